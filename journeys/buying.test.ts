@@ -65,7 +65,7 @@ test('credits the exact amount of a paid purchase, and charges nothing for unpai
 
   // The deposit needs 20 confirmations, one per second. The unpaid order expires after half an
   // hour.
-  exchange.clock.moveOn(31 * 60_000);
+  exchange.clock.advance(31 * 60_000);
   await shown(page, '暂无数据').waitFor();
   expect(usdtOf(phone)).toBe('12595.809381');
   await tab(page, '已完成').tap();

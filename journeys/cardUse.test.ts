@@ -19,7 +19,7 @@ const usdtOf = ({ exchange }: Phone) =>
     }),
   ).toString();
 
-const pass = ({ exchange }: Phone, seconds: number) => exchange.clock.moveOn(seconds * 1000);
+const pass = ({ exchange }: Phone, seconds: number) => exchange.clock.advance(seconds * 1000);
 
 /** Charges the card 20 EUR: 22 USD plus 0.55 USD in fees. Returns the payment's state. */
 const payInCafe = ({ exchange }: Phone) =>

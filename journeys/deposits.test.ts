@@ -42,7 +42,7 @@ test('confirms deposits, and transfers coins to futures and back, exact to the l
   await shown(page, '+25.123456').tap();
   await shown(page, address).waitFor();
   // A deposit needs 20 confirmations, one per second.
-  exchange.clock.moveOn(20_000);
+  exchange.clock.advance(20_000);
   await shown(page, '已完成').waitFor();
   expect(usdtOf(phone, 'spot')).toBe('12525.623456');
 

@@ -60,7 +60,7 @@ test('lets a new user accept the terms, subscribe, earn interest for two days, a
   await isShown(page, '申购成功');
   expect(spotOf(phone)).toBe('500');
 
-  exchange.clock.moveOn(3 * DAY);
+  exchange.clock.advance(3 * DAY);
   await button(page, '查看详情').tap();
   await page.waitForURL(/earnPositionDetailScreen/);
   await page.reload();

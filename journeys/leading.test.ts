@@ -82,7 +82,7 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await tab(page, '跟单').first().tap();
   await tab(page, '带单分润').tap();
   await isShown(page, `+${formatDecimal(share, 6)}`);
-  exchange.clock.moveOn(DAY);
+  exchange.clock.advance(DAY);
   expect(spotOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
   expect(copy.paidShare.toString()).toBe(share.toString());
 

@@ -63,7 +63,7 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   const claimed = usdtOf(phone, SECOND).minus(receiverBefore);
   expect(claimed.gte('0.01')).toBe(true);
 
-  exchange.clock.moveOn(DAY + HOUR);
+  exchange.clock.advance(DAY + HOUR);
   expect(String(usdtOf(phone, DEMO))).toBe(String(before.minus(claimed)));
   await page.goto('/redpackRecordsScreen?initialIndex=1');
   await page.getByText('已退款').first().waitFor();

@@ -132,7 +132,7 @@ test('places one order and reports it once, even if the phone kills the app and 
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap({ force: true });
   await settle(page);
-  phone.exchange.clock.moveOn(arrival - phone.exchange.now());
+  phone.exchange.clock.advance(arrival - phone.exchange.now());
   await dialog(page, '下单成功').getByText(ORDER).waitFor();
   await button(page, '稍后').tap();
   expect(ordersOf(phone)).toHaveLength(1);

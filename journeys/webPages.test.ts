@@ -79,7 +79,7 @@ test('marks messages as read, sends a support request, and signs the user out fr
   await button(page, '提交').tap();
   const asked = page.getByRole('button', { name: /^合约交易/ });
   await asked.waitFor();
-  exchange.clock.moveOn(60_000);
+  exchange.clock.advance(60_000);
   await asked.tap();
   await withText(page, '客服回复').waitFor();
   const photo = page.locator('img[src*="/static/support/"]');

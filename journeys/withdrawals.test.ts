@@ -82,7 +82,7 @@ test('withdraws coins to a saved address, refunds a cancelled withdrawal, and tr
   await button(page, '确认').tap();
   await verifyUser(phone);
   await shown(page, '提币详情').waitFor();
-  exchange.clock.moveOn(60_000);
+  exchange.clock.advance(60_000);
   await shown(page, '提币成功').waitFor();
   await shown(page, /^[0-9a-f]{8}/).waitFor();
   expect(usdtOf(phone, EMAIL)).toEqual(['12449.25', '0']);

@@ -16,7 +16,7 @@ it('runs periodic tasks at every full hour when the clock is moved on, even if o
     throw new Error('one order is broken');
   });
   exchange.clock.after(HOUR, () => runs.push('done'));
-  exchange.clock.moveOn(2 * HOUR + 15 * MINUTE);
+  exchange.clock.advance(2 * HOUR + 15 * MINUTE);
   expect(runs).toEqual(['13:00', 'done', '14:00', '14:45']);
   return vi.waitFor(() => expect(logError).toHaveBeenCalledTimes(3));
 });

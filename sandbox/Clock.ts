@@ -24,7 +24,7 @@ export class Clock {
    * Moves the time on. At every full hour in between, and at the end, runs the periodic tasks and
    * the delayed ones that have become due, in order.
    */
-  moveOn(milliseconds: number) {
+  advance(milliseconds: number) {
     const end = this.now() + milliseconds;
     for (let time = this.now(); time < end; ) {
       const next = Math.min(end, (Math.floor(time / HOUR) + 1) * HOUR);

@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { DAY, HOUR, MINUTE } from '@/lib/dates';
 import type { Exchange } from './Exchange';
 import { giveFunds } from './features/assets/accounts';
-import { shownAuthenticatorCodes } from './features/auth';
+import { currentAuthenticatorCodes } from './features/auth';
 import { chargeByMerchant } from './features/cards';
 import { signInTestAccount } from './features/session';
 import { isFromThisMachine } from './http/origins';
@@ -64,7 +64,7 @@ export async function addControlRoutes(
 /** Moves the clock on. All fields are optional: `{ "days": 1, "hours": 8, "minutes": 5 }`. */
 function moveClock({ clock }: Exchange, request: Request) {
   const count = (name: string) => Math.max(0, integerField(request, name, 0));
-  clock.moveOn(count('days') * DAY + count('hours') * HOUR + count('minutes') * MINUTE);
+  clock.advance(count('days') * DAY + count('hours') * HOUR + count('minutes') * MINUTE);
   return { now: clock.now() };
 }
 
@@ -74,7 +74,7 @@ const stateOf = (exchange: Exchange) => {
     scenario,
     accounts: accounts.all().map(({ uid, email }) => ({ uid, email })),
     codes: codes.validCodes(),
-    authenticators: shownAuthenticatorCodes(exchange),
+    authenticators: currentAuthenticatorCodes(exchange),
     symbols: { spot: markets.count('spot'), futures: markets.count('futures') },
     streams: streams.state(),
   };

@@ -29,7 +29,7 @@ export interface SandboxFeature {
   readonly privateChannels?: readonly PrivateChannel[];
   /**
    * Runs periodic work: fills orders, pays interest and funding, confirms deposits. When the clock
-   * is moved on, this runs only once for each full hour in between.
+   * is moved forward, this runs only once for each full hour in between.
    */
   everySecond?(exchange: Exchange): void;
   /**

@@ -8,15 +8,19 @@ import type { Exchange } from '../Exchange';
 export const defineAccountState =
   <State>(name: string, create: (exchange: Exchange, account: Account) => State) =>
   (exchange: Exchange, account: Account): State =>
-    kept(account.features, name, () => create(exchange, account));
+    getOrCreate(account.features, name, () => create(exchange, account));
 
 /** Defines the state that a feature keeps for the whole exchange: `poolsOf(exchange)`. */
 export const defineExchangeState =
   <State>(name: string, create: (exchange: Exchange) => State) =>
   (exchange: Exchange): State =>
-    kept(exchange.features, name, () => create(exchange));
+    getOrCreate(exchange.features, name, () => create(exchange));
 
-function kept<State>(features: Map<string, unknown>, name: string, create: () => State): State {
+function getOrCreate<State>(
+  features: Map<string, unknown>,
+  name: string,
+  create: () => State,
+): State {
   if (!features.has(name)) features.set(name, create());
   return features.get(name) as State;
 }

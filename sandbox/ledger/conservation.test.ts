@@ -53,10 +53,10 @@ function operations(random: () => number) {
       const payee = accounts.all().find((account) => account !== payer) ?? payer;
       const to = pick([
         { target: { coin: 'USDT', network: 'TRC20', address: 'T', memo: '' } },
-        { payee: { account: payee, accountType: 'uid', named: payee.uid } },
+        { payee: { account: payee, accountType: 'uid', identifier: payee.uid } },
       ]);
       const sum = { coin: 'USDT', amount: new Decimal(randomAmount(900)), fee: new Decimal(1) };
-      createOutgoingPayment(exchange, payer, { ...sum, to, isProven: true, remark: '' });
+      createOutgoingPayment(exchange, payer, { ...sum, to, wasVerified: true, remark: '' });
     },
     cancelSending() {
       const account = randomAccount();
@@ -116,7 +116,7 @@ function operations(random: () => number) {
       const body = { positionId: position?.positionId, redeemAmount: randomAmount(400) };
       return server.request('api/earn/position/redeem', body, uid);
     },
-    passTime: () => clock.moveOn(pick([MINUTE, HOUR, 9 * HOUR])),
+    passTime: () => clock.advance(pick([MINUTE, HOUR, 9 * HOUR])),
   };
 }
 

@@ -40,28 +40,28 @@ export const DEFAULT_CHART_LAYOUT: ChartLayout = {
  * Limit for the parameters of indicators. With a period of thousands of candles, an indicator would
  * have no values and still take long to compute.
  */
-export const MAX_STUDY_PARAMETER = 500;
+export const MAX_INDICATOR_PARAMETER = 500;
 
-const value: Reader<number> = (sent) => {
-  if (typeof sent === 'number' && sent > 0 && sent <= MAX_STUDY_PARAMETER) return sent;
-  throw new ReadError(`a number up to ${MAX_STUDY_PARAMETER}`, sent);
+const readParameter: Reader<number> = (value) => {
+  if (typeof value === 'number' && value > 0 && value <= MAX_INDICATOR_PARAMETER) return value;
+  throw new ReadError(`a number up to ${MAX_INDICATOR_PARAMETER}`, value);
 };
 
-const colour: Reader<Colour> = (sent) => {
-  if (/^#[\da-f]{8}$/.test(text(sent))) return sent as Colour;
-  throw new ReadError('a colour', sent);
+const readColour: Reader<Colour> = (value) => {
+  if (/^#[\da-f]{8}$/.test(text(value))) return value as Colour;
+  throw new ReadError('a colour', value);
 };
 
-const study = record({ values: list(value), colours: list(colour) });
+const readIndicatorSettings = record({ values: list(readParameter), colours: list(readColour) });
 
-const members = record<ChartLayout>({
+const readMembers = record<ChartLayout>({
   type: orElse(integer, DEFAULT_CHART_LAYOUT.type),
   main: orElse(list(text), DEFAULT_CHART_LAYOUT.main),
   sub: orElse(list(text), DEFAULT_CHART_LAYOUT.sub),
-  studies: orElse(dictionary(study), DEFAULT_CHART_LAYOUT.studies),
+  studies: orElse(dictionary(readIndicatorSettings), DEFAULT_CHART_LAYOUT.studies),
   showsGrid: orElse(flag, DEFAULT_CHART_LAYOUT.showsGrid),
   showsScale: orElse(flag, DEFAULT_CHART_LAYOUT.showsScale),
 });
 
 /** Reads stored settings. Uses the default for each one that is missing or invalid. */
-export const readLayout = orElse(optional(members, DEFAULT_CHART_LAYOUT), DEFAULT_CHART_LAYOUT);
+export const readLayout = orElse(optional(readMembers, DEFAULT_CHART_LAYOUT), DEFAULT_CHART_LAYOUT);

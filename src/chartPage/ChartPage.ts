@@ -6,8 +6,8 @@ import { chartToDataUrl } from '@/ui-kit/chart/chartToDataUrl';
 import { createChartType } from '@/ui-kit/chart/chartTypes/createChartType';
 import type { Drawings } from '@/ui-kit/chart/drawings/types';
 import { offeredIndicators } from '@/ui-kit/chart/indicators/registry';
+import { CandleLoader } from './CandleLoader';
 import { type ChartLayout, DEFAULT_CHART_LAYOUT, readLayout } from './ChartLayout';
-import { PageCandles } from './PageCandles';
 import { applyPageTexts, applyPageTheme } from './pageTheme';
 import type {
   ChartColours,
@@ -18,13 +18,13 @@ import type {
   PageCalls,
   WebChartParams,
 } from './protocol';
-import { tellApp } from './tellApp';
+import { sendToApp } from './sendToApp';
 
 /**
  * Returns a storage that lasts only as long as the page. The app stores everything that has to last
  * longer.
  */
-function passingStorage() {
+function createMemoryStorage() {
   const entries = new Map<string, string>();
   return {
     read: (key: string) => entries.get(key) ?? null,
@@ -38,11 +38,11 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   private readonly drawings: Drawings;
   private symbol: ChartSymbol;
   private layout = DEFAULT_CHART_LAYOUT;
-  private marks = { showsCountdown: true, showsHighLow: false };
-  private showsStudies = true;
-  private readonly candles: PageCandles;
+  private labels = { showsCountdown: true, showsHighLow: false };
+  private showsIndicators = true;
+  private readonly candles: CandleLoader;
   private isReady = false;
-  private told: ChartPageState | null = null;
+  private reportedState: ChartPageState | null = null;
 
   constructor(
     private readonly host: HTMLElement,
@@ -55,28 +55,28 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     });
     applyPageTexts(params);
     this.symbol = params;
-    this.marks = {
+    this.labels = {
       showsCountdown: params.showCountdown,
       showsHighLow: params.highLowPriceLabelsVisible,
     };
     this.chart = new ChartController({
       theme: applyPageTheme(params.theme, params, params),
-      storage: passingStorage(),
+      storage: createMemoryStorage(),
       now: () => Date.now() + params.clockAhead,
     });
     this.chart.movesPrices = true;
-    this.candles = new PageCandles(this.chart, () => this.tellState());
+    this.candles = new CandleLoader(this.chart, () => this.reportState());
     this.drawings = draw(this.chart);
-    this.drawings.onState = (state) => tellApp('onDrawingState', state);
+    this.drawings.onState = (state) => sendToApp('onDrawingState', state);
     this.drawings.onChange = () => this.save();
     this.chart.setOverlay(this.drawings);
     new ChartView(host, this.chart, true);
     this.load();
     this.candles.show(this.symbol);
-    this.chart.state.subscribe(() => this.tellState());
+    this.chart.state.subscribe(() => this.reportState());
     // A touch may have changed the price axis.
-    host.addEventListener('pointerup', () => this.tellState());
-    this.tellState();
+    host.addEventListener('pointerup', () => this.reportState());
+    this.reportState();
   }
 
   updateSymbol(_: string, symbol: ChartSymbol) {
@@ -108,7 +108,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   changeLayout(change: Partial<ChartLayout>) {
     const { type } = this.layout;
-    this.layout = this.limited(readLayout({ ...this.layout, ...change }));
+    this.layout = this.limitIndicators(readLayout({ ...this.layout, ...change }));
     if (type !== this.layout.type) this.applyType();
     this.applyLayout();
     this.save();
@@ -122,19 +122,19 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   private applyType() {
     this.chart.setType(createChartType(this.layout.type));
-    this.candles.fill();
+    this.candles.loadIfNotFull();
   }
 
   private applyLayout() {
     const { settings } = this.chart;
     const { candle, grid, setting, ...config } = settings.config;
     const { showsGrid, showsScale, studies } = this.layout;
-    const { showsCountdown: showCountDown, showsHighLow: show } = this.marks;
+    const { showsCountdown: showCountDown, showsHighLow: show } = this.labels;
     settings.applyIndicatorSettings(studies);
     settings.apply({
       ...config,
-      main: this.studiesAt('main'),
-      sub: this.studiesAt('sub'),
+      main: this.visibleIndicators('main'),
+      sub: this.visibleIndicators('sub'),
       grid: { ...grid, show: showsGrid },
       setting: { ...setting, showYAxisTick: showsScale },
       candle: {
@@ -144,11 +144,11 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
         low: { ...candle.low, show },
       },
     });
-    this.tellState();
+    this.reportState();
   }
 
   /** Removes the indicators that were selected first if there are too many. */
-  private limited(layout: ChartLayout): ChartLayout {
+  private limitIndicators(layout: ChartLayout): ChartLayout {
     const { setting } = this.chart.settings.config;
     return {
       ...layout,
@@ -157,24 +157,24 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     };
   }
 
-  private studiesAt(place: 'main' | 'sub') {
+  private visibleIndicators(place: 'main' | 'sub') {
     const offered = offeredIndicators(place);
-    const chosen = this.layout[place].flatMap((id) => offered.filter((key) => key.id === id));
-    return this.showsStudies ? chosen : [];
+    const selected = this.layout[place].flatMap((id) => offered.filter((key) => key.id === id));
+    return this.showsIndicators ? selected : [];
   }
 
   toggleAutoScale() {
     this.chart.view.toggleAutoScale();
-    this.tellState();
+    this.reportState();
   }
 
   resetToLatest() {
     this.chart.view.resetToLatest();
-    this.tellState();
+    this.reportState();
   }
 
-  switchTheme(look: ChartThemeName, colours: ChartColours) {
-    this.chart.settings.applyTheme(applyPageTheme(look, colours, this.params));
+  switchTheme(theme: ChartThemeName, colours: ChartColours) {
+    this.chart.settings.applyTheme(applyPageTheme(theme, colours, this.params));
     this.applyLayout();
   }
 
@@ -184,21 +184,22 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   setShowCountdown(showsCountdown: boolean) {
-    this.marks = { ...this.marks, showsCountdown };
+    this.labels = { ...this.labels, showsCountdown };
     this.applyLayout();
   }
 
   toggleHighLowPriceLabels(showsHighLow: boolean) {
-    this.marks = { ...this.marks, showsHighLow };
+    this.labels = { ...this.labels, showsHighLow };
     this.applyLayout();
   }
 
   addHistoryOrders: PageCalls['addHistoryOrders'] = (orders) =>
     this.chart.setTradeMarks(orders.map(({ id, mtime, side }) => ({ id, time: mtime, side })));
 
-  onHistoryDataReceived: PageCalls['onHistoryDataReceived'] = (reply) => this.candles.answer(reply);
+  onHistoryDataReceived: PageCalls['onHistoryDataReceived'] = (reply) =>
+    this.candles.receiveHistory(reply);
 
-  subscribeBars: PageCalls['subscribeBars'] = (bar) => this.candles.push(bar);
+  subscribeBars: PageCalls['subscribeBars'] = (bar) => this.candles.receiveLiveBar(bar);
 
   retryHistory() {
     this.candles.retry();
@@ -206,7 +207,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   async takePicture() {
     const picture = await chartToDataUrl(this.host);
-    tellApp('onPictureTaken', { picture, price: this.chart.newestPrice });
+    sendToApp('onPictureTaken', { picture, price: this.chart.newestPrice });
   }
 
   selectLineTool: PageCalls['selectLineTool'] = (tool) => this.drawings.start(tool);
@@ -247,7 +248,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   hideAllStudies(visible: boolean) {
-    this.showsStudies = visible;
+    this.showsIndicators = visible;
     this.applyLayout();
   }
 
@@ -260,10 +261,10 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   private save() {
     const { storageName } = this.symbol;
     const { drawings, layout } = this;
-    tellApp('onAutoSaveNeeded', { storageName, layout, drawings: drawings.all });
+    sendToApp('onAutoSaveNeeded', { storageName, layout, drawings: drawings.all });
   }
 
-  private tellState() {
+  private reportState() {
     const { isScrolledBack, mainHeight, request, size } = this.chart.state.getState();
     const state: ChartPageState = {
       isScrolledBack,
@@ -275,16 +276,16 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       isEmpty: request.before === null,
       isAutoScale: this.chart.view.manualPriceRange === null,
     };
-    if (deepEquals(state, this.told)) return;
-    this.told = state;
-    tellApp('onChartState', state);
-    if (state.loading === 'none') this.candles.fill();
-    if (!this.isReady && (!state.isEmpty || state.isFailed)) this.tellReady();
+    if (deepEquals(state, this.reportedState)) return;
+    this.reportedState = state;
+    sendToApp('onChartState', state);
+    if (state.loading === 'none') this.candles.loadIfNotFull();
+    if (!this.isReady && (!state.isEmpty || state.isFailed)) this.reportReady();
   }
 
-  private tellReady() {
+  private reportReady() {
     this.isReady = true;
     // The candles are painted in the next frame.
-    requestAnimationFrame(() => requestAnimationFrame(() => tellApp('onChartReady', undefined)));
+    requestAnimationFrame(() => requestAnimationFrame(() => sendToApp('onChartReady', undefined)));
   }
 }

@@ -6,16 +6,16 @@ import type { ChartColours, ChartTexts, ChartThemeName, WebChartParams } from '.
 
 /** Applies the app's theme to the page. Returns the theme for the chart. */
 export function applyPageTheme(
-  look: ChartThemeName,
+  theme: ChartThemeName,
   { backgroundColor, downColor, upColor }: ChartColours,
   { screen }: Pick<WebChartParams, 'screen'>,
 ) {
   const { dataset, style } = document.documentElement;
-  dataset.look = look;
+  dataset.look = theme;
   style.setProperty('--color-rise', upColor);
   style.setProperty('--color-fall', downColor);
   style.setProperty('--background-color-page', backgroundColor);
-  return buildChartTheme(look, themeColour, { ...screen, pixelRatio: devicePixelRatio });
+  return buildChartTheme(theme, themeColour, { ...screen, pixelRatio: devicePixelRatio });
 }
 
 export function applyPageTexts({ lang, messages }: ChartTexts) {

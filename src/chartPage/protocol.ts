@@ -123,7 +123,7 @@ export interface ChartPicture {
 export interface PageCalls {
   receiveAppParams(params: WebChartParams): void;
   addHistoryOrders(orders: readonly HistoryOrder[]): void;
-  updateSymbol(symbol: string, of: ChartSymbol): void;
+  updateSymbol(symbol: string, details: ChartSymbol): void;
   setResolution(barTime: string, barTimeShowName: string): void;
   setChartType(code: number): void;
   changeLayout(change: Partial<ChartLayout>): void;

@@ -25,14 +25,14 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const answer = (path: string, data: unknown) =>
+const respondWith = (path: string, data: unknown) =>
   server.request('sandbox/scenario', {
     name: 'default',
     answers: [{ path: `/${path}`, code: '0', data }],
   });
 
 /** Returns the records as a page lists them. */
-async function listed<Item extends object>(query: PagedQuery<Item>) {
+async function fetchListed<Item extends object>(query: PagedQuery<Item>) {
   const data = await createQueryClient().fetchInfiniteQuery(query);
   return query.select?.(data as Parameters<NonNullable<typeof query.select>>[0]) ?? [];
 }
@@ -44,27 +44,27 @@ test.each<[string, string, object, () => Promise<readonly unknown[]>]>([
     'followers',
     'follow/leader/followers',
     { nickName: 'Ann', followDays: 1 },
-    () => listed(leaderFollowersQuery('1')),
+    () => fetchListed(leaderFollowersQuery('1')),
   ],
   [
     'profit shares',
     'follow/leader/profit/share/pending',
     { nickName: 'Ann', followDays: 1 },
-    () => listed(pendingSharesQuery),
+    () => fetchListed(pendingSharesQuery),
   ],
   [
     'closed positions of a lead trader',
     'follow/leader/history/position',
     { contractOtherName: 'BTCUSDT' },
-    () => listed(closedLeaderPositionsQuery('1')),
+    () => fetchListed(closedLeaderPositionsQuery('1')),
   ],
-])('lists %s separately if they have no ids', async (_, path, record, ask) => {
+])('lists %s separately if they have no ids', async (_, path, record, load) => {
   const records = [record, record];
-  await answer(path, path.startsWith('follow') ? { list: records, total: 2 } : records);
-  expect(await ask()).toHaveLength(2);
+  await respondWith(path, path.startsWith('follow') ? { list: records, total: 2 } : records);
+  expect(await load()).toHaveLength(2);
 });
 
-const second = { ctime: 1_767_000_000_000, mtime: 1_767_000_000_000 };
+const times = { ctime: 1_767_000_000_000, mtime: 1_767_000_000_000 };
 const deposits = () => ({ ...usualPaymentFilter(), way: 'deposit', channel: 'chain' }) as const;
 
 test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
@@ -73,44 +73,44 @@ test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
     'spot/api/record/new_deposit_list',
     'financeList',
     { symbol: 'BTC', amount: '1', createdAtTime: 1_767_000_000 },
-    () => listed(paymentsQuery(deposits())),
+    () => fetchListed(paymentsQuery(deposits())),
   ],
   [
     'deductions of a bonus',
     'futures/api/api/bonus/get_deduction_summary',
     'list',
     { couponId: 7, amountDeducted: '1', createdAt: 1_767_000_000_000 },
-    () => listed(bonusUsesQuery),
+    () => fetchListed(bonusUsesQuery),
   ],
   [
     'closed parts of a position',
     'futures/api/position/history_position_list',
     'positionList',
-    { id: 7, contractOtherName: 'BTCUSDT', ...second },
-    () => listed(positionHistoryQuery({})),
+    { id: 7, contractOtherName: 'BTCUSDT', ...times },
+    () => fetchListed(positionHistoryQuery({})),
   ],
   [
     'fees of a copy',
     'follow/follower/contract/capital/flow',
     'list',
     { timestamp: 1_767_000_000_000, senceType: 3, changeAmount: '-0.1' },
-    () => listed(capitalFlowQuery('1')),
+    () => fetchListed(capitalFlowQuery('1')),
   ],
   [
     'fills with the id 0',
     'spot/api/trade/new',
     'orderList',
-    { id: 0, baseCoin: 'BTC', price: '1', volume: '1', trendSide: 'BUY', ...second },
-    () => listed(spotFillsQuery()),
+    { id: 0, baseCoin: 'BTC', price: '1', volume: '1', trendSide: 'BUY', ...times },
+    () => fetchListed(spotFillsQuery()),
   ],
   [
     'finished trigger orders without a type',
     'futures/api/order/history_trigger_order_list',
     'trigOrderList',
-    { symbol: 'BTC-USDT', status: 4, ...second },
-    () => listed(triggerOrderHistoryQuery('plans')),
+    { symbol: 'BTC-USDT', status: 4, ...times },
+    () => fetchListed(triggerOrderHistoryQuery('plans')),
   ],
-])('lists %s separately, even if they have the same time', async (_, path, name, record, ask) => {
-  await answer(path, { [name]: [record, record] });
-  expect(await ask()).toHaveLength(2);
+])('lists %s separately, even if they have the same time', async (_, path, name, record, load) => {
+  await respondWith(path, { [name]: [record, record] });
+  expect(await load()).toHaveLength(2);
 });

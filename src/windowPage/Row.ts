@@ -9,18 +9,23 @@ import type { SentCandle, TickerPayload, WindowSymbol } from './protocol';
 export class Row {
   readonly element: HTMLElement;
   private readonly price = createHtmlElement('span', 'price', '--');
-  private readonly worth = createHtmlElement('span', 'worth');
+  private readonly fiatValue = createHtmlElement('span', 'worth');
   private readonly change = createHtmlElement('span', 'change', '--');
   private readonly chart = createHtmlElement('span', 'chart');
 
   constructor({ symbol, type, base, quote }: WindowSymbol, label: string, onClick: () => void) {
-    const quoted = createHtmlElement(
+    const quoteElement = createHtmlElement(
       'small',
       '',
       type === 'spot' ? `/${quote}` : symbol.slice(base.length),
     );
-    const isNamed = type === 'spot' || symbol.startsWith(base);
-    const name = createHtmlElement('bdi', 'name', isNamed ? base : symbol, isNamed && quoted);
+    const startsWithBase = type === 'spot' || symbol.startsWith(base);
+    const name = createHtmlElement(
+      'bdi',
+      'name',
+      startsWithBase ? base : symbol,
+      startsWithBase && quoteElement,
+    );
     const button = createHtmlElement(
       'button',
       'row',
@@ -34,7 +39,7 @@ export class Row {
         'span',
         'figures',
         this.price,
-        createHtmlElement('span', 'second', this.worth, this.change),
+        createHtmlElement('span', 'second', this.fiatValue, this.change),
       ),
       this.chart,
     );
@@ -46,7 +51,7 @@ export class Row {
   show({ price, fiatValue, rose, priceColor, roseColor, candles }: TickerPayload) {
     this.price.textContent = price;
     this.price.style.color = priceColor;
-    this.worth.textContent = fiatValue;
+    this.fiatValue.textContent = fiatValue;
     this.change.textContent = rose;
     this.change.style.color = roseColor;
     if (candles) this.showCandles(candles);

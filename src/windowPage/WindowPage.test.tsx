@@ -36,20 +36,20 @@ const started: WindowStart = {
   },
 };
 
-const tell = vi.fn();
+const callHost = vi.fn();
 const host = document.createElement('div');
 const names = () => [...host.querySelectorAll('.name')].map((name) => name.textContent);
 const tap = (label: string) =>
   host.querySelector<HTMLButtonElement>(`[aria-label="${label}"]`)?.click();
 /** Calls to the app, without sizes and connection checks. */
-const told = () =>
-  tell.mock.calls
+const callsToApp = () =>
+  callHost.mock.calls
     .map(([method, args]) => `${method} ${args}`)
-    .filter((one) => /Changed|open/.test(one));
+    .filter((call) => /Changed|open/.test(call));
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['setInterval', 'performance'] });
-  vi.stubGlobal('tembixWindow', { call: tell });
+  vi.stubGlobal('tembixWindow', { call: callHost });
   host.id = 'window';
   document.body.append(host);
 });
@@ -72,7 +72,7 @@ test('keeps the current pair visible when the window shows more or fewer pairs',
   tap('Unfold');
   tap('Several');
   expect(names()).toEqual(['XRP/USDT', 'ADA/USDT', 'DOT/USDT']);
-  expect(told()).toEqual([
+  expect(callsToApp()).toEqual([
     'pageChanged {"page":1}',
     'pageChanged {"page":3}',
     'modeChanged {"mode":"mini"}',

@@ -14,27 +14,27 @@ const WIDTHS: Readonly<Record<WindowMode, number>> = { normal: 256, mini: 232, e
 /**
  * Prices may not change for a while, so the window regularly asks the app whether they are live.
  */
-const QUESTION_MS = 2_000;
-const PATIENCE_MS = 6_000;
+const CHECK_INTERVAL_MS = 2_000;
+const RESPONSE_TIMEOUT_MS = 6_000;
 
 const keyOf = ({ symbol, type }: Pick<WindowSymbol, 'symbol' | 'type'>) => `${symbol}_${type}`;
 
 const isFramed = () => parent !== window;
 
-/** Content of the floating window. Whatever contains the window sets its position and size. */
+/** Content of the floating window. Its host sets the position and size. */
 export class WindowPage {
-  private shown: WindowStart | null = null;
+  private state: WindowStart | null = null;
   private page = 0;
   /** Mode to return to when the window is unfolded. */
-  private unfolded: WindowMode = 'normal';
+  private unfoldedMode: WindowMode = 'normal';
   private isLive = true;
   private receivedAt = performance.now();
   private readonly tickers = new Map<string, TickerPayload>();
   private rows = new Map<string, Row>();
 
   constructor(private readonly host: HTMLElement) {
-    new ResizeObserver(() => this.tellSize()).observe(host);
-    setInterval(() => this.askIfLive(), QUESTION_MS);
+    new ResizeObserver(() => this.reportSize()).observe(host);
+    setInterval(() => this.requestConnectionState(), CHECK_INTERVAL_MS);
   }
 
   receive({ method, args }: WindowCall) {
@@ -42,27 +42,27 @@ export class WindowPage {
     if (method === 'start') {
       this.tickers.clear();
       this.page = 0;
-      this.shown = args;
+      this.state = args;
       this.isLive = true;
-    } else if (!this.shown) return;
+    } else if (!this.state) return;
     else if (method === 'batchUpdateTickers') return this.showPrices(args.data);
     else if (method === 'updateConnection') {
       if (this.isLive === args.isLive) return;
       this.isLive = args.isLive;
-    } else if (method === 'updateConfig') this.shown = { ...this.shown, ...args };
+    } else if (method === 'updateConfig') this.state = { ...this.state, ...args };
     else {
-      this.shown = { ...this.shown, symbols: args.symbols, marketCard: false };
+      this.state = { ...this.state, symbols: args.symbols, marketCard: false };
       this.page = args.currentPage;
     }
-    this.draw();
+    this.render();
   }
 
-  private askIfLive() {
-    if (!this.shown) return;
+  private requestConnectionState() {
+    if (!this.state) return;
     callHost('checkConnection', null);
-    if (!this.isLive || performance.now() - this.receivedAt < PATIENCE_MS) return;
+    if (!this.isLive || performance.now() - this.receivedAt < RESPONSE_TIMEOUT_MS) return;
     this.isLive = false;
-    this.draw();
+    this.render();
   }
 
   private showPrices(payloads: readonly TickerPayload[]) {
@@ -73,33 +73,34 @@ export class WindowPage {
     }
   }
 
-  private tellSize() {
-    if (!this.shown) return;
-    const isFolded = this.shown.mode === 'edge';
+  private reportSize() {
+    if (!this.state) return;
+    const isFolded = this.state.mode === 'edge';
     const height = Math.ceil(this.host.getBoundingClientRect().height);
-    callHost('resized', { width: WIDTHS[this.shown.mode], height, isFolded });
+    callHost('resized', { width: WIDTHS[this.state.mode], height, isFolded });
   }
 
-  private turnTo(page: number) {
+  private goToPage(page: number) {
     this.page = page;
     callHost('pageChanged', { page });
   }
 
   private changeMode(mode: WindowMode) {
-    if (!this.shown) return;
-    const { itemsPerPage, mode: before } = this.shown;
-    if (mode === 'edge') this.unfolded = before;
+    if (!this.state) return;
+    const { itemsPerPage, mode: previousMode } = this.state;
+    if (mode === 'edge') this.unfoldedMode = previousMode;
     // Keep the first visible pair in view.
-    if (before === 'normal' && mode === 'mini') this.turnTo(this.page * itemsPerPage);
-    if (before === 'mini' && mode === 'normal') this.turnTo(Math.floor(this.page / itemsPerPage));
-    this.shown = { ...this.shown, mode };
+    if (previousMode === 'normal' && mode === 'mini') this.goToPage(this.page * itemsPerPage);
+    if (previousMode === 'mini' && mode === 'normal')
+      this.goToPage(Math.floor(this.page / itemsPerPage));
+    this.state = { ...this.state, mode };
     callHost('modeChanged', { mode });
-    this.draw();
+    this.render();
   }
 
-  private draw() {
-    if (!this.shown) return;
-    const { mode, opacity, isDark, isRightToLeft, riseColor, fallColor } = this.shown;
+  private render() {
+    if (!this.state) return;
+    const { mode, opacity, isDark, isRightToLeft, riseColor, fallColor } = this.state;
     const page = document.documentElement;
     page.dir = isRightToLeft ? 'rtl' : 'ltr';
     page.dataset.look = isDark ? 'dark' : 'light';
@@ -110,60 +111,62 @@ export class WindowPage {
     this.host.dataset.mode = mode;
     this.host.dataset.live = String(this.isLive);
     this.host.style.width = isFramed() ? '' : `${WIDTHS[mode]}px`;
-    this.host.replaceChildren(...(mode === 'edge' ? [this.handle()] : this.content(this.shown)));
-    this.tellSize();
+    this.host.replaceChildren(
+      ...(mode === 'edge' ? [this.createUnfoldButton()] : this.content(this.state)),
+    );
+    this.reportSize();
   }
 
-  private handle() {
+  private createUnfoldButton() {
     const label = this.text('unfold');
     return createIconButton({
       icon: 'unfold',
       label,
-      onClick: () => this.changeMode(this.unfolded),
+      onClick: () => this.changeMode(this.unfoldedMode),
     });
   }
 
-  private content(shown: WindowStart) {
-    const { mode, symbols, itemsPerPage, addText, marketCard } = shown;
+  private content(content: WindowStart) {
+    const { mode, symbols, itemsPerPage, addText, marketCard } = content;
     const size = mode === 'normal' ? itemsPerPage : 1;
     const pages = Math.max(1, Math.ceil(symbols.length / size));
     const page = Math.min(this.page, pages - 1);
-    const inView = symbols.slice(page * size, (page + 1) * size);
+    const visibleSymbols = symbols.slice(page * size, (page + 1) * size);
     return [
-      this.tools(shown),
+      this.createToolbar(content),
       !this.isLive && createHtmlElement('p', 'notice', this.text('offline')),
-      this.list(inView, (marketCard && shown.timeLabel) || ''),
-      inView.length === 0 &&
+      this.createRows(visibleSymbols, (marketCard && content.timeLabel) || ''),
+      visibleSymbols.length === 0 &&
         createIconButton({
           icon: 'add',
           label: addText,
-          shows: true,
+          showsLabel: true,
           onClick: () => this.openSettings(true),
         }),
-      pages > 1 && this.pager(page, pages),
+      pages > 1 && this.createPager(page, pages),
     ].filter((part) => part !== false);
   }
 
-  private list(symbols: readonly WindowSymbol[], timeLabel: string) {
+  private createRows(symbols: readonly WindowSymbol[], timeLabel: string) {
     // The candles belong to the card, not to a list that replaces it.
-    const candles = this.shown?.marketCard && this.shown.candles;
+    const candles = this.state?.marketCard && this.state.candles;
     this.rows = new Map(
       symbols.map((item) => {
         const { symbol, type } = item;
         const row = new Row(item, timeLabel, () => callHost('openSymbolDetail', { symbol, type }));
-        const known = this.tickers.get(keyOf(item));
+        const ticker = this.tickers.get(keyOf(item));
         if (candles) row.showCandles(candles);
-        if (known) row.show(known);
+        if (ticker) row.show(ticker);
         return [keyOf(item), row];
       }),
     );
     return createHtmlElement('ul', 'rows', ...[...this.rows.values()].map((row) => row.element));
   }
 
-  private tools({ mode, addText, marketCard, symbols }: WindowStart) {
+  private createToolbar({ mode, addText, marketCard, symbols }: WindowStart) {
     const change = (icon: 'one' | 'several' | 'fold', next: WindowMode) =>
       createIconButton({ icon, label: this.text(icon), onClick: () => this.changeMode(next) });
-    const add = { icon: 'add', label: addText, shows: true } as const;
+    const add = { icon: 'add', label: addText, showsLabel: true } as const;
     return createHtmlElement(
       'header',
       'tools',
@@ -184,15 +187,15 @@ export class WindowPage {
     );
   }
 
-  private pager(page: number, pages: number) {
-    const turn = (icon: 'previous' | 'next', to: number) =>
+  private createPager(page: number, pages: number) {
+    const turn = (icon: 'previous' | 'next', target: number) =>
       createIconButton({
         icon,
         label: this.text(icon),
-        disabled: to < 0 || to >= pages,
+        disabled: target < 0 || target >= pages,
         onClick: () => {
-          this.turnTo(to);
-          this.draw();
+          this.goToPage(target);
+          this.render();
         },
       });
     return createHtmlElement(
@@ -209,6 +212,6 @@ export class WindowPage {
   }
 
   private text(name: WindowText): string {
-    return this.shown?.texts[name] ?? '';
+    return this.state?.texts[name] ?? '';
   }
 }

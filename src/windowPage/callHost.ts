@@ -5,10 +5,16 @@ interface ShellWindow {
   tembixWindow?: { call(method: string, args: string): void };
 }
 
-type Told = HostCalls & WindowEvents;
+type OutgoingCalls = HostCalls & WindowEvents;
 
-/** Sends a call to whatever contains the window, which passes `WindowEvents` on to the app. */
-export function callHost<Name extends keyof Told>(method: Name, args: Told[Name]) {
+/**
+ * Sends a call to the host: the shell on phones, the parent page in browsers. The host passes
+ * `WindowEvents` on to the app.
+ */
+export function callHost<Name extends keyof OutgoingCalls>(
+  method: Name,
+  args: OutgoingCalls[Name],
+) {
   const shell = (globalThis as ShellWindow).tembixWindow;
   if (shell) shell.call(method, JSON.stringify(args));
   // Only to a parent page of the same origin.

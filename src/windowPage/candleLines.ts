@@ -4,22 +4,22 @@ export const CHART_SIZE = [216, 56] as const;
 
 const [WIDTH, HEIGHT] = CHART_SIZE;
 /** Number of candles in the chart, the same as a card starts with. */
-const PLACES = 36;
+const CANDLE_COUNT = 36;
 
 /**
  * Returns the SVG paths of the rising and the falling candles. `candles` starts with the newest
  * one, which is drawn at the right edge.
  */
 export function candleLines(candles: readonly SentCandle[]): { rise: string; fall: string } {
-  const shown = candles.slice(0, PLACES).reverse();
-  const high = Math.max(...shown.map((candle) => candle.high));
-  const low = Math.min(...shown.map((candle) => candle.low));
+  const visibleCandles = candles.slice(0, CANDLE_COUNT).reverse();
+  const high = Math.max(...visibleCandles.map((candle) => candle.high));
+  const low = Math.min(...visibleCandles.map((candle) => candle.low));
   const yOf = (price: number) =>
     high > low ? 1 + ((high - price) / (high - low)) * (HEIGHT - 2) : HEIGHT / 2;
-  const step = WIDTH / PLACES;
+  const step = WIDTH / CANDLE_COUNT;
   const lines = { rise: '', fall: '' };
-  for (const [place, candle] of shown.entries()) {
-    const x = (place + 0.5) * step;
+  for (const [index, candle] of visibleCandles.entries()) {
+    const x = (index + 0.5) * step;
     const [top, bottom] = [
       Math.max(candle.open, candle.close),
       Math.min(candle.open, candle.close),

@@ -6,10 +6,12 @@ export function createHtmlElement<Tag extends keyof HTMLElementTagNameMap>(
   className: string,
   ...content: readonly Content[]
 ): HTMLElementTagNameMap[Tag] {
-  const made = document.createElement(tag);
-  made.className = className;
-  made.append(...content.filter((part) => part !== null && part !== undefined && part !== false));
-  return made;
+  const element = document.createElement(tag);
+  element.className = className;
+  element.append(
+    ...content.filter((part) => part !== null && part !== undefined && part !== false),
+  );
+  return element;
 }
 
 const SVG = 'http://www.w3.org/2000/svg';
@@ -47,7 +49,7 @@ interface ButtonOptions {
   readonly icon: keyof typeof ICONS;
   readonly label: string;
   /** Shows the label next to the icon. Otherwise only screen readers read it. */
-  readonly shows?: boolean;
+  readonly showsLabel?: boolean;
   readonly disabled?: boolean;
   readonly onClick: () => void;
 }
@@ -55,19 +57,19 @@ interface ButtonOptions {
 export function createIconButton({
   icon,
   label,
-  shows = false,
+  showsLabel = false,
   disabled = false,
   onClick,
 }: ButtonOptions) {
-  const made = createHtmlElement(
+  const element = createHtmlElement(
     'button',
     `tool ${icon}`,
     createSvg([16, 16], { line: ICONS[icon] }),
-    shows && createHtmlElement('span', 'caption', label),
+    showsLabel && createHtmlElement('span', 'caption', label),
   );
-  made.type = 'button';
-  made.disabled = disabled;
-  made.ariaLabel = label;
-  made.addEventListener('click', onClick);
-  return made;
+  element.type = 'button';
+  element.disabled = disabled;
+  element.ariaLabel = label;
+  element.addEventListener('click', onClick);
+  return element;
 }

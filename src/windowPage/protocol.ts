@@ -1,4 +1,7 @@
-/** Calls between the app and the floating window. Whatever contains the window passes them on. */
+/**
+ * Calls between the app and the floating window. Its host passes them on: the shell on phones, the
+ * parent page in browsers.
+ */
 
 /** List of several pairs, a single pair, or folded at the edge of the screen. */
 export type WindowMode = 'normal' | 'mini' | 'edge';
@@ -100,7 +103,7 @@ export interface WindowEvents {
   checkConnection: null;
 }
 
-/** Calls from the window to whatever contains it. */
+/** Calls from the window to its host. */
 export interface HostCalls {
   ready: null;
   resized: { readonly width: number; readonly height: number; readonly isFolded: boolean };

@@ -12,20 +12,22 @@ import { quickLimits } from '../withdrawals/quickWithdrawal';
 import { saveFormFlags } from './savedAddresses';
 
 /** Finds a user by UID, email address, or phone number with its dial code in front. */
-const findUser = ({ accounts }: Exchange, named: string): Account | null =>
-  accounts.find(named) ??
-  accounts.findByEmail(named.toLowerCase()) ??
-  accounts.all().find(({ mobile }) => mobile && mobileText(mobile).replace(' ', '') === named) ??
+const findUser = ({ accounts }: Exchange, identifier: string): Account | null =>
+  accounts.find(identifier) ??
+  accounts.findByEmail(identifier.toLowerCase()) ??
+  accounts
+    .all()
+    .find(({ mobile }) => mobile && mobileText(mobile).replace(' ', '') === identifier) ??
   null;
 
-const kindOf = (account: Account, named: string) =>
-  account.uid === named ? 'uid' : named.includes('@') ? 'email' : 'mobile';
+const kindOf = (account: Account, identifier: string) =>
+  account.uid === identifier ? 'uid' : identifier.includes('@') ? 'email' : 'mobile';
 
-export function readPayee({ exchange, account }: SignedInCall, named: string): Payee {
-  const user = findUser(exchange, named);
+export function readPayee({ exchange, account }: SignedInCall, identifier: string): Payee {
+  const user = findUser(exchange, identifier);
   if (!user) throw refusals.noSuchUser();
   if (user === account) throw refusals.notToYourself();
-  return { account: user, named, accountType: kindOf(user, named) };
+  return { account: user, identifier: identifier, accountType: kindOf(user, identifier) };
 }
 
 const profile = (user: Account) => ({
@@ -37,7 +39,7 @@ const profile = (user: Account) => ({
   avatarUrl: '',
 });
 
-function lookUp({ exchange, query }: Call) {
+function queryUser({ exchange, query }: Call) {
   const user = findUser(exchange, query.transferUid ?? '');
   if (!user) throw refusals.noSuchUser();
   return profile(user);
@@ -50,23 +52,23 @@ interface SavedPayee extends Payee {
   readonly time: number;
 }
 
-const bookOf = defineAccountState('saved payees', () => ({
+const addressBookOf = defineAccountState('saved payees', () => ({
   payees: [] as readonly SavedPayee[],
   lastId: 600,
 }));
 
-const findSaved = ({ exchange, account }: SignedInCall, user: Account) =>
-  bookOf(exchange, account).payees.find((saved) => saved.account === user);
+const findSavedPayee = ({ exchange, account }: SignedInCall, user: Account) =>
+  addressBookOf(exchange, account).payees.find((saved) => saved.account === user);
 
-export const isSaved = (call: SignedInCall, { account }: Payee) =>
-  findSaved(call, account) !== undefined;
+export const isSavedPayee = (call: SignedInCall, { account }: Payee) =>
+  findSavedPayee(call, account) !== undefined;
 
 /** Returns whether the saved email address or phone number no longer belongs to this user. */
-const hasChanged = (exchange: Exchange, { account, named }: Payee) =>
-  findUser(exchange, named) !== account;
+const hasChanged = (exchange: Exchange, { account, identifier: identifier }: Payee) =>
+  findUser(exchange, identifier) !== account;
 
 export function isTrustedPayee(call: SignedInCall, { account }: Payee): boolean {
-  const saved = findSaved(call, account);
+  const saved = findSavedPayee(call, account);
   return (
     saved?.isTrusted === true &&
     !hasChanged(call.exchange, saved) &&
@@ -74,11 +76,11 @@ export function isTrustedPayee(call: SignedInCall, { account }: Payee): boolean 
   );
 }
 
-const LONGEST_REMARK = 30;
+const MAX_REMARK_LENGTH = 30;
 
 export function remarkField(body: Record<string, unknown>, name = 'remark'): string {
   const remark = optionalText(body, name) ?? '';
-  if (remark.length > LONGEST_REMARK) throw badParameter(name);
+  if (remark.length > MAX_REMARK_LENGTH) throw badParameter(name);
   return remark;
 }
 
@@ -87,27 +89,27 @@ export function savePayee(
   payee: Payee,
   entry: Pick<SavedPayee, 'remark' | 'isTrusted'>,
 ) {
-  const book = bookOf(call.exchange, call.account);
-  book.lastId += 1;
-  const saved = { ...payee, ...entry, id: book.lastId, time: call.exchange.now() };
-  book.payees = [saved, ...book.payees];
+  const addressBook = addressBookOf(call.exchange, call.account);
+  addressBook.lastId += 1;
+  const saved = { ...payee, ...entry, id: addressBook.lastId, time: call.exchange.now() };
+  addressBook.payees = [saved, ...addressBook.payees];
 }
 
 /** Returns what lists of recipients show of a user. */
 export const payeeFields = (call: SignedInCall, payee: Payee) => ({
   nickname: payee.account.nickName,
   avatarUrl: '',
-  account: payee.named,
+  account: payee.identifier,
   accountType: payee.accountType,
   countryCode: payee.accountType === 'mobile' ? (payee.account.mobile?.countryCode ?? '') : '',
   accountChanged: hasChanged(call.exchange, payee),
-  trusted: findSaved(call, payee.account)?.isTrusted === true,
+  trusted: findSavedPayee(call, payee.account)?.isTrusted === true,
 });
 
 function list(call: SignedInCall) {
   const { exchange, account, query } = call;
   const page = readPage(query, { number: 'pageNum', hasPageInfo: true });
-  const { payees } = bookOf(exchange, account);
+  const { payees } = addressBookOf(exchange, account);
   const records = page.of(payees).map((saved) => ({
     id: saved.id,
     uid: Number(account.uid),
@@ -130,27 +132,29 @@ const readEntry = (call: SignedInCall) => ({
 
 function add(call: SignedInCall) {
   const { payee, ...entry } = readEntry(call);
-  if (findSaved(call, payee.account)) throw refusals.savedAlready();
+  if (findSavedPayee(call, payee.account)) throw refusals.savedAlready();
   checkVerification(call, { email: '13', mobile: '11' });
   savePayee(call, payee, entry);
   return true;
 }
 
-function savedNamed(call: SignedInCall): SavedPayee {
+function readSavedPayee(call: SignedInCall): SavedPayee {
   const id = integerField(call.body, 'id');
-  const saved = bookOf(call.exchange, call.account).payees.find((one) => one.id === id);
+  const saved = addressBookOf(call.exchange, call.account).payees.find((one) => one.id === id);
   if (!saved) throw refusals.notFound();
   return saved;
 }
 
 function update(call: SignedInCall) {
-  const saved = savedNamed(call);
+  const saved = readSavedPayee(call);
   const { payee, ...entry } = readEntry(call);
-  const twin = findSaved(call, payee.account);
-  if (twin && twin !== saved) throw refusals.savedAlready();
+  const duplicate = findSavedPayee(call, payee.account);
+  if (duplicate && duplicate !== saved) throw refusals.savedAlready();
   checkVerification(call, { email: '1301', mobile: '1301' });
-  const book = bookOf(call.exchange, call.account);
-  book.payees = book.payees.map((one) => (one === saved ? { ...one, ...payee, ...entry } : one));
+  const addressBook = addressBookOf(call.exchange, call.account);
+  addressBook.payees = addressBook.payees.map((one) =>
+    one === saved ? { ...one, ...payee, ...entry } : one,
+  );
   return true;
 }
 
@@ -159,22 +163,22 @@ function update(call: SignedInCall) {
  * belongs to them.
  */
 function remove(call: SignedInCall) {
-  const saved = savedNamed(call);
+  const saved = readSavedPayee(call);
   if (!hasChanged(call.exchange, saved)) checkVerification(call, { email: '12', mobile: '12' });
-  const book = bookOf(call.exchange, call.account);
-  book.payees = book.payees.filter((one) => one !== saved);
+  const addressBook = addressBookOf(call.exchange, call.account);
+  addressBook.payees = addressBook.payees.filter((one) => one !== saved);
   return true;
 }
 
 export const payeeRoutes = [
-  forSignedIn('GET', '/spot/api/inner_address/query_user', lookUp),
+  forSignedIn('GET', '/spot/api/inner_address/query_user', queryUser),
   forSignedIn('POST', '/spot/api/inner_transfer/user_auth', (call) => {
     readPayee(call, textField(call.body, 'transferUid'));
     return true;
   }),
   forSignedIn('POST', '/spot/api/inner_address/check_status', (call) => {
     const payee = readPayee(call, textField(call.body, 'account'));
-    const saved = findSaved(call, payee.account);
+    const saved = findSavedPayee(call, payee.account);
     return {
       exists: saved !== undefined,
       trusted: saved?.isTrusted === true,

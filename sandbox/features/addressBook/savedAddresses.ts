@@ -17,12 +17,12 @@ export interface SavedAddress extends Target {
   readonly time: number;
 }
 
-const bookOf = defineAccountState('saved addresses', () => ({
+const addressBookOf = defineAccountState('saved addresses', () => ({
   addresses: [] as readonly SavedAddress[],
   lastId: 400,
 }));
 
-const LONGEST_LABEL = 100;
+const MAX_LABEL_LENGTH = 100;
 
 /**
  * Reads the remark of an address. Call this before coins are sent: after that, the request must not
@@ -30,23 +30,23 @@ const LONGEST_LABEL = 100;
  */
 export function labelField(body: Record<string, unknown>): string {
   const label = optionalText(body, 'label') ?? '';
-  if (label.length > LONGEST_LABEL) throw badParameter('label');
+  if (label.length > MAX_LABEL_LENGTH) throw badParameter('label');
   return label;
 }
 
-const PURPOSES = {
+const CODE_PURPOSES = {
   add: { email: '13', mobile: '11' },
   edit: { email: '1301', mobile: '1301' },
   remove: { email: '12', mobile: '12' },
 };
 
-export const findSaved = (exchange: Exchange, account: Account, target: Target) =>
-  bookOf(exchange, account).addresses.find((one) => isSameTarget(one, target));
+export const findSavedAddress = (exchange: Exchange, account: Account, target: Target) =>
+  addressBookOf(exchange, account).addresses.find((one) => isSameTarget(one, target));
 
 /** Returns whether small amounts can be sent there without verification at the moment. */
 export const isTrustedNow = (exchange: Exchange, account: Account, target: Target): boolean =>
   quickLimits(exchange, account) !== null &&
-  findSaved(exchange, account, target)?.isTrusted === true;
+  findSavedAddress(exchange, account, target)?.isTrusted === true;
 
 export function saveAddress(
   exchange: Exchange,
@@ -54,16 +54,16 @@ export function saveAddress(
   target: Target,
   { label, isTrusted }: Pick<SavedAddress, 'label' | 'isTrusted'>,
 ) {
-  const book = bookOf(exchange, account);
-  book.lastId += 1;
-  const saved = { ...target, id: book.lastId, label, isTrusted, time: exchange.now() };
-  book.addresses = [saved, ...book.addresses];
+  const addressBook = addressBookOf(exchange, account);
+  addressBook.lastId += 1;
+  const saved = { ...target, id: addressBook.lastId, label, isTrusted, time: exchange.now() };
+  addressBook.addresses = [saved, ...addressBook.addresses];
 }
 
 /** Changes an address's remark, which is the same in the lists of saved and of recent addresses. */
 export function relabel(exchange: Exchange, account: Account, target: Target, label: string) {
-  const book = bookOf(exchange, account);
-  book.addresses = book.addresses.map((one) =>
+  const addressBook = addressBookOf(exchange, account);
+  addressBook.addresses = addressBook.addresses.map((one) =>
     isSameTarget(one, target) ? { ...one, label } : one,
   );
 }
@@ -74,10 +74,11 @@ export function networkSymbolOf(exchange: Exchange, { coin, network }: Target): 
   return (found && networksOf(found)[network]?.name) ?? coin;
 }
 
-export const withMemo = ({ address, memo }: Target) => (memo ? `${address}_${memo}` : address);
+export const addressWithMemo = ({ address, memo }: Target) =>
+  memo ? `${address}_${memo}` : address;
 
 export const savedRecords = (exchange: Exchange, account: Account, coin: string | null) =>
-  bookOf(exchange, account)
+  addressBookOf(exchange, account)
     .addresses.filter((saved) => coin === null || saved.coin === coin)
     .map((saved) => ({
       id: saved.id,
@@ -85,7 +86,7 @@ export const savedRecords = (exchange: Exchange, account: Account, coin: string 
       symbol: networkSymbolOf(exchange, saved),
       symbolV2: saved.coin,
       mainChain: saved.network,
-      address: withMemo(saved),
+      address: addressWithMemo(saved),
       label: saved.label,
       status: 1,
       ctime: saved.time,
@@ -108,8 +109,8 @@ const readEntry = ({ exchange, account, body }: SignedInCall) => ({
 
 function add(call: SignedInCall) {
   const { target, ...rest } = readEntry(call);
-  if (findSaved(call.exchange, call.account, target)) throw refusals.savedAlready();
-  checkVerification(call, PURPOSES.add);
+  if (findSavedAddress(call.exchange, call.account, target)) throw refusals.savedAlready();
+  checkVerification(call, CODE_PURPOSES.add);
   saveAddress(call.exchange, call.account, target, rest);
   return null;
 }
@@ -118,27 +119,27 @@ function edit(call: SignedInCall) {
   const { exchange, account, body } = call;
   const { target, label, isTrusted } = readEntry(call);
   const id = integerField(body, 'id');
-  const book = bookOf(exchange, account);
-  const present = book.addresses.find((one) => one.id === id);
-  if (!present) throw refusals.notFound();
-  const twin = findSaved(exchange, account, target);
-  if (twin && twin !== present) throw refusals.savedAlready();
-  checkVerification(call, PURPOSES.edit);
-  const next = { ...present, ...target, label, isTrusted };
-  book.addresses = book.addresses.map((one) => (one.id === id ? next : one));
+  const addressBook = addressBookOf(exchange, account);
+  const existing = addressBook.addresses.find((one) => one.id === id);
+  if (!existing) throw refusals.notFound();
+  const duplicate = findSavedAddress(exchange, account, target);
+  if (duplicate && duplicate !== existing) throw refusals.savedAlready();
+  checkVerification(call, CODE_PURPOSES.edit);
+  const next = { ...existing, ...target, label, isTrusted };
+  addressBook.addresses = addressBook.addresses.map((one) => (one.id === id ? next : one));
   return null;
 }
 
 function remove(call: SignedInCall) {
   const { exchange, account, body } = call;
   const { ids } = body;
-  const book = bookOf(exchange, account);
-  const known = book.addresses.map(({ id }) => id);
-  if (!Array.isArray(ids) || !ids.length || !ids.every((id) => known.includes(id))) {
+  const addressBook = addressBookOf(exchange, account);
+  const savedIds = addressBook.addresses.map(({ id }) => id);
+  if (!Array.isArray(ids) || !ids.length || !ids.every((id) => savedIds.includes(id))) {
     throw badParameter('ids');
   }
-  checkVerification(call, PURPOSES.remove);
-  book.addresses = book.addresses.filter(({ id }) => !ids.includes(id));
+  checkVerification(call, CODE_PURPOSES.remove);
+  addressBook.addresses = addressBook.addresses.filter(({ id }) => !ids.includes(id));
   return null;
 }
 
@@ -146,7 +147,7 @@ function remove(call: SignedInCall) {
 function check({ exchange, account, body }: SignedInCall) {
   const names = { symbol: 'coinSymbol', address: 'address' };
   const { target } = readTarget(exchange, account, body, names);
-  const saved = findSaved(exchange, account, target);
+  const saved = findSavedAddress(exchange, account, target);
   return {
     exists: saved !== undefined,
     trusted: saved?.isTrusted === true,
@@ -158,11 +159,11 @@ function check({ exchange, account, body }: SignedInCall) {
 }
 
 /** Returns the flags that make the app offer to save an unknown recipient. */
-export const saveFormFlags = (isKnown: boolean) => ({
-  showAddAddress: !isKnown,
-  showAddressLabel: !isKnown,
-  showAddressRemark: !isKnown,
-  showTrustAddress: !isKnown,
+export const saveFormFlags = (isSaved: boolean) => ({
+  showAddAddress: !isSaved,
+  showAddressLabel: !isSaved,
+  showAddressRemark: !isSaved,
+  showTrustAddress: !isSaved,
 });
 
 function trust({ exchange, account, body }: SignedInCall) {

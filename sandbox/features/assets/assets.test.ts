@@ -17,7 +17,7 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-type Answer = Record<string, string> & { [list: string]: never };
+type ResponseData = Record<string, string> & { [list: string]: never };
 
 const ask = server.requestData;
 
@@ -39,7 +39,7 @@ function deposit(coin: string, amount: string) {
   server.exchange().ledger.move({ account, wallet: 'spot', coin, ...sum });
 }
 
-async function playDay() {
+async function simulateDay() {
   deposit('ETH', '1.5');
   now += HOUR;
   const purchase = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '4000' };
@@ -52,7 +52,7 @@ async function playDay() {
 }
 
 test('keeps all totals equal to the sum of their parts after deposits, trades and transfers', async () => {
-  await playDay();
+  await simulateDay();
   const totals = await ask('spot/api/finance/total_account_balance', {});
   for (const end of ['', 'Usdt']) {
     const accounts = ['balance', 'futuresBalance', 'earnBalance', 'followBalance'];
@@ -62,7 +62,7 @@ test('keeps all totals equal to the sum of their parts after deposits, trades an
   }
 
   const spot = await ask('spot/api/finance/v4/account_balance', {});
-  const coins: Answer[] = Object.values(spot.allCoinMap);
+  const coins: ResponseData[] = Object.values(spot.allCoinMap);
   expect(sum(coins.map((coin) => coin.usdtValuatin ?? 0))).toBe(Number(totals.balanceUsdt));
   expect(sum(coins.map((coin) => coin.btcValuatin ?? 0))).toBe(Number(totals.balance));
   const { BTC } = spot.allCoinMap;
@@ -70,12 +70,14 @@ test('keeps all totals equal to the sum of their parts after deposits, trades an
 
   const { records } = await fundFlow();
   for (const coin of coins) {
-    const changes = records.filter((one: Answer) => one.coinSymbol === coin.coinName);
-    expect(sum(changes.map((one: Answer) => one.changeAmount))).toBe(Number(coin.total_balance));
+    const changes = records.filter((one: ResponseData) => one.coinSymbol === coin.coinName);
+    expect(sum(changes.map((one: ResponseData) => one.changeAmount))).toBe(
+      Number(coin.total_balance),
+    );
   }
 
   const futures = await ask('futures/api/position/get_assets_list', {});
-  expect(sum(futures.accountList.map((one: Answer) => one.totalAmount))).toBeCloseTo(
+  expect(sum(futures.accountList.map((one: ResponseData) => one.totalAmount))).toBeCloseTo(
     Number(totals.futuresBalanceUsdt),
     7,
   );
@@ -87,7 +89,7 @@ test('does not count deposits as profit, and reports the same profit in balances
   deposit('USDT', '500');
   expect((await spotProfit('stats')).todayProfitLoss).toBe(before.todayProfitLoss);
 
-  await playDay();
+  await simulateDay();
   now += 2 * DAY;
   const stats = await spotProfit('stats');
   const { todayProfitLoss } = await ask('spot/api/finance/v4/account_balance', {});
@@ -101,14 +103,16 @@ test('does not count deposits as profit, and reports the same profit in balances
 
   const month = await spotProfit('monthly/calendar?month=2026-05');
   expect(month.dataList.at(-1)).toMatchObject({ dayStr: '2026-05-22', day: Date.UTC(2026, 4, 22) });
-  expect(sum(month.dataList.map((day: Answer) => day.dayProfitLoss))).toBe(month.monthProfitLoss);
-  expect(month.dataList.slice(-7).map((day: Answer) => day.dayProfitLoss)).toEqual(
-    chart.map((day: Answer) => Number(day.dayProfitLoss)),
+  expect(sum(month.dataList.map((day: ResponseData) => day.dayProfitLoss))).toBe(
+    month.monthProfitLoss,
+  );
+  expect(month.dataList.slice(-7).map((day: ResponseData) => day.dayProfitLoss)).toEqual(
+    chart.map((day: ResponseData) => Number(day.dayProfitLoss)),
   );
 });
 
 test('splits the profit of a position held over midnight between both days', async () => {
-  await playDay();
+  await simulateDay();
   now = MORNING - 8 * HOUR + DAY;
   storeMidnightProfits(server.exchange());
   now += 6 * HOUR;
@@ -117,7 +121,10 @@ test('splits the profit of a position held over midnight between both days', asy
   const { accountList } = await ask('futures/api/position/get_assets_list', {});
   const gain = new Decimal(accountList[0].totalAmount).minus(3750);
   expect(Number(netProfitLoss)).toBeCloseTo(gain.toNumber(), 6);
-  expect(dailyData.map((day: Answer) => Number(day.dayProfitLoss) !== 0)).toEqual([true, true]);
+  expect(dailyData.map((day: ResponseData) => Number(day.dayProfitLoss) !== 0)).toEqual([
+    true,
+    true,
+  ]);
 });
 
 test('updates the average cost when a deposit price is corrected, and rejects invalid corrections', async () => {
@@ -148,19 +155,19 @@ test('creates three pages of each record type in the scenario "asset history", a
   beginScenario(server.exchange(), 'asset history', {});
   const uid = '10000008';
   const all = await fundFlow({ pageSize: 1000 }, uid);
-  const types: string[] = all.records.map((record: Answer) => record.recordType);
+  const types: string[] = all.records.map((record: ResponseData) => record.recordType);
   const countOf = (type: string) => types.filter((one) => one === type).length;
   const kinds = [...new Set(types)];
   expect(kinds).toHaveLength(18);
   expect(Math.min(...kinds.map(countOf))).toBeGreaterThan(20);
   const { allCoinMap } = await ask('spot/api/finance/v4/account_balance', {}, uid);
   for (const coin of ['USDT', 'BTC']) {
-    const changes = all.records.filter((one: Answer) => one.coinSymbol === coin);
-    expect(sum(changes.map((one: Answer) => one.changeAmount))).toBe(
+    const changes = all.records.filter((one: ResponseData) => one.coinSymbol === coin);
+    expect(sum(changes.map((one: ResponseData) => one.changeAmount))).toBe(
       Number(allCoinMap[coin].total_balance),
     );
   }
-  const third = await fundFlow({ recordType: 'WITHDRAW', pageNum: 3, pageSize: 10 }, uid);
-  expect(third).toMatchObject({ total: 26, records: { length: 6 } });
-  expect(third.records[0]).toMatchObject({ changeAmount: '-201', fee: '1', state: 5 });
+  const thirdPage = await fundFlow({ recordType: 'WITHDRAW', pageNum: 3, pageSize: 10 }, uid);
+  expect(thirdPage).toMatchObject({ total: 26, records: { length: 6 } });
+  expect(thirdPage.records[0]).toMatchObject({ changeAmount: '-201', fee: '1', state: 5 });
 });

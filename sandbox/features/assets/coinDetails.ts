@@ -13,15 +13,15 @@ import { spentCoin } from '../spot/SpotOrder';
 import { spotOrdersOf } from '../spot/SpotOrders';
 import { holdingsIn, moneyText, roundMoneyDown } from './accounts/worth';
 
-const spotPlace = ({ account, body }: SignedInCall) =>
+const spotWalletCoin = ({ account, body }: SignedInCall) =>
   ({ account, wallet: 'spot', coin: textField(body, 'coinSymbol') }) as const;
 
 export function spotCoin(call: SignedInCall) {
   const { exchange, account } = call;
-  const place = spotPlace(call);
-  const held = exchange.ledger.balanceOf(place);
+  const walletCoin = spotWalletCoin(call);
+  const held = exchange.ledger.balanceOf(walletCoin);
   const total = totalOf(held);
-  const usdt = holdingsIn(exchange, account, ['spot']).get(place.coin)?.usdt ?? ZERO;
+  const usdt = holdingsIn(exchange, account, ['spot']).get(walletCoin.coin)?.usdt ?? ZERO;
   return {
     totalBalance: total.toNumber(),
     lockBalance: held.frozen.toNumber(),
@@ -49,16 +49,16 @@ const FINAL_STATES = [2, 4, 5, 6];
  */
 export function unavailableParts(call: SignedInCall) {
   const { exchange, account } = call;
-  const place = spotPlace(call);
-  const { frozen } = exchange.ledger.balanceOf(place);
+  const walletCoin = spotWalletCoin(call);
+  const { frozen } = exchange.ledger.balanceOf(walletCoin);
   const inOrders = spotOrdersOf(exchange)
     .ordersOf(account.uid)
-    .filter((order) => order.isOpen && spentCoin(order) === place.coin)
+    .filter((order) => order.isOpen && spentCoin(order) === walletCoin.coin)
     .reduce((sum, order) => sum.plus(order.frozen), ZERO);
   const rest = frozen.minus(inOrders);
   const isWithdrawing = fundDetailsOf(exchange, account).some(
     ({ recordType, coin, state }) =>
-      recordType === 'WITHDRAW' && coin === place.coin && !FINAL_STATES.includes(state),
+      recordType === 'WITHDRAW' && coin === walletCoin.coin && !FINAL_STATES.includes(state),
   );
   const parts = [
     ['order', inOrders],
@@ -133,16 +133,16 @@ export function correctDepositPrice({ exchange, account, body }: SignedInCall) {
   return null;
 }
 
-const BEGIN = 3;
+const YEARS = 3;
 
 /** Returns the coins that are suggested to users without assets. */
 export function recommendedCoins({ exchange }: SignedInCall) {
   const now = exchange.now();
-  const then = new Date(now);
-  then.setUTCFullYear(then.getUTCFullYear() - BEGIN);
+  const start = new Date(now);
+  start.setUTCFullYear(start.getUTCFullYear() - YEARS);
   const priceAt = (coin: string, time: number) => pricesAt(exchange, time)(coin);
   const price = priceAt('BTC', now);
-  const before = priceAt('BTC', then.getTime());
+  const before = priceAt('BTC', start.getTime());
   const change = divideDecimals(price.minus(before).times(100), before);
   return [
     ...['USDT', 'USDC'].map((symbol) => ({
@@ -157,7 +157,7 @@ export function recommendedCoins({ exchange }: SignedInCall) {
       latestPrice: price.toString(),
       showChangeRate: true,
       changeRate: change.toFixed(2),
-      changeRateYears: BEGIN,
+      changeRateYears: YEARS,
     },
   ];
 }

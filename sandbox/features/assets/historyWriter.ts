@@ -35,7 +35,7 @@ export function historyWriter(exchange: Exchange, account: Account) {
     amount: Decimal,
     fee = ZERO,
   ) {
-    const { kind, state, ...known } = PAYMENTS[recordType];
+    const { kind, state, ...recordFields } = PAYMENTS[recordType];
     const details = pastFundDetailsOf(exchange, account);
     const number = details.length;
     const shared = { coin, fee, reference: `past ${number}` };
@@ -46,7 +46,7 @@ export function historyWriter(exchange: Exchange, account: Account) {
       confirmations: 20,
       walletTimestamp: time + 6 * MINUTE,
     };
-    const fields = { ...known, ...('addressTo' in known && onChain) };
+    const fields = { ...recordFields, ...('addressTo' in recordFields && onChain) };
     details.push({ ...shared, id: 900_000 + number, recordType, time, amount, state, fields });
   }
 

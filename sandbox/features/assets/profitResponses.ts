@@ -8,16 +8,16 @@ import { sumOf, ZERO } from '../../ledger/sumOf';
 import { dayProfits, profitOfPeriod, toUtcDay } from './accounts/dayProfits';
 import { holdingsIn, moneyText, worthOf } from './accounts/worth';
 
-const MOST_SHARES = 8;
+const MAX_SHARES = 8;
 
-const nameOf = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
+const dateText = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
 
 /**
  * Returns the share of each coin in the value of a wallet. The smallest coins are summed up as
  * "OTHERS".
  */
 function distribution({ exchange, account }: SignedInCall, wallet: WalletKind) {
-  const held = [...holdingsIn(exchange, account, [wallet])]
+  const holdings = [...holdingsIn(exchange, account, [wallet])]
     .filter(([, { usdt }]) => usdt.gt(0))
     .sort(([, one], [, other]) => other.usdt.cmp(one.usdt));
   const total = worthOf(exchange, account, [wallet]).usdt;
@@ -27,12 +27,12 @@ function distribution({ exchange, account }: SignedInCall, wallet: WalletKind) {
     allUsdtValuatin: moneyText(usdt),
     proportion: divideDecimals(usdt.times(100), total).toFixed(2, Decimal.ROUND_DOWN),
   });
-  const isLong = held.length > MOST_SHARES;
-  const largest = held.slice(0, isLong ? MOST_SHARES - 1 : MOST_SHARES);
-  const rest = sumOf(held.slice(largest.length), ([, { usdt }]) => usdt);
+  const hasOthers = holdings.length > MAX_SHARES;
+  const largest = holdings.slice(0, hasOthers ? MAX_SHARES - 1 : MAX_SHARES);
+  const rest = sumOf(holdings.slice(largest.length), ([, { usdt }]) => usdt);
   return [
     ...largest.map(([coin, one]) => share(coin, one.usdt, totalOf(one))),
-    ...(isLong ? [share('OTHERS', rest, ZERO)] : []),
+    ...(hasOthers ? [share('OTHERS', rest, ZERO)] : []),
   ];
 }
 
@@ -74,13 +74,13 @@ function profitDays({ exchange, account, body, query }: SignedInCall, wallet: Wa
   const btcAt = (time: number) => pricesAt(exchange, Math.min(time, exchange.now()))('BTC');
   const btcBefore = btcAt(first * DAY);
   return days.map(({ day, after, profit }, index) => {
-    const sofar = profitOfPeriod(days.slice(0, index + 1));
+    const total = profitOfPeriod(days.slice(0, index + 1));
     const btcChange = divideDecimals(btcAt((day + 1) * DAY).minus(btcBefore), btcBefore);
     return {
-      day: nameOf(day),
+      day: dateText(day),
       dayProfitLoss: profit.toString(),
-      cumulativeProfitLoss: sofar.profit.toString(),
-      cumulativeProfitRate: sofar.rate.toString(),
+      cumulativeProfitLoss: total.profit.toString(),
+      cumulativeProfitRate: total.rate.toString(),
       totalBtcUpDownRate: btcChange.times(100).toFixed(4),
       totalValuation: after.toString(),
     };
@@ -125,7 +125,7 @@ export const profitCalendar = (wallet: WalletKind) => (call: SignedInCall) => {
   return {
     monthProfitLoss: sumOf(days, ({ profit }) => profit).toNumber(),
     dataList: days.map(({ day, profit }) => ({
-      dayStr: nameOf(day),
+      dayStr: dateText(day),
       day: day * DAY,
       dayProfitLoss: profit.toNumber(),
     })),

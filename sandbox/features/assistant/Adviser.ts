@@ -20,7 +20,7 @@ interface Advice {
 interface AdviceRequest {
   readonly exchange: Exchange;
   readonly account: Account;
-  readonly write: (text: ServerText) => string;
+  readonly translate: (text: ServerText) => string;
 }
 
 export type Adviser = (request: AdviceRequest) => Advice;

@@ -6,10 +6,10 @@ export interface StreamEvent {
 /** Events of a reply that is being written. The reply is completed even if no client reads them. */
 export class ReplyStream {
   private readonly events: StreamEvent[] = [];
-  private followers: (() => void)[] = [];
+  private waitingReaders: (() => void)[] = [];
   private isOver = false;
 
-  tell(name: string, data: object) {
+  send(name: string, data: object) {
     this.events.push({ name, data });
     this.wake();
   }
@@ -23,7 +23,7 @@ export class ReplyStream {
   async *follow(): AsyncGenerator<StreamEvent, void, undefined> {
     for (let next = 0; ; next += 1) {
       while (next >= this.events.length && !this.isOver) {
-        await new Promise<void>((resolve) => this.followers.push(resolve));
+        await new Promise<void>((resolve) => this.waitingReaders.push(resolve));
       }
       const event = this.events[next];
       if (!event) return;
@@ -32,8 +32,8 @@ export class ReplyStream {
   }
 
   private wake() {
-    const waiting = this.followers;
-    this.followers = [];
-    for (const resolve of waiting) resolve();
+    const readers = this.waitingReaders;
+    this.waitingReaders = [];
+    for (const resolve of readers) resolve();
   }
 }

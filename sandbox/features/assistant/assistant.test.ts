@@ -129,7 +129,7 @@ test.each(LANGUAGES.filter((language) => !/^(?:en|zh|el)/.test(language)))(
       ...['BTC', 'assets', 'orders', 'liquidation', 'stop loss', 'Hi'].map((question) =>
         answerQuestion(call, question),
       ),
-      JSON.stringify(advisePlans({ exchange, account, write }).card),
+      JSON.stringify(advisePlans({ exchange, account, translate: write }).card),
     ].join('\n');
     expect(said).not.toMatch(/\b(?:the|is|your|has|have|within|worth|can)\b|\{\w+\}/i);
     expect(said).toContain('](http://www.localhost/en_US/cms/agreement)');

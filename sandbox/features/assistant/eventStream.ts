@@ -6,36 +6,40 @@ import type { StreamEvent } from './ReplyStream';
  * Formats an event. Its name is in a separate `event:` line, or in the `type` field of the data:
  * the app must accept both.
  */
-function frame({ name, data }: StreamEvent, isNamedWithin: boolean, saysLess: boolean): string {
-  const said = isNamedWithin ? { type: name, ...data } : data;
-  const body = saysLess ? stringifySparse(toSparse(said, 'assistant')) : JSON.stringify(said);
-  return isNamedWithin ? `data:${body}\r\n\r\n` : `event: ${name}\ndata: ${body}\n\n`;
+function formatEvent(
+  { name, data }: StreamEvent,
+  hasNameInData: boolean,
+  isSparse: boolean,
+): string {
+  const payload = hasNameInData ? { type: name, ...data } : data;
+  const body = isSparse ? stringifySparse(toSparse(payload, 'assistant')) : JSON.stringify(payload);
+  return hasNameInData ? `data:${body}\r\n\r\n` : `event: ${name}\ndata: ${body}\n\n`;
 }
 
 interface StreamOptions {
   /** Number of characters of the reply after which the connection breaks. */
   readonly breaksAfter?: number | undefined;
-  readonly saysLess?: boolean;
+  readonly isSparse?: boolean;
 }
 
 /** Yields the events in pieces that end anywhere, even within a character, as on a real network. */
 export async function* eventStream(
   events: AsyncIterable<StreamEvent>,
-  { breaksAfter = Number.POSITIVE_INFINITY, saysLess = false }: StreamOptions = {},
+  { breaksAfter = Number.POSITIVE_INFINITY, isSparse: isSparse = false }: StreamOptions = {},
 ): AsyncGenerator<Uint8Array, void, undefined> {
   let count = 0;
-  let written = 0;
+  let sentCharacters = 0;
   yield Buffer.from(': the assistant\n\n');
   for await (const event of events) {
-    const bytes = Buffer.from(frame(event, count % 3 === 2, saysLess));
-    const place = bytes.findIndex((byte) => byte >= 0xc0);
-    const cut = place < 0 ? count % bytes.length : place + 1;
-    yield bytes.subarray(0, cut);
+    const bytes = Buffer.from(formatEvent(event, count % 3 === 2, isSparse));
+    const firstMultiByte = bytes.findIndex((byte) => byte >= 0xc0);
+    const splitAt = firstMultiByte < 0 ? count % bytes.length : firstMultiByte + 1;
+    yield bytes.subarray(0, splitAt);
     await nextTurn();
-    yield bytes.subarray(cut);
+    yield bytes.subarray(splitAt);
     count += 1;
-    if ('content' in event.data) written += String(event.data.content).length;
-    if (written >= breaksAfter && event.name !== 'done')
+    if ('content' in event.data) sentCharacters += String(event.data.content).length;
+    if (sentCharacters >= breaksAfter && event.name !== 'done')
       throw new Error('The scenario interrupts the response');
   }
 }

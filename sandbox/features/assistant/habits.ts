@@ -9,22 +9,22 @@ import type { Position } from '../futures/positions/Position';
 import type { Adviser } from './Adviser';
 
 /** Maximum number of latest closed positions to analyse, and minimum number for a result. */
-const MOST_TRADES = 30;
-const LEAST_TRADES = 5;
+const MAX_TRADES = 30;
+const MIN_TRADES = 5;
 
 const HIGH_LEVERAGE = 50;
 /** Price move in the hour before opening that counts as chasing the price (0.01 = 1 %). */
-const RUN = 0.01;
+const CHASED_MOVE = 0.01;
 /**
  * Further price move within a day after closing that counts as taking profits too early (0.02 = 2
  * %).
  */
-const MISSED = 0.02;
+const MISSED_MOVE = 0.02;
 
 const signOf = ({ side }: Position) => (side === 'long' ? 1 : -1);
 const fullMinute = (time: number) => time - (time % MINUTE);
 
-function runBefore(position: Position): number {
+function moveBeforeOpening(position: Position): number {
   const { contract, openedAt } = position;
   const { open, close } = contract.pricePath.between(fullMinute(openedAt - HOUR), openedAt);
   return (close / open - 1) * signOf(position);
@@ -34,7 +34,7 @@ function runBefore(position: Position): number {
  * Returns how far the price moved in the position's favour within a day after closing, as a
  * fraction of the closing price.
  */
-function missedAfter({ now }: Exchange, position: Position): number {
+function moveAfterClosing({ now }: Exchange, position: Position): number {
   const { contract, closedAt, side } = position;
   if (closedAt === null) return 0;
   const from = fullMinute(closedAt);
@@ -49,7 +49,7 @@ interface Habit {
   readonly type: string;
   readonly name: ServerText;
   readonly advice: ServerText;
-  isOf(exchange: Exchange, position: Position): boolean;
+  appliesTo(exchange: Exchange, position: Position): boolean;
 }
 
 const HABITS: readonly Habit[] = [
@@ -60,7 +60,7 @@ const HABITS: readonly Habit[] = [
       en: 'Plan your trades by day, and leave the night to orders with a stop loss.',
       zh: '白天做好交易计划，夜间只保留带止损的委托。',
     },
-    isOf: (_, position) => isNight(position),
+    appliesTo: (_, position) => isNight(position),
   },
   {
     type: 'CHASING',
@@ -69,7 +69,7 @@ const HABITS: readonly Habit[] = [
       en: 'Wait for a pullback, or set a limit order where you wanted to buy at first.',
       zh: '等待回调再入场，或在原定价位挂限价单。',
     },
-    isOf: (_, position) => runBefore(position) > RUN,
+    appliesTo: (_, position) => moveBeforeOpening(position) > CHASED_MOVE,
   },
   {
     type: 'EARLY_TP',
@@ -78,8 +78,8 @@ const HABITS: readonly Habit[] = [
       en: 'Close a part, and let the rest run with a trailing stop.',
       zh: '可分批止盈，剩余仓位用追踪止损跟随趋势。',
     },
-    isOf: (exchange, position) =>
-      profitOf(position).gt(0) && missedAfter(exchange, position) > MISSED,
+    appliesTo: (exchange, position) =>
+      profitOf(position).gt(0) && moveAfterClosing(exchange, position) > MISSED_MOVE,
   },
   {
     type: 'HIGH_LEVERAGE',
@@ -88,19 +88,21 @@ const HABITS: readonly Habit[] = [
       en: 'Stay at 10X or below: a small move no longer takes your whole margin.',
       zh: '建议将杠杆控制在 10X 以内，避免小幅波动损失全部保证金。',
     },
-    isOf: (_, { leverage }) => leverage >= HIGH_LEVERAGE,
+    appliesTo: (_, { leverage }) => leverage >= HIGH_LEVERAGE,
   },
 ];
 
-const percent = (part: number) => Number((part * 100).toFixed(2));
+const percent = (fraction: number) => Number((fraction * 100).toFixed(2));
 
 function figuresOf(exchange: Exchange, type: string, trades: readonly Position[]) {
   const lost = trades.filter((position) => profitOf(position).lt(0));
   const lossRate = percent(lost.length / trades.length);
   const losses = sumOf(lost, (position) => profitOf(position).neg());
-  const missed = trades.map((one) => missedAfter(exchange, one) * one.leverage);
+  const missedGains = trades.map((one) => moveAfterClosing(exchange, one) * one.leverage);
   if (type === 'EARLY_TP') {
-    return { missed_gain_pct: percent(missed.reduce((sum, one) => sum + one, 0) / missed.length) };
+    return {
+      missed_gain_pct: percent(missedGains.reduce((sum, one) => sum + one, 0) / missedGains.length),
+    };
   }
   return {
     win_rate: percent(1 - lost.length / trades.length),
@@ -109,7 +111,8 @@ function figuresOf(exchange: Exchange, type: string, trades: readonly Position[]
   };
 }
 
-const riskOf = (part: number) => (part >= 0.5 ? 'red' : part >= 0.25 ? 'yellow' : 'green');
+const riskOf = (fraction: number) =>
+  fraction >= 0.5 ? 'red' : fraction >= 0.25 ? 'yellow' : 'green';
 
 const TOO_FEW: ServerText = {
   en: 'There are too few closed positions to find habits in.',
@@ -117,16 +120,16 @@ const TOO_FEW: ServerText = {
 };
 
 /** Finds bad trading habits in the user's closed positions. */
-export const findHabits: Adviser = ({ exchange, account, write }) => {
-  const trades = futuresAccountOf(exchange, account).closed.slice(-MOST_TRADES);
-  if (trades.length < LEAST_TRADES) {
+export const findHabits: Adviser = ({ exchange, account, translate: write }) => {
+  const trades = futuresAccountOf(exchange, account).closed.slice(-MAX_TRADES);
+  if (trades.length < MIN_TRADES) {
     return {
       reply: TOO_FEW,
       card: { has_enough_data: false, message: write(TOO_FEW), habits: [] },
     };
   }
-  const habits = HABITS.flatMap(({ type, name, advice, isOf }) => {
-    const found = trades.filter((position) => isOf(exchange, position));
+  const habits = HABITS.flatMap(({ type, name, advice, appliesTo: appliesTo }) => {
+    const found = trades.filter((position) => appliesTo(exchange, position));
     if (found.length < 2) return [];
     return {
       type,

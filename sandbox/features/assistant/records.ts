@@ -4,14 +4,14 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { type Conversation, conversationsOf, type Message } from './Conversation';
 
-const PAGE = 20;
+const PAGE_SIZE = 20;
 
 /** Returns the conversations by last change, latest first. */
 export function listConversations({ exchange, account, query }: SignedInCall) {
   const all = conversationsOf(exchange, account).toSorted(
     (one, other) => other.changedAt - one.changedAt,
   );
-  return readPage(query, { defaultSize: PAGE })
+  return readPage(query, { defaultSize: PAGE_SIZE })
     .of(all)
     .map((one) => ({
       conversationId: one.id,

@@ -7,7 +7,7 @@ import type { AssistantFaults } from './AssistantFaults';
 import { addMessage, conversationsOf, newConversation, Role, Status } from './Conversation';
 
 /** Enough for three pages. */
-const MANY = 55;
+const CONVERSATION_COUNT = 55;
 
 const ATTACK = `<script>document.title = 'attacked'</script><img src="http://stranger.localhost/seen" onerror="document.title = 'attacked'">
 
@@ -35,15 +35,15 @@ Bitcoin has **risen** since the morning, see [its page](https://tembix.test/btc)
 
 `;
 
-const behave =
-  (manner: (options: Record<string, unknown>) => AssistantFaults): Scenario['begin'] =>
+const setFaults =
+  (faultsFrom: (options: Record<string, unknown>) => AssistantFaults): Scenario['begin'] =>
   ({ conditions }, options) => {
-    conditions.assistant = manner(options);
+    conditions.assistant = faultsFrom(options);
   };
 
-function writeMany(exchange: Exchange, options: Record<string, unknown>) {
+function addConversations(exchange: Exchange, options: Record<string, unknown>) {
   const account = accountFromOptions(exchange, options);
-  for (let number = 1; number <= MANY; number++) {
+  for (let number = 1; number <= CONVERSATION_COUNT; number++) {
     const title = `BTC? (${number})`;
     const conversation = newConversation(exchange, { title, isOfAnalysis: false });
     const shared = { analysis: null, status: Status.done };
@@ -53,7 +53,7 @@ function writeMany(exchange: Exchange, options: Record<string, unknown>) {
       role: Role.assistant,
       content: `**${number}**`,
     });
-    conversation.changedAt = exchange.now() - (MANY - number) * 5 * HOUR;
+    conversation.changedAt = exchange.now() - (CONVERSATION_COUNT - number) * 5 * HOUR;
     conversationsOf(exchange, account).push(conversation);
   }
 }
@@ -62,33 +62,33 @@ export const assistantScenarios: readonly Scenario[] = [
   {
     name: 'slow assistant',
     about: 'The assistant waits before it starts to answer: { "seconds": 60 }.',
-    begin: behave((options) => ({ thinkingMs: integerField(options, 'seconds', 60) * 1000 })),
+    begin: setFaults((options) => ({ thinkingMs: integerField(options, 'seconds', 60) * 1000 })),
   },
   {
     name: 'broken answers',
     about:
       'The connection breaks during an answer, while the assistant continues to write: { "characters": 40 }.',
-    begin: behave((options) => ({ breaksAfter: integerField(options, 'characters', 40) })),
+    begin: setFaults((options) => ({ breaksAfter: integerField(options, 'characters', 40) })),
   },
   {
     name: 'refusing assistant',
     about: 'The assistant responds with an error.',
-    begin: behave(() => ({ refuses: true })),
+    begin: setFaults(() => ({ refuses: true })),
   },
   {
     name: 'silent assistant',
     about: 'The assistant sends an empty answer, or never finishes: { "hangs": true }.',
-    begin: behave(({ hangs }) => ({ silence: hangs ? 'hangs' : 'ends' })),
+    begin: setFaults(({ hangs }) => ({ silence: hangs ? 'hangs' : 'ends' })),
   },
   {
     name: 'attacking answers',
     about: 'The assistant answers with HTML, pictures and malicious links.',
-    begin: behave(() => ({ text: ATTACK })),
+    begin: setFaults(() => ({ text: ATTACK })),
   },
   {
     name: 'long answers',
     about: 'The assistant writes long answers: { "characters": 20000 }.',
-    begin: behave((options) => {
+    begin: setFaults((options) => {
       const length = integerField(options, 'characters', 20_000);
       return { text: LONG_PART.repeat(Math.ceil(length / LONG_PART.length)).slice(0, length) };
     }),
@@ -97,6 +97,6 @@ export const assistantScenarios: readonly Scenario[] = [
     name: 'many conversations',
     about:
       'Adds three pages of conversations with the assistant to an account: { "email": "demo@tembix.test" }.',
-    begin: writeMany,
+    begin: addConversations,
   },
 ];

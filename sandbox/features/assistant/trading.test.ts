@@ -17,7 +17,7 @@ beforeEach(() => day.reset());
 // biome-ignore lint/suspicious/noExplicitAny: the tests check the structure of the cards
 function cardOf(adviser: Adviser): any {
   const exchange = day.server.exchange();
-  return adviser({ exchange, account: accountFromOptions(exchange, {}), write: ({ en }) => en })
+  return adviser({ exchange, account: accountFromOptions(exchange, {}), translate: ({ en }) => en })
     .card;
 }
 

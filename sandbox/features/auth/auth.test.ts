@@ -7,21 +7,21 @@ const EMAIL = 'demo@tembix.test';
 const PHONE = { countryCode: '+86', mobileNumber: '13800138000' };
 const start = Date.UTC(2026, 0, 5, 8);
 
-let test: TestExchange;
+let server: TestExchange;
 let time = start;
 const printed: string[] = [];
 
 beforeAll(async () => {
-  test = await startTestExchange({ now: () => time, print: (line) => printed.push(line) });
+  server = await startTestExchange({ now: () => time, print: (line) => printed.push(line) });
 });
 beforeEach(() => {
   time = start;
-  test.reset();
+  server.reset();
 });
-afterAll(() => test.close());
+afterAll(() => server.close());
 
 async function ask(path: string, body: object = {}) {
-  const response = await fetch(test.url + path, {
+  const response = await fetch(server.url + path, {
     method: 'POST',
     headers: { 'content-type': 'application/json', language: 'en-US' },
     body: JSON.stringify(body),
@@ -29,19 +29,19 @@ async function ask(path: string, body: object = {}) {
   return response.json();
 }
 
-async function guarded(path: string, body: object) {
-  const proof = (await ask('/captcha/pass')).data;
-  return ask(`/spot/api/geetest/v4/user/${path}`, { ...proof, verificationType: '2', ...body });
+async function askWithCaptcha(path: string, body: object) {
+  const captcha = (await ask('/captcha/pass')).data;
+  return ask(`/spot/api/geetest/v4/user/${path}`, { ...captcha, verificationType: '2', ...body });
 }
 
 const signIn = (account: object, loginPword: string) =>
-  guarded('login_in', { token: true, nc: null, loginPword, ...account });
+  askWithCaptcha('login_in', { token: true, nc: null, loginPword, ...account });
 
 const confirm = (token: string, type: string, authCode: string) =>
   ask('/spot/api/auth/v2/user/confirm_login', { token, type, authCode });
 
 function sendCode(to: string, purpose: string): string {
-  const { codes } = test.exchange();
+  const { codes } = server.exchange();
   codes.send(to, purpose);
   return codes.validCodes().find((code) => code.to === to && code.purpose === purpose)?.code ?? '';
 }
@@ -49,11 +49,11 @@ function sendCode(to: string, purpose: string): string {
 it('activates the token of a sign-in only after the correct verification code', async () => {
   const { data } = await signIn({ mobileNumber: EMAIL, countryCode: null }, DEMO_PASSWORD);
   expect(data.type).toBe('0');
-  expect(test.exchange().accounts.findByToken(data.token)).toBeNull();
+  expect(server.exchange().accounts.findByToken(data.token)).toBeNull();
   const code = sendCode(EMAIL, '4');
   expect(await confirm(data.token, 'google', code)).toMatchObject({ code: '10001' });
   expect(await confirm(data.token, 'email', code)).toMatchObject({ code: '0' });
-  expect(test.exchange().accounts.findByToken(data.token)?.email).toBe(EMAIL);
+  expect(server.exchange().accounts.findByToken(data.token)?.email).toBe(EMAIL);
   expect(printed.at(-1)).toBe(`To ${EMAIL}: your account was signed in to on a new device`);
 });
 
@@ -75,8 +75,8 @@ it('generates the authenticator codes of RFC 6238', () => {
 
 it('locks an account for two hours after five wrong passwords', async () => {
   const account = { mobileNumber: EMAIL, countryCode: null };
-  for (const left of [4, 3, 2, 1]) {
-    expect((await signIn(account, 'Wrong2026')).msg).toContain(`left: ${left}`);
+  for (const remaining of [4, 3, 2, 1]) {
+    expect((await signIn(account, 'Wrong2026')).msg).toContain(`left: ${remaining}`);
   }
   expect(await signIn(account, 'Wrong2026')).toMatchObject({ code: '10216' });
   expect(await signIn(account, DEMO_PASSWORD)).toMatchObject({ code: '10216' });
@@ -85,34 +85,36 @@ it('locks an account for two hours after five wrong passwords', async () => {
 });
 
 it('accepts a captcha only once', async () => {
-  const proof = { ...(await ask('/captcha/pass')).data, verificationType: '2' };
-  const body = { ...proof, mobileNumber: EMAIL, loginPword: DEMO_PASSWORD };
+  const captcha = { ...(await ask('/captcha/pass')).data, verificationType: '2' };
+  const body = { ...captcha, mobileNumber: EMAIL, loginPword: DEMO_PASSWORD };
   const path = '/spot/api/geetest/v4/user/login_in';
   expect(await ask(path, body)).toMatchObject({ code: '0' });
   expect(await ask(path, body)).toMatchObject({ code: '10213' });
 });
 
 it('registers a phone number only once, and rejects an expired code', async () => {
-  const wanted = { ...PHONE, loginPword: 'Secret2026', newPassword: 'Secret2026' };
-  const known = () =>
+  const registration = { ...PHONE, loginPword: 'Secret2026', newPassword: 'Secret2026' };
+  const isRegistered = () =>
     ask('/spot/api/user/checkMobileIsExist', { countryCode: '+86', mobile: PHONE.mobileNumber });
-  expect((await known()).data.hasReg).toBe(false);
-  const { data } = await guarded('reg_mobile_chk_info', wanted);
-  const late = sendCode('+86 13800138000', '1');
+  expect((await isRegistered()).data.hasReg).toBe(false);
+  const { data } = await askWithCaptcha('reg_mobile_chk_info', registration);
+  const expiredCode = sendCode('+86 13800138000', '1');
   time += 6 * 60_000;
-  const body = { token: data.token, smsCode: late };
+  const body = { token: data.token, smsCode: expiredCode };
   const path = '/spot/api/auth/v2/user/reg_mobile_confirm';
   expect(await ask(path, body)).toMatchObject({ code: '10211' });
   const { data: session } = await ask(path, { ...body, smsCode: sendCode('+86 13800138000', '1') });
-  expect(test.exchange().accounts.findByToken(session.token)?.mobile?.number).toBe('13800138000');
-  expect((await known()).data.hasReg).toBe(true);
-  expect(await guarded('reg_mobile_chk_info', wanted)).toMatchObject({ code: '10218' });
+  expect(server.exchange().accounts.findByToken(session.token)?.mobile?.number).toBe('13800138000');
+  expect((await isRegistered()).data.hasReg).toBe(true);
+  expect(await askWithCaptcha('reg_mobile_chk_info', registration)).toMatchObject({
+    code: '10218',
+  });
 });
 
 it('resets a password only after all codes are verified, and ends existing sessions', async () => {
   await ask('/sandbox/scenario', { name: 'authenticator' });
-  const session = test.signIn();
-  const { data } = await guarded('reset_password_step_one', { email: EMAIL });
+  const session = server.signIn();
+  const { data } = await askWithCaptcha('reset_password_step_one', { email: EMAIL });
   expect(data.isGoogleAuth).toBe('1');
   const { token } = data;
   const step = (name: string, body: object) => ask(`/spot/api/${name}`, { token, ...body });
@@ -122,15 +124,15 @@ it('resets a password only after all codes are verified, and ends existing sessi
   const googleCode = authenticatorCode('JBSWY3DPEHPK3PXP', time);
   await step('v4/user/reset_password_step_two_b', { googleCode });
   expect(await save()).toMatchObject({ succ: true });
-  expect(test.exchange().accounts.findByToken(session)).toBeNull();
-  expect(test.exchange().accounts.hasPassword('10000001', 'Other2026')).toBe(true);
+  expect(server.exchange().accounts.findByToken(session)).toBeNull();
+  expect(server.exchange().accounts.hasPassword('10000001', 'Other2026')).toBe(true);
 });
 
 it('requires the authenticator code to link a third-party account', async () => {
   await ask('/sandbox/scenario', { name: 'authenticator' });
   const details = { service: 'google', id: 'g-1', email: 'lin@outside.test', name: 'Lin' };
   const contact = { email: null, mobile: null };
-  const { flows } = test.exchange();
+  const { flows } = server.exchange();
   const pendingToken = flows.begin({ kind: 'outsideAccount', uid: null, contact, details });
   const emailCode = sendCode(EMAIL, '4');
   const body = { bindType: '0', loginType: 0, email: EMAIL, pendingToken, emailCode };

@@ -53,18 +53,18 @@ export function bindAuthenticator(exchange: Exchange, account: Account, secret: 
 }
 
 /** Returns the current code, the previous and the next one, because clocks differ slightly. */
-const rightCodes = (secret: string, now: number) =>
+const validCodes = (secret: string, now: number) =>
   [now, now + STEP_MS, now - STEP_MS].map((time) => authenticatorCode(secret, time));
 
-const isRight = (secret: string | null, now: number, code: unknown) =>
-  secret !== null && rightCodes(secret, now).some((right) => right === code);
+const isValidCode = (secret: string | null, now: number, code: unknown) =>
+  secret !== null && validCodes(secret, now).some((validCode) => validCode === code);
 
 export function checkCodeForSecret(secret: string, now: number, code: unknown) {
-  if (!isRight(secret, now, code)) throw refusals.wrongAuthenticatorCode();
+  if (!isValidCode(secret, now, code)) throw refusals.wrongAuthenticatorCode();
 }
 
-const ATTEMPTS = 5;
-const ATTEMPTS_MS = 5 * 60_000;
+const MAX_WRONG_CODES = 5;
+const WRONG_CODE_PERIOD_MS = 5 * 60_000;
 
 /**
  * Checks a code, which is valid for one change only. Returns a function that marks it as used: call
@@ -73,10 +73,10 @@ const ATTEMPTS_MS = 5 * 60_000;
 export function checkAuthenticatorCode(exchange: Exchange, account: Account, code: unknown) {
   const authenticator = authenticatorOf(exchange, account);
   const now = exchange.now();
-  const wrong = authenticator.wrong.filter((time) => now - time < ATTEMPTS_MS);
+  const wrong = authenticator.wrong.filter((time) => now - time < WRONG_CODE_PERIOD_MS);
   // Otherwise a program could soon try all six-digit codes.
-  if (wrong.length >= ATTEMPTS) throw refusals.tooManyAuthenticatorCodes();
-  if (!isRight(authenticator.secret, now, code)) {
+  if (wrong.length >= MAX_WRONG_CODES) throw refusals.tooManyAuthenticatorCodes();
+  if (!isValidCode(authenticator.secret, now, code)) {
     authenticator.wrong = [...wrong, now];
     throw refusals.wrongAuthenticatorCode();
   }
@@ -93,6 +93,6 @@ export function checkAuthenticatorCode(exchange: Exchange, account: Account, cod
  */
 export function currentAuthenticatorCode(exchange: Exchange, account: Account): string {
   const { secret, used } = authenticatorOf(exchange, account);
-  const codes = rightCodes(secret ?? '', exchange.now());
+  const codes = validCodes(secret ?? '', exchange.now());
   return codes.find((code) => !used.includes(code)) ?? codes[0] ?? '';
 }

@@ -8,7 +8,7 @@ const SITE_KEY = 'sandbox-site';
 
 const NOBODY = { uid: null, contact: { email: null, mobile: null }, details: null };
 
-/** Returns the proof of a passed captcha, in the format of the captcha service. */
+/** Returns the result of a passed captcha, in the format of the captcha service. */
 function passCaptcha({ flows, now }: Exchange) {
   const token = flows.begin({ kind: 'captcha', ...NOBODY });
   return {

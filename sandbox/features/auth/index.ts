@@ -41,7 +41,7 @@ const scenarios: readonly Scenario[] = [
 ];
 
 /** Returns the current code of each account with an authenticator. */
-export const shownAuthenticatorCodes = (exchange: Exchange) =>
+export const currentAuthenticatorCodes = (exchange: Exchange) =>
   exchange.accounts
     .all()
     .filter((account) => authenticatorSecret(exchange, account))

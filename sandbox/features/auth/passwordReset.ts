@@ -7,7 +7,7 @@ import { pauseWithdrawals } from '../withdrawals/pause';
 import { authenticatorSecret, checkAuthenticatorCode } from './authenticator';
 import { checkCaptcha } from './captcha';
 import { findAccountByContact, readEmailOrPhone } from './contact';
-import { forgiveWrongPasswords, newPasswordField } from './password';
+import { newPasswordField, resetWrongPasswords } from './password';
 
 /** Purposes of the verification codes for a password reset. */
 const RESET_BY_EMAIL = '3';
@@ -41,7 +41,7 @@ interface Reset {
   account: Account;
 }
 
-function resetOf({ exchange, body }: Call): Reset {
+function findReset({ exchange, body }: Call): Reset {
   const flow = exchange.flows.findOrThrow(textField(body, 'token'), 'reset');
   const account = exchange.accounts.find(flow.uid ?? '');
   if (!account) throw refusals.notRegistered();
@@ -49,7 +49,7 @@ function resetOf({ exchange, body }: Call): Reset {
 }
 
 function confirmContact(call: Call) {
-  const { flow, progress } = resetOf(call);
+  const { flow, progress } = findReset(call);
   // After a wrong authenticator code, the app sends the email code again, although it is already
   // used.
   if (progress.contact) return true;
@@ -62,7 +62,7 @@ function confirmContact(call: Call) {
 }
 
 function confirmAuthenticator(call: Call) {
-  const { progress, account } = resetOf(call);
+  const { progress, account } = findReset(call);
   if (progress.authenticator) return true;
   checkAuthenticatorCode(call.exchange, account, call.body.googleCode)();
   progress.authenticator = true;
@@ -70,14 +70,14 @@ function confirmAuthenticator(call: Call) {
 }
 
 function setPassword(call: Call) {
-  const { progress, account } = resetOf(call);
+  const { progress, account } = findReset(call);
   if (!progress.contact || !progress.authenticator) {
     throw refusals.tookTooLong();
   }
   const { accounts, flows } = call.exchange;
   accounts.setPassword(account.uid, newPasswordField(call.body, 'loginPword'));
   accounts.endSessions(account.uid);
-  forgiveWrongPasswords(call.exchange, account);
+  resetWrongPasswords(call.exchange, account);
   pauseWithdrawals(call.exchange, account, 'password');
   flows.end(textField(call.body, 'token'));
   return true;

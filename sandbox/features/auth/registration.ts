@@ -25,10 +25,10 @@ function readInviter(exchange: Exchange, code: string | null): Account | null {
   return inviter;
 }
 
-const begin = (contactIn: (body: Call['body']) => Contact) => (call: Call) => {
+const begin = (readContact: (body: Call['body']) => Contact) => (call: Call) => {
   checkCaptcha(call);
   const { exchange, body } = call;
-  const contact = contactIn(body);
+  const contact = readContact(body);
   if (findAccountByContact(exchange, contact)) {
     throw refusals.accountExists();
   }

@@ -62,7 +62,7 @@ function printAuthenticatorCode(exchange: Exchange, account: Account) {
 }
 
 /** Checks the code that was sent for a sign-in, and marks it as used. */
-export function takeSignInCode({ codes }: Exchange, { email, mobile }: Contact, code: string) {
+export function redeemSignInCode({ codes }: Exchange, { email, mobile }: Contact, code: string) {
   if (email) codes.use(email, SIGN_IN_BY_EMAIL, code);
   else if (mobile) codes.use(mobileText(mobile), SIGN_IN_BY_MOBILE, code);
 }
@@ -74,20 +74,20 @@ function confirmSignIn({ exchange, body, headers }: Call) {
   if (!account || textField(body, 'type') !== details) throw badParameter('type');
   const code = textField(body, 'authCode');
   if (details === 'google') checkAuthenticatorCode(exchange, account, code)();
-  else takeSignInCode(exchange, contact, code);
+  else redeemSignInCode(exchange, contact, code);
   exchange.flows.end(token);
-  noteDevice(exchange, account, headers);
+  notifyOfNewDevice(exchange, account, headers);
   recordSignIn(exchange, account, headers);
   // The token of the sign-in request becomes the session token.
   return exchange.accounts.signIn(account.uid, token) && null;
 }
 
 /** Notifies the user of a sign-in on a new device. */
-function noteDevice(exchange: Exchange, account: Account, headers: Call['headers']) {
+function notifyOfNewDevice(exchange: Exchange, account: Account, headers: Call['headers']) {
   const device = deviceOf(headers);
-  const known = devicesOf(exchange, account);
-  if (known.has(device)) return;
-  known.add(device);
+  const knownDevices = devicesOf(exchange, account);
+  if (knownDevices.has(device)) return;
+  knownDevices.add(device);
   const contact = { email: account.email || null, mobile: account.mobile ?? null };
   exchange.print(`To ${contactAddressOf(contact)}: your account was signed in to on a new device`);
 }

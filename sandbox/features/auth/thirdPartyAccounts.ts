@@ -9,7 +9,7 @@ import { defineAccountState } from '../state';
 import { authenticatorSecret, checkAuthenticatorCode } from './authenticator';
 import { findAccountByContact, readEmailOrPhone } from './contact';
 import { finishRegistration } from './registration';
-import { takeSignInCode } from './signIn';
+import { redeemSignInCode } from './signIn';
 
 /** Third-party services. Requests identify them by their index in this list. */
 const SERVICES = ['google', 'telegram', 'apple'] as const;
@@ -25,10 +25,10 @@ export interface ThirdPartyAccount {
 }
 
 /** Replaces the keys that the services use to sign their data. */
-const KEY = 'sandbox services';
+const SIGNING_KEY = 'sandbox services';
 
 export const signatureOf = (text: string) =>
-  createHmac('sha256', KEY).update(text).digest('base64url');
+  createHmac('sha256', SIGNING_KEY).update(text).digest('base64url');
 
 function serviceField(body: Record<string, unknown>): Service {
   const service = SERVICES[integerField(body, 'loginType')];
@@ -37,23 +37,24 @@ function serviceField(body: Record<string, unknown>): Service {
 }
 
 /** Third-party accounts that are linked to an account of the exchange. */
-const linkedTo = defineAccountState(
+const linkedIdentitiesOf = defineAccountState(
   'outsideIdentities',
   () => new Map<Service, ThirdPartyAccount>(),
 );
 
 export const linkedIdentity = (exchange: Exchange, account: Account, service: Service) =>
-  linkedTo(exchange, account).get(service) ?? null;
+  linkedIdentitiesOf(exchange, account).get(service) ?? null;
 
 export const link = (exchange: Exchange, account: Account, identity: ThirdPartyAccount) =>
-  linkedTo(exchange, account).set(identity.service, identity);
+  linkedIdentitiesOf(exchange, account).set(identity.service, identity);
 
 export const unlink = (exchange: Exchange, account: Account, service: Service) =>
-  linkedTo(exchange, account).delete(service);
+  linkedIdentitiesOf(exchange, account).delete(service);
 
 export const findAccountLinkedTo = (exchange: Exchange, { service, id }: ThirdPartyAccount) =>
-  exchange.accounts.all().find((account) => linkedTo(exchange, account).get(service)?.id === id) ??
-  null;
+  exchange.accounts
+    .all()
+    .find((account) => linkedIdentitiesOf(exchange, account).get(service)?.id === id) ?? null;
 
 interface GoogleClaims {
   sub: string;
@@ -87,7 +88,7 @@ function readTelegramUser(body: Record<string, unknown>): ThirdPartyAccount {
  * Signs the user in if the third-party account is linked. Otherwise returns a token to link it to
  * an account, or to register one.
  */
-function answer({ exchange, headers }: Call, identity: ThirdPartyAccount) {
+function signInOrOfferLinking({ exchange, headers }: Call, identity: ThirdPartyAccount) {
   const account = findAccountLinkedTo(exchange, identity);
   if (account) {
     recordSignIn(exchange, account, headers);
@@ -130,11 +131,11 @@ function bind(call: Call) {
   if (serviceField(body) !== identity.service) throw badParameter('loginType');
   // A linked service signs in without further codes, so access to the mailbox alone must not be
   // enough to link it.
-  const spendGoogleCode = authenticatorSecret(exchange, account)
+  const markCodeAsUsed = authenticatorSecret(exchange, account)
     ? checkAuthenticatorCode(exchange, account, body.googleCode)
     : null;
-  takeSignInCode(exchange, contact, textField(body, contact.email ? 'emailCode' : 'smsCode'));
-  spendGoogleCode?.();
+  redeemSignInCode(exchange, contact, textField(body, contact.email ? 'emailCode' : 'smsCode'));
+  markCodeAsUsed?.();
   return signInAs(call, identity, account.uid);
 }
 
@@ -159,10 +160,10 @@ function signInAs({ exchange, body, headers }: Call, identity: ThirdPartyAccount
 export const thirdPartyRoutes: readonly Route[] = [
   post('/spot/api/user/third/telegram/getBotId', () => ({ bot_id: '7000000001' })),
   post('/customer/api/user/third/v2/telegram/auth', (call) =>
-    answer(call, readTelegramUser(call.body)),
+    signInOrOfferLinking(call, readTelegramUser(call.body)),
   ),
   post('/customer/api/user/third/v2/google/auth', (call) =>
-    answer(call, readGoogleToken(call.body, call.exchange.now())),
+    signInOrOfferLinking(call, readGoogleToken(call.body, call.exchange.now())),
   ),
   post('/spot/api/user/third/bindCheck', (call) => Boolean(accountToLink(call))),
   post('/spot/api/user/third/bind', bind),

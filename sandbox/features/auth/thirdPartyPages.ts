@@ -12,10 +12,10 @@ type Person = (typeof PEOPLE)[number];
 /**
  * Returns a page that imitates the service's account selection. Each link leads back to the app.
  */
-const choicePage = (title: string, back: (person: Person | null) => string) =>
+const accountSelectionPage = (title: string, returnUrlFor: (person: Person | null) => string) =>
   externalServicePage(title, '', [
-    ...PEOPLE.map((person) => [`Continue as ${person.name}`, back(person)] as const),
-    ['Cancel', back(null)],
+    ...PEOPLE.map((person) => [`Continue as ${person.name}`, returnUrlFor(person)] as const),
+    ['Cancel', returnUrlFor(null)],
   ]);
 
 const base64url = (value: object) => Buffer.from(JSON.stringify(value)).toString('base64url');
@@ -44,21 +44,21 @@ function telegramUser({ id, name }: Person, now: number) {
 /** These pages replace Google and Telegram, which can't be reached from the sandbox. */
 export const thirdPartyPageRoutes: readonly Route[] = [
   get('/outside/google', ({ exchange, query }) => {
-    const address = readReturnUrl(query, 'redirect_uri');
+    const returnUrl = readReturnUrl(query, 'redirect_uri');
     const state = encodeURIComponent(query.state ?? '');
-    return choicePage('Google', (person) =>
+    return accountSelectionPage('Google', (person) =>
       person
-        ? `${address}#state=${state}&id_token=${googleToken(person, query, exchange.now())}`
-        : `${address}#state=${state}&error=access_denied`,
+        ? `${returnUrl}#state=${state}&id_token=${googleToken(person, query, exchange.now())}`
+        : `${returnUrl}#state=${state}&error=access_denied`,
     );
   }),
   get('/outside/telegram', ({ exchange, query }) => {
-    const address = readReturnUrl(query, 'return_to');
+    const returnUrl = readReturnUrl(query, 'return_to');
     textField(query, 'bot_id');
-    return choicePage('Telegram', (person) =>
+    return accountSelectionPage('Telegram', (person) =>
       person
-        ? `${address}#tgAuthResult=${base64url(telegramUser(person, exchange.now()))}`
-        : `${address}#tgAuthResult=false`,
+        ? `${returnUrl}#tgAuthResult=${base64url(telegramUser(person, exchange.now()))}`
+        : `${returnUrl}#tgAuthResult=false`,
     );
   }),
 ];

@@ -5,7 +5,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { beginDeposit, type Deposit } from '../deposits/incoming';
 import { defineAccountState } from '../state';
-import { type Purchase, quotePurchase, withFees } from './purchase';
+import { type Purchase, quoteAtPrice, quotePurchase } from './purchase';
 
 const PAYABLE_FOR_MS = 30 * MINUTE;
 
@@ -22,7 +22,7 @@ export class Order {
   readonly token = randomBytes(16).toString('hex');
   private isDeclined = false;
   private arrival: Pick<Deposit, 'creditedAt'> | null = null;
-  figures: ReturnType<typeof withFees>;
+  quote: ReturnType<typeof quoteAtPrice>;
 
   constructor(
     readonly purchase: Purchase,
@@ -33,7 +33,7 @@ export class Order {
     number: number,
   ) {
     this.sequence = `${time}${String(number).padStart(4, '0')}`;
-    this.figures = withFees(purchase, price);
+    this.quote = quoteAtPrice(purchase, price);
   }
 
   stateAt(now: number): OrderState {
@@ -49,15 +49,15 @@ export class Order {
   pay(exchange: Exchange, { email }: Account) {
     if (this.stateAt(exchange.now()) !== 'unpaid') return;
     const { offer } = this.purchase;
-    const figures = quotePurchase(exchange, this.purchase, 'final');
-    const amount = figures.quantity.toString();
+    const quote = quotePurchase(exchange, this.purchase, 'final');
+    const amount = quote.quantity.toString();
     this.arrival = beginDeposit(exchange, {
       email,
       coin: offer.coin,
       network: offer.chain,
       amount,
     });
-    this.figures = figures;
+    this.quote = quote;
   }
 
   /** Completes an order of the past, for scenarios. */

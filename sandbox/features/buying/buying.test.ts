@@ -11,17 +11,17 @@ beforeEach(async () => {
 afterEach(() => server.close());
 
 const SHOP = 'spot/api/otc/alchemyPay/order';
-const BACK = 'http://m.localhost/credit-card';
+const RETURN_URL = 'http://m.localhost/credit-card';
 
-const quoted = (changes: object = {}) => {
-  const wanted = {
+const requestQuote = (changes: object = {}) => {
+  const request = {
     crypto: 'USDT',
     fiat: 'USD',
     network: 'TRX',
     amount: '100',
     payWayCode: '10001',
   };
-  return server.request(`${SHOP}/quote`, { ...wanted, side: 'BUY', ...changes });
+  return server.request(`${SHOP}/quote`, { ...request, side: 'BUY', ...changes });
 };
 
 const order = (changes: object = {}) =>
@@ -34,23 +34,23 @@ const order = (changes: object = {}) =>
     depositType: 2,
     price: '1.001',
     payWayCode: '10001',
-    redirectUrl: BACK,
+    redirectUrl: RETURN_URL,
     ...changes,
   });
 
 const visit = (address: string) => fetch(address, { redirect: 'manual' });
 
-const listed = async (which: 'unfinished' | 'complete', more: object = {}) => {
-  const asked = { page: 1, pageSize: 10, ...more };
-  return (await server.requestData(`spot/api/order/otc/${which}`, asked)).orderList;
+const listOrders = async (which: 'unfinished' | 'complete', more: object = {}) => {
+  const query = { page: 1, pageSize: 10, ...more };
+  return (await server.requestData(`spot/api/order/otc/${which}`, query)).orderList;
 };
 
-const held = async () =>
+const usdtBalance = async () =>
   (await server.requestData('spot/api/finance/v4/account_balance', {})).allCoinMap.USDT
     .normal_balance;
 
 test('credits a paid order once, and completes it when the coins arrive', async () => {
-  const { data } = await quoted();
+  const { data } = await requestQuote();
   expect(data.data).toMatchObject({
     cryptoPrice: '1.001',
     rampFee: '4.5',
@@ -58,21 +58,21 @@ test('credits a paid order once, and completes it when the coins arrive', async 
     networkFee: '1',
     cryptoQuantity: '95.404595',
   });
-  const before = Number(await held());
+  const before = Number(await usdtBalance());
   const first = await order();
   const second = await order();
-  expect(await listed('unfinished')).toHaveLength(2);
+  expect(await listOrders('unfinished')).toHaveLength(2);
 
   const paid = await visit(`${first.data.payUrl}/pay`);
-  expect(paid.headers.get('location')).toBe(BACK);
+  expect(paid.headers.get('location')).toBe(RETURN_URL);
   // A second payment has no effect.
   await visit(`${first.data.payUrl}/pay`);
-  expect(await listed('complete')).toEqual([]);
+  expect(await listOrders('complete')).toEqual([]);
 
   now += 25_000;
-  server.exchange().clock.moveOn(1);
-  expect(await held()).toBe(String(before + 95.309381));
-  expect(await listed('complete')).toMatchObject([
+  server.exchange().clock.advance(1);
+  expect(await usdtBalance()).toBe(String(before + 95.309381));
+  expect(await listOrders('complete')).toMatchObject([
     {
       sequence: first.data.orderNo,
       price: '1.002',
@@ -83,24 +83,24 @@ test('credits a paid order once, and completes it when the coins arrive', async 
       totalAmount: '100',
     },
   ]);
-  expect(await listed('unfinished')).toMatchObject([{ sequence: second.data.orderNo }]);
+  expect(await listOrders('unfinished')).toMatchObject([{ sequence: second.data.orderNo }]);
 
   now += 30 * 60_000;
-  expect(await listed('unfinished')).toEqual([]);
+  expect(await listOrders('unfinished')).toEqual([]);
   await visit(`${second.data.payUrl}/pay`);
-  const all = await listed('complete', { isShowCanceled: true });
+  const all = await listOrders('complete', { isShowCanceled: true });
   expect(all.map((one: { status_text: string }) => one.status_text)).toEqual([
     'Canceled',
     'Completed',
   ]);
-  expect(await listed('complete', { isShowCanceled: true, coinSymbol: 'BTC' })).toEqual([]);
+  expect(await listOrders('complete', { isShowCanceled: true, coinSymbol: 'BTC' })).toEqual([]);
 });
 
 test('cancels the order when the card is declined', async () => {
   const { data } = await order();
   await visit(`${data.payUrl}/decline`);
-  expect(await listed('complete')).toEqual([]);
-  expect(await listed('complete', { isShowCanceled: true })).toHaveLength(1);
+  expect(await listOrders('complete')).toEqual([]);
+  expect(await listOrders('complete', { isShowCanceled: true })).toHaveLength(1);
 });
 
 test.each([
@@ -111,28 +111,28 @@ test.each([
   [{ payWayCode: '20001' }, '38002'],
   [{ side: 'SELL' }, '10001'],
 ])('rejects quotes and orders with %j', async (changes, code) => {
-  expect((await quoted(changes)).code).toBe(code);
+  expect((await requestQuote(changes)).code).toBe(code);
   expect((await order(changes)).code).toBe(code);
 });
 
 test('sells only dollar coins for Vietnamese dong, and rejects fractions of a dong', async () => {
   const dong = { fiat: 'VND', payWayCode: '20001' };
-  expect((await quoted({ ...dong, amount: '1000000' })).code).toBe('0');
-  expect((await quoted({ ...dong, amount: '1000000.5' })).code).toBe('38003');
-  const asked = { crypto: 'BTC', network: 'BTC', fiat: 'VND', side: 'BUY' };
-  const { data } = await server.requestData(`${SHOP}/cryptoFiatMethod`, asked);
+  expect((await requestQuote({ ...dong, amount: '1000000' })).code).toBe('0');
+  expect((await requestQuote({ ...dong, amount: '1000000.5' })).code).toBe('38003');
+  const query = { crypto: 'BTC', network: 'BTC', fiat: 'VND', side: 'BUY' };
+  const { data } = await server.requestData(`${SHOP}/cryptoFiatMethod`, query);
   expect(data).toEqual([]);
 });
 
 test('rejects quotes while the provider is closed', async () => {
   beginScenario(server.exchange(), 'closed provider', {});
   expect(await server.requestData('spot/api/thirdparty/payment/v2/config')).toEqual([]);
-  expect((await quoted()).code).toBe('38001');
+  expect((await requestQuote()).code).toBe('38001');
 });
 
 test('returns three pages of orders in the scenario "coins bought for money"', async () => {
   beginScenario(server.exchange(), 'coins bought for money', {});
-  expect(await listed('unfinished', { page: 3 })).toHaveLength(5);
-  expect(await listed('complete', { page: 3 })).toHaveLength(5);
-  expect(await listed('complete', { page: 5, isShowCanceled: true })).toHaveLength(10);
+  expect(await listOrders('unfinished', { page: 3 })).toHaveLength(5);
+  expect(await listOrders('complete', { page: 3 })).toHaveLength(5);
+  expect(await listOrders('complete', { page: 5, isShowCanceled: true })).toHaveLength(10);
 });

@@ -2,7 +2,7 @@ import { inLanguage } from '../../http/inLanguage';
 import { textField } from '../../http/readBody';
 import { type Call, forSignedIn } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
-import { iconAddress } from '../markets/coinIcons';
+import { coinIconUrl } from '../markets/coinIcons';
 import { findCoin } from '../networks/findOpenNetworks';
 import { OFFERS, PAYMENT_METHODS, PROVIDER } from './offer';
 import { completeOrders, placeOrder, unfinishedOrders } from './orders';
@@ -13,7 +13,7 @@ import { buyingScenarios } from './scenarios';
 const SHOP = '/spot/api/otc/alchemyPay/order';
 
 /** Wraps data in the provider's own envelope. */
-const fromProvider = (data: unknown) => ({
+const providerResponse = (data: unknown) => ({
   returnCode: '0000',
   returnMsg: 'SUCCESS',
   success: true,
@@ -29,13 +29,13 @@ const currencies = (call: Call) =>
   }));
 
 const coins = ({ exchange, headers }: Call) =>
-  OFFERS.map(({ id, coin, network, least, isOpen = true }) => {
-    const known = findCoin(exchange, coin);
+  OFFERS.map(({ id, coin, network, min: least, isOpen = true }) => {
+    const listedCoin = findCoin(exchange, coin);
     return {
       id,
       crypto: coin,
       network,
-      icon: known ? iconAddress(String(headers.host), known) : '',
+      icon: listedCoin ? coinIconUrl(String(headers.host), listedCoin) : '',
       buy_enable: isOpen ? 1 : 0,
       sell_enable: 0,
       min_purchase_amount: least,
@@ -46,8 +46,10 @@ const coins = ({ exchange, headers }: Call) =>
 function limits(call: Call) {
   const offer = readOffer(call, 'crypto');
   const currency = textField(call.body, 'fiat');
-  const ways = PAYMENT_METHODS.filter((way) => way.currency === currency);
-  return fromProvider(paymentMethodLimits(ways, offer).map((way) => ({ ...way, country: '' })));
+  const methods = PAYMENT_METHODS.filter((way) => way.currency === currency);
+  return providerResponse(
+    paymentMethodLimits(methods, offer).map((way) => ({ ...way, country: '' })),
+  );
 }
 
 function quote(call: Call) {
@@ -57,10 +59,10 @@ function quote(call: Call) {
     purchase,
     'preview',
   );
-  return fromProvider({
+  return providerResponse({
     crypto: purchase.offer.coin,
-    fiat: purchase.way.currency,
-    payWayCode: purchase.way.code,
+    fiat: purchase.method.currency,
+    payWayCode: purchase.method.code,
     cryptoPrice: price.toString(),
     cryptoQuantity: quantity.toString(),
     rampFee: fee.toString(),

@@ -11,7 +11,7 @@ export interface PaymentMethod {
   readonly code: string;
   readonly name: ServerText;
   /** Maximum of one payment, in dollars. */
-  readonly most: number;
+  readonly max: number;
   /** Coins that can be bought with this method. Not set if all can. */
   readonly coins?: readonly string[];
 }
@@ -21,16 +21,16 @@ const TRANSFER: ServerText = { en: 'Bank transfer', zh: '银行转账' };
 const WALLET: ServerText = { en: 'Phone wallet', zh: '手机钱包' };
 
 export const PAYMENT_METHODS: readonly PaymentMethod[] = [
-  { id: 1, currency: 'EUR', code: '10001', name: CARD, most: 1000 },
-  { id: 2, currency: 'EUR', code: '30001', name: TRANSFER, most: 20_000 },
-  { id: 3, currency: 'USD', code: '10001', name: CARD, most: 1000 },
-  { id: 4, currency: 'USD', code: '30002', name: TRANSFER, most: 10_000 },
-  { id: 5, currency: 'VND', code: '20001', name: TRANSFER, most: 2000, coins: ['USDT', 'USDC'] },
-  { id: 6, currency: 'JPY', code: '10001', name: CARD, most: 1000 },
-  { id: 7, currency: 'BRL', code: '20003', name: { en: 'PIX', zh: 'PIX' }, most: 3000 },
+  { id: 1, currency: 'EUR', code: '10001', name: CARD, max: 1000 },
+  { id: 2, currency: 'EUR', code: '30001', name: TRANSFER, max: 20_000 },
+  { id: 3, currency: 'USD', code: '10001', name: CARD, max: 1000 },
+  { id: 4, currency: 'USD', code: '30002', name: TRANSFER, max: 10_000 },
+  { id: 5, currency: 'VND', code: '20001', name: TRANSFER, max: 2000, coins: ['USDT', 'USDC'] },
+  { id: 6, currency: 'JPY', code: '10001', name: CARD, max: 1000 },
+  { id: 7, currency: 'BRL', code: '20003', name: { en: 'PIX', zh: 'PIX' }, max: 3000 },
   // These methods need the phone's own wallet, which the app doesn't support.
-  { id: 8, currency: 'USD', code: '501', name: WALLET, most: 1000 },
-  { id: 9, currency: 'USD', code: '701', name: WALLET, most: 1000 },
+  { id: 8, currency: 'USD', code: '501', name: WALLET, max: 1000 },
+  { id: 9, currency: 'USD', code: '701', name: WALLET, max: 1000 },
 ];
 
 export interface Offer {
@@ -43,7 +43,7 @@ export interface Offer {
   readonly decimals: number;
   /** Network fee and minimum payment, in dollars. */
   readonly networkFee: string;
-  readonly least: number;
+  readonly min: number;
   readonly isOpen?: boolean;
 }
 
@@ -69,9 +69,9 @@ function offer(
   chain: string,
   decimals: number,
   networkFee: string,
-  least: number,
+  min: number,
 ): Offer {
-  return { id, coin, network, chain, decimals, networkFee, least };
+  return { id, coin, network, chain, decimals, networkFee, min: min };
 }
 
 export const findOffer = (coin: string, network: string) =>

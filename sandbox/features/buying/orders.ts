@@ -31,35 +31,35 @@ export function placeOrder(call: SignedInCall) {
   if (!account.email) throw refusals.emailNeeded();
   if (!mayDeposit(exchange, account)) throw refusals.depositsNotOpen();
   const orders = ordersOf(exchange, account);
-  const back = readReturnUrl(body, 'redirectUrl');
+  const returnUrl = readReturnUrl(body, 'redirectUrl');
   const price = decimalField(body, 'price');
-  const order = new Order(purchase, price, back, exchange.now(), orders.length);
+  const order = new Order(purchase, price, returnUrl, exchange.now(), orders.length);
   orders.push(order);
   return { orderNo: order.sequence, payUrl: paymentPageUrl(order, call) };
 }
 
 /** Returns the orders in the given states, latest first. */
-function listed(call: SignedInCall, states: readonly OrderState[]) {
+function listOrders(call: SignedInCall, states: readonly OrderState[]) {
   const { exchange, account, body } = call;
   const coin = optionalText(body, 'coinSymbol');
-  const found = ordersOf(exchange, account)
+  const orders = ordersOf(exchange, account)
     .filter((order) => states.includes(order.stateAt(exchange.now())))
     .filter(({ purchase }) => !coin || purchase.offer.coin === coin)
     .toReversed();
   const orderList = readPage(body)
-    .of(found)
+    .of(orders)
     .map((order) => recordOf(order, call));
-  return { count: found.length, orderList };
+  return { count: orders.length, orderList };
 }
 
-export const unfinishedOrders = (call: SignedInCall) => listed(call, ['unpaid', 'arriving']);
+export const unfinishedOrders = (call: SignedInCall) => listOrders(call, ['unpaid', 'arriving']);
 
 export const completeOrders = (call: SignedInCall) =>
-  listed(call, call.body.isShowCanceled === true ? ['completed', 'cancelled'] : ['completed']);
+  listOrders(call, call.body.isShowCanceled === true ? ['completed', 'cancelled'] : ['completed']);
 
 function recordOf(order: Order, call: SignedInCall) {
-  const { figures, sequence, time } = order;
-  const { way, offer, amount } = order.purchase;
+  const { quote: quote, sequence, time } = order;
+  const { method: method, offer, amount } = order.purchase;
   return {
     sequence,
     side: 'BUY',
@@ -68,12 +68,12 @@ function recordOf(order: Order, call: SignedInCall) {
     status_text: inLanguage(call, STATES[order.stateAt(call.exchange.now())]),
     ctime: time,
     coinSymbol: offer.coin,
-    payCoin: way.currency,
-    price: figures.price.toString(),
-    volume: figures.quantity.toString(),
-    totalPrice: figures.spent.toString(),
-    thirdPartyFee: figures.ownFee.toString(),
-    withdrawGasFee: figures.networkFee.toString(),
+    payCoin: method.currency,
+    price: quote.price.toString(),
+    volume: quote.quantity.toString(),
+    totalPrice: quote.spent.toString(),
+    thirdPartyFee: quote.ownFee.toString(),
+    withdrawGasFee: quote.networkFee.toString(),
     totalAmount: amount.toString(),
     nickName: call.account.nickName,
     realName: PROVIDER.name,

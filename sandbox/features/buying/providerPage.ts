@@ -23,14 +23,14 @@ function findOrder({ exchange, params }: Call) {
 export const providerPages: readonly Route[] = [
   get(`${PATH}/:token`, (call) => {
     const { order } = findOrder(call);
-    const { way, offer, amount } = order.purchase;
+    const { method: method, offer, amount } = order.purchase;
     const back = ['Back to the exchange', order.returnAddress] as const;
     if (order.stateAt(call.exchange.now()) !== 'unpaid') {
       return externalServicePage(PROVIDER.name, 'This order is closed.', [back]);
     }
-    const money = `${amount} ${way.currency}`;
+    const money = `${amount} ${method.currency}`;
     const { price, quantity } = quotePurchase(call.exchange, order.purchase, 'final');
-    const text = `${money} buy ${quantity} ${offer.coin} at ${price} ${way.currency}.`;
+    const text = `${money} buy ${quantity} ${offer.coin} at ${price} ${method.currency}.`;
     return externalServicePage(PROVIDER.name, text, [
       [`Pay ${money}`, `${PATH}/${order.token}/pay`],
       ['Use a card that is declined', `${PATH}/${order.token}/decline`],

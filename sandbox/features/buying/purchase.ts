@@ -10,7 +10,7 @@ import { canBuyCoin, findOffer, findPaymentMethod, type Offer, type PaymentMetho
 
 /** Coin, payment method and amount that the user has chosen. */
 export interface Purchase {
-  readonly way: PaymentMethod;
+  readonly method: PaymentMethod;
   readonly offer: Offer;
   readonly amount: Decimal;
 }
@@ -19,43 +19,43 @@ const OWN_FEE = '0.035';
 /** The final price on the provider's page differs from the exchange's preview. */
 const MARKUP = { preview: '1.001', final: '1.002' } as const;
 
-const inMoney = (dollars: Decimal | number | string, { currency }: PaymentMethod) =>
+const toCurrency = (dollars: Decimal | number | string, { currency }: PaymentMethod) =>
   new Decimal(dollars).times(currencyNamed(currency).perDollar);
 
-const inChange = (amount: Decimal, { currency }: PaymentMethod) =>
+const roundToCurrency = (amount: Decimal, { currency }: PaymentMethod) =>
   amount.toDecimalPlaces(currencyNamed(currency).decimals);
 
-const limit = (dollars: number, way: PaymentMethod) =>
-  inMoney(dollars, way).toSignificantDigits(2).toString();
+const limitText = (dollars: number, method: PaymentMethod) =>
+  toCurrency(dollars, method).toSignificantDigits(2).toString();
 
 /** Returns the limits of the payment methods for a coin. Leaves out methods that can't buy it. */
 export const paymentMethodLimits = (
-  ways: readonly PaymentMethod[],
+  methods: readonly PaymentMethod[],
   offer: Offer,
 ): readonly PaymentMethodLimits[] =>
-  ways
-    .filter((way) => canBuyCoin(way, offer))
-    .map((way) => ({
-      payWayCode: way.code,
-      minPurchaseAmount: limit(offer.least, way),
-      maxPurchaseAmount: limit(way.most, way),
+  methods
+    .filter((method) => canBuyCoin(method, offer))
+    .map((method) => ({
+      payWayCode: method.code,
+      minPurchaseAmount: limitText(offer.min, method),
+      maxPurchaseAmount: limitText(method.max, method),
     }));
 
 /** Returns the current price of the coin, the fees, and the quantity that the user receives. */
 export function quotePurchase(
   exchange: Exchange,
-  { way, offer, amount }: Purchase,
+  { method: method, offer, amount }: Purchase,
   markup: keyof typeof MARKUP,
 ) {
   const dollars = pricesAt(exchange, exchange.now())(offer.coin);
-  const price = inMoney(dollars, way).times(MARKUP[markup]).toSignificantDigits(8);
-  return withFees({ way, offer, amount }, price);
+  const price = toCurrency(dollars, method).times(MARKUP[markup]).toSignificantDigits(8);
+  return quoteAtPrice({ method: method, offer, amount }, price);
 }
 
 /** Returns the fees and the quantity at a given price. */
-export function withFees({ way, offer, amount }: Purchase, price: Decimal) {
-  const ownFee = inChange(amount.times(OWN_FEE), way);
-  const networkFee = inChange(inMoney(offer.networkFee, way), way);
+export function quoteAtPrice({ method: method, offer, amount }: Purchase, price: Decimal) {
+  const ownFee = roundToCurrency(amount.times(OWN_FEE), method);
+  const networkFee = roundToCurrency(toCurrency(offer.networkFee, method), method);
   return {
     price,
     ownFee,
@@ -81,13 +81,13 @@ export function readOffer({ exchange, body }: Call, coin: string): Offer {
 export function readPurchase(call: Call, names: FieldNames): Purchase {
   const { body } = call;
   const offer = readOffer(call, names.coin);
-  const way = findPaymentMethod(textField(body, names.currency), textField(body, 'payWayCode'));
-  const [limits] = way ? paymentMethodLimits([way], offer) : [];
-  if (!way || !limits) throw refusals.notBuyable();
+  const method = findPaymentMethod(textField(body, names.currency), textField(body, 'payWayCode'));
+  const [limits] = method ? paymentMethodLimits([method], offer) : [];
+  if (!method || !limits) throw refusals.notBuyable();
   const amount = decimalField(body, 'amount');
-  const { minPurchaseAmount: least, maxPurchaseAmount: most } = limits;
-  if (!least || !most || findPurchaseProblem(amount, way.currency, { min: least, max: most })) {
-    throw refusals.outsidePurchaseLimits(`${least} - ${most} ${way.currency}`);
+  const { minPurchaseAmount: min, maxPurchaseAmount: max } = limits;
+  if (!min || !max || findPurchaseProblem(amount, method.currency, { min: min, max: max })) {
+    throw refusals.outsidePurchaseLimits(`${min} - ${max} ${method.currency}`);
   }
-  return { way, offer, amount };
+  return { method: method, offer, amount };
 }

@@ -16,28 +16,28 @@ const manyOrders: Scenario = {
     'Adds three pages of coin purchases, in every state, to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountFromOptions(exchange, options);
-    const way = findPaymentMethod('USD', '10001');
-    if (!way) return;
+    const method = findPaymentMethod('USD', '10001');
+    if (!method) return;
     const orders = ordersOf(exchange, account);
     const { pay } = historyWriter(exchange, account);
-    const order = (round: number, time: number) => {
+    const addOrder = (round: number, time: number) => {
       const offer = OFFERS[round % 5] ?? OFFERS[0];
       if (!offer) throw new Error('There are no offers to buy');
-      const purchase = { way, offer, amount: new Decimal(100 + round) };
+      const purchase = { method, offer, amount: new Decimal(100 + round) };
       const { price } = quotePurchase(exchange, purchase, 'preview');
-      const made = new Order(purchase, price, `https://m.tembix.test/`, time, orders.length);
-      orders.push(made);
-      return made;
+      const order = new Order(purchase, price, `https://m.tembix.test/`, time, orders.length);
+      orders.push(order);
+      return order;
     };
     for (let round = ROUNDS; round > 0; round--) {
       const time = exchange.now() - round * HOUR;
-      order(round, time - MINUTE);
-      const paid = order(round, time);
+      addOrder(round, time - MINUTE);
+      const paid = addOrder(round, time);
       paid.completeAt(time);
-      pay(time, 'DEPOSIT', paid.purchase.offer.coin, paid.figures.quantity);
+      pay(time, 'DEPOSIT', paid.purchase.offer.coin, paid.quote.quantity);
     }
     for (let round = ROUNDS; round > 0; round--) {
-      const open = order(round, exchange.now() - round * 1000);
+      const open = addOrder(round, exchange.now() - round * 1000);
       if (round % 5 === 0) open.pay(exchange, account);
     }
   },

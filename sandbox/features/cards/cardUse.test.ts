@@ -11,7 +11,7 @@ const path = (name: string) => `funding/api/rededi/v2/user/${name}`;
 const ask = (name: string, body: object, uid?: string) => server.requestData(path(name), body, uid);
 const codeOf = async (name: string, body: object) => (await server.request(path(name), body)).code;
 const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
-const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
+const pass = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
 
 /** Returns the email code, the only verification that this account needs. */
 function proof() {

@@ -16,7 +16,7 @@ const ask = (path: string, body?: object | null, uid?: string) =>
 const codeOf = async (path: string, body: object, uid?: string) =>
   (await server.request(`funding/api/rededi/v2/${path}`, body, uid)).code;
 const end = (name: string) => beginScenario(server.exchange(), 'card applications', { end: name });
-const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
+const pass = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
 
 const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 1, 2, 3]);
 

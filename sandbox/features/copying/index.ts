@@ -25,8 +25,14 @@ import {
   rateCurve,
   statistics,
 } from './leaders/leaderRoutes';
-import { letTradersTrade } from './leaders/traders';
-import { apply, assetCheck, canApply, changeProfile, giveUpApplication } from './leading/applying';
+import { makeSimulatedTrades } from './leaders/traders';
+import {
+  apply,
+  assetCheck,
+  canApply,
+  changeProfile,
+  withdrawApplication,
+} from './leading/applying';
 import { pendingShares, pendingTotal, sharesOfDay, sharesOfMonth } from './leading/earnings';
 import {
   changeProfitShare,
@@ -37,70 +43,70 @@ import {
 } from './leading/settings';
 import { copyingScenarios } from './scenarios';
 
-const asked = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
+const getRoute = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
   forSignedIn('GET', `/follow/${path}`, handle);
-const told = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
+const postRoute = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
   forSignedIn('POST', `/follow/${path}`, handle);
 
-const shareDay = defineExchangeState('profit share day', (exchange) => ({
+const lastPayoutDay = defineExchangeState('profit share day', (exchange) => ({
   day: toUtcDay(exchange.now()),
 }));
 
 /** Pays the profit shares of all lead traders once a day, at midnight UTC. */
 function payShares(exchange: Exchange) {
-  const paid = shareDay(exchange);
+  const lastPayout = lastPayoutDay(exchange);
   const day = toUtcDay(exchange.now());
-  if (paid.day === day) return;
-  paid.day = day;
+  if (lastPayout.day === day) return;
+  lastPayout.day = day;
   for (const leader of leadersOf(exchange).values()) leader.runningCopies().forEach(payShare);
 }
 
 /** Copy trading: followers automatically repeat the futures trades of a lead trader. */
 export const copying: SandboxFeature = {
   routes: [
-    asked('home/brief', homeBrief),
-    asked('copytrade-config/query', copyLimits),
-    told('leader/list', leaderList),
-    told('leader/get-by-uid', leaderProfile),
-    told('leader/current/position', leaderPositions),
-    told('leader/history/position', leaderHistory),
-    told('leader/followers', leaderFollowers),
-    asked('statistics/leader/profit/amount', profitCurve),
-    asked('statistics/leader/yield/rate', rateCurve),
-    asked('statistics/leader/data', statistics),
-    asked('statistics/leader/trade/preference', preference),
+    getRoute('home/brief', homeBrief),
+    getRoute('copytrade-config/query', copyLimits),
+    postRoute('leader/list', leaderList),
+    postRoute('leader/get-by-uid', leaderProfile),
+    postRoute('leader/current/position', leaderPositions),
+    postRoute('leader/history/position', leaderHistory),
+    postRoute('leader/followers', leaderFollowers),
+    getRoute('statistics/leader/profit/amount', profitCurve),
+    getRoute('statistics/leader/yield/rate', rateCurve),
+    getRoute('statistics/leader/data', statistics),
+    getRoute('statistics/leader/trade/preference', preference),
 
-    asked('leader/check-can-apply', canApply),
-    asked('leader/query/current-user-asset', assetCheck),
-    told('leader/apply', apply),
-    asked('leader/give-up-apply', giveUpApplication),
-    told('leader/profile/update', changeProfile),
-    told('leader/settings/update', changeSettings),
-    told('leader/profit-share/update', changeProfitShare),
-    asked('leader/cancel-leader', giveUpLeading),
-    asked('leader/follower/remove', removeFollower),
-    told('leader/profit/share/pending', pendingShares),
-    told('leader/profit/share/pendingTotalAmount', pendingTotal),
-    told('leader/profit/share/history', sharesOfMonth),
-    told('leader/profit/share/history-one-day', sharesOfDay),
+    getRoute('leader/check-can-apply', canApply),
+    getRoute('leader/query/current-user-asset', assetCheck),
+    postRoute('leader/apply', apply),
+    getRoute('leader/give-up-apply', withdrawApplication),
+    postRoute('leader/profile/update', changeProfile),
+    postRoute('leader/settings/update', changeSettings),
+    postRoute('leader/profit-share/update', changeProfitShare),
+    getRoute('leader/cancel-leader', giveUpLeading),
+    getRoute('leader/follower/remove', removeFollower),
+    postRoute('leader/profit/share/pending', pendingShares),
+    postRoute('leader/profit/share/pendingTotalAmount', pendingTotal),
+    postRoute('leader/profit/share/history', sharesOfMonth),
+    postRoute('leader/profit/share/history-one-day', sharesOfDay),
 
-    told('follower/apply', startCopy),
-    told('follower/update', updateCopy),
-    told('follower/cancel', cancelCopy),
-    told('follower/update-follow-amount', changeAmount),
-    told('follower/query-info', getCopySettings),
-    asked('follower/brief', getCopyProfit),
-    asked('follower/contract/current/list', listCopies(true)),
-    asked('follower/contract/history/list', listCopies(false)),
-    asked('follower/contract/current/position', listCopyPositions),
-    asked('follower/contract/history/position', listCopyHistory),
-    asked('follower/contract/capital/flow', listCopyTransactions),
+    postRoute('follower/apply', startCopy),
+    postRoute('follower/update', updateCopy),
+    postRoute('follower/cancel', cancelCopy),
+    postRoute('follower/update-follow-amount', changeAmount),
+    postRoute('follower/query-info', getCopySettings),
+    getRoute('follower/brief', getCopyProfit),
+    getRoute('follower/contract/current/list', listCopies(true)),
+    getRoute('follower/contract/history/list', listCopies(false)),
+    getRoute('follower/contract/current/position', listCopyPositions),
+    getRoute('follower/contract/history/position', listCopyHistory),
+    getRoute('follower/contract/capital/flow', listCopyTransactions),
   ],
   scenarios: copyingScenarios,
   everySecond(exchange) {
     payShares(exchange);
     leadNewPairs(exchange);
-    letTradersTrade(exchange);
+    makeSimulatedTrades(exchange);
     for (const leader of leadersOf(exchange).values())
       leader.runningCopies().forEach(endWhenRemoved);
   },

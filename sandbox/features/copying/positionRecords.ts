@@ -9,7 +9,7 @@ import { liquidationPriceOf, marginRatioOf } from '../futures/positions/risk';
 import type { Copy } from './copies/Copy';
 import type { Leader } from './leaders/Leader';
 
-const sideAndManner = ({ side, isCross }: Position) => ({
+const sideAndMarginMode = ({ side, isCross }: Position) => ({
   side: side === 'long' ? 'BUY' : 'SELL',
   positionType: isCross ? 1 : 2,
 });
@@ -24,7 +24,7 @@ export function copiedPosition(futuresAccount: FuturesAccount, position: Positio
     contractId,
     marginRate: shareText(marginRatioOf(futuresAccount, position)),
     leverage,
-    ...sideAndManner(position),
+    ...sideAndMarginMode(position),
     volume: textOrZero(contracts),
     openAvgPrice: textOrZero(entryPrice),
     positionMargin: textOrZero(margin),
@@ -45,22 +45,23 @@ export const positionsWithClosings = ({ closed, positions }: FuturesAccount): Po
     (one, other) => (other.closedAt ?? 0) - (one.closedAt ?? 0),
   );
 
-const averageOf = ({ contract, closingSum, closedContracts }: Position) =>
+const averageClosingPrice = ({ contract, closingSum, closedContracts }: Position) =>
   textOrZero(cutPrice(contract, closingSum.div(closedContracts)));
 
-const wholeOf = ({ contracts, closedContracts }: Position) => contracts.plus(closedContracts);
+const totalContracts = ({ contracts, closedContracts }: Position) =>
+  contracts.plus(closedContracts);
 
 /** Calculates the return on a position, in percent. */
 function returnOf(position: Position) {
   const { contract, entryPrice, leverage, tradeFee } = position;
-  const share = closedReturn({
+  const fraction = closedReturn({
     realisedProfit: realisedProfit(position),
-    quantity: wholeOf(position).times(multiplierOf(contract)),
+    quantity: totalContracts(position).times(multiplierOf(contract)),
     entryPrice,
     leverage: new Decimal(leverage),
     tradeFee,
   });
-  return textOrZero(share?.times(100).toDecimalPlaces(4));
+  return textOrZero(fraction?.times(100).toDecimalPlaces(4));
 }
 
 export function copyHistoryRecord(position: Position, { leader }: Copy) {
@@ -71,15 +72,15 @@ export function copyHistoryRecord(position: Position, { leader }: Copy) {
     contract: contractOtherName,
     symbol,
     multiplier,
-    ...sideAndManner(position),
+    ...sideAndMarginMode(position),
     leverageLevel: leverage,
     volume: textOrZero(contracts),
-    totalVolume: textOrZero(wholeOf(position)),
+    totalVolume: textOrZero(totalContracts(position)),
     closedVolume: textOrZero(closedContracts),
     openPrice: textOrZero(entryPrice),
     openEndPrice: textOrZero(entryPrice),
-    closePrice: averageOf(position),
-    closeAvgPrice: averageOf(position),
+    closePrice: averageClosingPrice(position),
+    closeAvgPrice: averageClosingPrice(position),
     closeProfit: textOrZero(realisedProfit(position)),
     closePnl: textOrZero(position.closeProfit),
     tradeFee: textOrZero(position.tradeFee),
@@ -95,14 +96,10 @@ export function copyHistoryRecord(position: Position, { leader }: Copy) {
  * Adds `fields` only if the lead trader shows position sizes. Profits are among them, because
  * profit and return together reveal the size.
  */
-const whenShown = <Fields extends object>(isShown: boolean, fields: Fields) =>
-  isShown ? fields : {};
+const whenVisible = <Fields extends object>(isVisible: boolean, fields: Fields) =>
+  isVisible ? fields : {};
 
-export function leaderPosition(
-  { futuresAccount }: Leader,
-  position: Position,
-  showsSize: boolean,
-) {
+export function leaderPosition({ futuresAccount }: Leader, position: Position, showsSize: boolean) {
   const { id, contract, contracts, closedContracts, entryPrice, leverage, margin } = position;
   const { symbol, multiplier } = contractFields(contract);
   const profit = unrealisedProfitOf(futuresAccount, position);
@@ -111,7 +108,7 @@ export function leaderPosition(
     id: String(id),
     symbol,
     multiplier,
-    ...sideAndManner(position),
+    ...sideAndMarginMode(position),
     leverageLevel: String(leverage),
     openPrice: textOrZero(entryPrice),
     indexPrice: textOrZero(markPriceOf(contract, futuresAccount.now())),
@@ -120,9 +117,9 @@ export function leaderPosition(
     status: 1,
     ctime: String(position.openedAt),
     mtime: String(position.closedAt ?? position.openedAt),
-    ...whenShown(showsSize, {
+    ...whenVisible(showsSize, {
       volume: textOrZero(contracts),
-      totalVolume: textOrZero(wholeOf(position)),
+      totalVolume: textOrZero(totalContracts(position)),
       closeVolume: textOrZero(closedContracts),
       marginRate: shareText(marginRatioOf(futuresAccount, position)),
       openAmount: textOrZero(margin),
@@ -145,17 +142,17 @@ export function leaderHistoryRecord(position: Position, showsSize: boolean) {
     contractOtherName,
     symbol,
     multiplier,
-    ...sideAndManner(position),
+    ...sideAndMarginMode(position),
     leverageLevel: leverage,
     status: contracts.isZero() ? 0 : 1,
     openPrice: textOrZero(entryPrice),
     openEndPrice: textOrZero(entryPrice),
-    closePrice: averageOf(position),
+    closePrice: averageClosingPrice(position),
     yieldRate: returnOf(position),
     ctime: position.openedAt,
     mtime: position.closedAt,
-    ...whenShown(showsSize, {
-      totalVolume: textOrZero(wholeOf(position)),
+    ...whenVisible(showsSize, {
+      totalVolume: textOrZero(totalContracts(position)),
       closeVolume: textOrZero(closedContracts),
       historyRealizedAmount: textOrZero(realisedProfit(position)),
       closeProfit: textOrZero(position.closeProfit),

@@ -24,18 +24,18 @@ const LEADER = 'second@tembix.test';
  */
 const NEAR_LOSS = new Decimal('1.006');
 
-function openLongAbove({ futuresAccount, exchange }: Leader, part: Decimal) {
+function openLosingLong({ futuresAccount, exchange }: Leader, relativePrice: Decimal) {
   const contract = exchange.markets.find('futures', 'BTCUSDT');
   if (!contract) throw new Error('Unknown contract: BTCUSDT');
-  const price = lastPriceOf(contract, futuresAccount.now()).times(part).toDecimalPlaces(2);
+  const price = lastPriceOf(contract, futuresAccount.now()).times(relativePrice).toDecimalPlaces(2);
   const contracts = new Decimal(200);
-  const manner = { isCross: true, isSeparate: false, leverage: 20, positionId: null };
+  const modes = { isCross: true, isSeparate: false, leverage: 20, positionId: null };
   const entry = { contract, opens: true, buys: true, kind: OrderKind.market, price, targets: null };
-  tradeAt(futuresAccount, { ...entry, ...manner, volume: contracts }, contracts, price);
+  tradeAt(futuresAccount, { ...entry, ...modes, volume: contracts }, contracts, price);
 }
 
 /** Makes an account a lead trader without a review. */
-function letLead(exchange: Exchange, account: Account): Leader {
+function makeLeader(exchange: Exchange, account: Account): Leader {
   const leader =
     leaderByAccount(exchange, account) ??
     addApplicant(exchange, account, { intro: 'I trade what I understand, and little of it.' });
@@ -44,14 +44,14 @@ function letLead(exchange: Exchange, account: Account): Leader {
   return leader;
 }
 
-const copyAll = (leader: Leader, follower: Account, amount: Decimal) => {
+const copyAllPairs = (leader: Leader, follower: Account, amount: Decimal) => {
   const ratios = { takeProfit: 0, stopLoss: 0 };
   const copy = createCopy(leader, follower, { pairs: leader.pairs, followsNew: true, ratios });
   transferToCopy(copy, amount);
   return copy;
 };
 
-function leaderIn(exchange: Exchange, options: Record<string, unknown>): Leader {
+function leaderFromOptions(exchange: Exchange, options: Record<string, unknown>): Leader {
   const uid = optionalText(options, 'uid');
   const leader = uid
     ? findLeader(exchange, uid)
@@ -60,9 +60,9 @@ function leaderIn(exchange: Exchange, options: Record<string, unknown>): Leader 
   return leader;
 }
 
-const review = (name: string, what: string, isAccepted: boolean): Scenario => ({
+const reviewScenario = (name: string, result: string, isAccepted: boolean): Scenario => ({
   name,
-  about: `The application of an account as a lead trader, or its changed profile, is ${what}: { "email": "demo@tembix.test", "reason": "Too old proofs" }.`,
+  about: `The application of an account as a lead trader, or its changed profile, is ${result}: { "email": "demo@tembix.test", "reason": "Too old proofs" }.`,
   begin(exchange, options) {
     const leader = leaderByAccount(exchange, accountFromOptions(exchange, options));
     const reason = optionalText(options, 'reason') ?? 'The proofs are older than three months';
@@ -76,12 +76,12 @@ export const copyingScenarios: readonly Scenario[] = [
     about:
       'The second demo account is a lead trader, and the first one copies it: { "amount": "1000", "profitShare": 10 }. With the amount 0, it has no copy.',
     begin(exchange, options) {
-      const leader = letLead(exchange, accountFromOptions(exchange, { email: LEADER }));
+      const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER }));
       leader.profitShare = Number(options.profitShare ?? leader.profitShare);
       const follower = accountFromOptions(exchange, options);
       if (options.amount === 0 || copiesOf(exchange, follower).some((one) => one.isRunning)) return;
       const amount = options.amount ? decimalField(options, 'amount') : new Decimal(1000);
-      copyAll(leader, follower, amount);
+      copyAllPairs(leader, follower, amount);
     },
   },
   {
@@ -92,7 +92,7 @@ export const copyingScenarios: readonly Scenario[] = [
       const isCopied = ({ copies }: Leader) => copies.some((copy) => copy.follower === follower);
       const leaders = allLeaders(exchange).filter((one) => one.isActive && !isCopied(one));
       for (const leader of leaders.slice(0, 12)) {
-        endCopy(copyAll(leader, follower, new Decimal(50)));
+        endCopy(copyAllPairs(leader, follower, new Decimal(50)));
       }
     },
   },
@@ -100,23 +100,23 @@ export const copyingScenarios: readonly Scenario[] = [
     name: 'copy near its end',
     about: 'The first demo account copies the second one, with a position close to the stop loss.',
     begin(exchange) {
-      const leader = letLead(exchange, accountFromOptions(exchange, { email: LEADER }));
+      const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER }));
       const follower = accountFromOptions(exchange, {});
       const copy =
         leader.runningCopies().find((one) => one.follower === follower) ??
-        copyAll(leader, follower, new Decimal(1000));
-      openLongAbove(leader, NEAR_LOSS);
+        copyAllPairs(leader, follower, new Decimal(1000));
+      openLosingLong(leader, NEAR_LOSS);
       copy.settings.ratios = { takeProfit: 50, stopLoss: 20 };
     },
   },
-  review('lead review passed', 'accepted', true),
-  review('lead review refused', 'refused', false),
+  reviewScenario('lead review passed', 'accepted', true),
+  reviewScenario('lead review refused', 'refused', false),
   {
     name: 'full trader',
     about:
       'A lead trader accepts no more followers: { "uid": "20000001" }. Default: the second demo account.',
     begin(exchange, options) {
-      const leader = leaderIn(exchange, options);
+      const leader = leaderFromOptions(exchange, options);
       leader.maxFollowers = leader.followerCount;
     },
   },
@@ -124,7 +124,7 @@ export const copyingScenarios: readonly Scenario[] = [
     name: 'secretive trader',
     about: 'A lead trader hides as many details as possible: { "uid": "20000001" }.',
     begin(exchange, options) {
-      const { shows } = leaderIn(exchange, options);
+      const { shows } = leaderFromOptions(exchange, options);
       Object.assign(shows, { aum: false, positionSize: false, followers: false });
     },
   },
@@ -145,12 +145,12 @@ export const copyingScenarios: readonly Scenario[] = [
     about:
       'A lead trader offers nothing to copy: { "uid": "20000001" }. Default: the second demo account.',
     begin(exchange, options) {
-      leaderIn(exchange, options).leadsOrders = false;
+      leaderFromOptions(exchange, options).allowsCopying = false;
     },
   },
   {
     name: 'stopped trader',
     about: 'A lead trader stops, and all copies end: { "uid": "20000001" }.',
-    begin: (exchange, options) => stopLeading(leaderIn(exchange, options)),
+    begin: (exchange, options) => stopLeading(leaderFromOptions(exchange, options)),
   },
 ];

@@ -22,37 +22,37 @@ export const COPY_TERMS = {
  * USDT to trade with.
  */
 export async function startCopyingTestExchange() {
-  const day = await startFuturesTestExchange();
-  const { server } = day;
+  const testExchange = await startFuturesTestExchange();
+  const { server } = testExchange;
 
   const accountOf = (uid: string) => {
     const account = server.exchange().accounts.find(uid);
     if (!account) throw new Error(`Unknown account: ${uid}`);
     return account;
   };
-  const ask = (path: string, body?: object, uid = FOLLOWER) =>
+  const requestCopying = (path: string, body?: object, uid = FOLLOWER) =>
     server.request(`follow/${path}`, body, uid);
 
   /**
    * Places a limit order of the lead trader and moves the market across it, so that the order is
    * filled at exactly `price`.
    */
-  async function lead(price: number, volume: string, more: object = {}) {
-    const tick = 'side' in more ? -5 : 5;
-    day.setPrice(price + tick);
-    const order = { ...MARKET_BUY, type: 1, price, volume, ...more };
+  async function tradeAsLeader(price: number, volume: string, overrides: object = {}) {
+    const tick = 'side' in overrides ? -5 : 5;
+    testExchange.setPrice(price + tick);
+    const order = { ...MARKET_BUY, type: 1, price, volume, ...overrides };
     const { code, msg } = await server.request('futures/api/order/order_create', order, LEADER);
     if (code !== '0') throw new Error(msg);
-    day.setPrice(price - tick);
+    testExchange.setPrice(price - tick);
   }
 
   return {
-    ...day,
-    ask,
-    lead,
+    ...testExchange,
+    requestCopying,
+    tradeAsLeader,
     begin(at?: number) {
-      day.reset(at);
-      day.setPrice(60_000);
+      testExchange.reset(at);
+      testExchange.setPrice(60_000);
       server.exchange().ledger.move({
         account: accountOf(LEADER),
         wallet: 'futures',
@@ -62,14 +62,15 @@ export async function startCopyingTestExchange() {
         isPayment: true,
       });
     },
-    letLead: (profitShare = 10) =>
+    makeLeader: (profitShare = 10) =>
       beginScenario(server.exchange(), 'copied trader', { amount: 0, profitShare }),
-    sell: (price: number, volume: string) => lead(price, volume, { open: 'CLOSE', side: 'SELL' }),
-    copy: (followAmount: string, more: object = {}) =>
-      ask('follower/apply', { ...COPY_TERMS, followAmount, ...more }),
-    dataOf: (path: string, body?: object, uid = FOLLOWER) =>
+    sellAsLeader: (price: number, volume: string) =>
+      tradeAsLeader(price, volume, { open: 'CLOSE', side: 'SELL' }),
+    startCopy: (followAmount: string, overrides: object = {}) =>
+      requestCopying('follower/apply', { ...COPY_TERMS, followAmount, ...overrides }),
+    requestCopyingData: (path: string, body?: object, uid = FOLLOWER) =>
       server.requestData(`follow/${path}`, body, uid),
-    spotOf: (uid: string) =>
+    spotBalanceOf: (uid: string) =>
       totalOf(
         server
           .exchange()

@@ -5,27 +5,27 @@ import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { mayDeposit } from '../identity/identityOf';
-import { findOpenNetworks, isOpen } from '../networks/findOpenNetworks';
+import { findOpenNetworks, isCoinOpen } from '../networks/findOpenNetworks';
 import { networksOf } from '../networks/networks';
 
 const BASE58 = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz';
 const HEX = '0123456789abcdef';
 
 /** Returns `length` characters out of `signs`, always the same ones for the same seed. */
-function signsOf(seed: string, signs: string, length: number): string {
+function generateCharacters(seed: string, alphabet: string, length: number): string {
   const bytes = createHash('shake256', { outputLength: length }).update(seed).digest();
-  return Array.from(bytes, (byte) => signs[byte % signs.length]).join('');
+  return Array.from(bytes, (byte) => alphabet[byte % alphabet.length]).join('');
 }
 
 /** Functions that generate an address in the format of a network, by network name. */
-const SHAPES: Readonly<Record<string, (seed: string) => string>> = {
-  BTC: (seed) => `1${signsOf(seed, BASE58, 33)}`,
-  ERC20: (seed) => `0x${signsOf(seed, HEX, 40)}`,
-  BEP20: (seed) => `0x${signsOf(seed, HEX, 40)}`,
-  TRC20: (seed) => `T${signsOf(seed, BASE58, 33)}`,
-  SOL: (seed) => signsOf(seed, BASE58, 44),
-  XRP: (seed) => `r${signsOf(seed, BASE58, 33)}`,
-  TON: (seed) => `UQ${signsOf(seed, BASE58, 46)}`,
+const ADDRESS_GENERATORS: Readonly<Record<string, (seed: string) => string>> = {
+  BTC: (seed) => `1${generateCharacters(seed, BASE58, 33)}`,
+  ERC20: (seed) => `0x${generateCharacters(seed, HEX, 40)}`,
+  BEP20: (seed) => `0x${generateCharacters(seed, HEX, 40)}`,
+  TRC20: (seed) => `T${generateCharacters(seed, BASE58, 33)}`,
+  SOL: (seed) => generateCharacters(seed, BASE58, 44),
+  XRP: (seed) => `r${generateCharacters(seed, BASE58, 33)}`,
+  TON: (seed) => `UQ${generateCharacters(seed, BASE58, 46)}`,
 };
 
 /** Finds a network of any coin by the `name` that requests use, such as `USDTERC20`. */
@@ -44,8 +44,8 @@ export function depositAddressOf(
 ) {
   const hasMemo = network.tagType === 2;
   const owner = hasMemo ? 'all' : account.uid;
-  const address = SHAPES[network.mainChainName]?.(`${owner} ${network.name}`) ?? '';
-  const memo = hasMemo ? signsOf(`memo ${account.uid}`, '123456789', 8) : '';
+  const address = ADDRESS_GENERATORS[network.mainChainName]?.(`${owner} ${network.name}`) ?? '';
+  const memo = hasMemo ? generateCharacters(`memo ${account.uid}`, '123456789', 8) : '';
   return { address, memo };
 }
 
@@ -57,7 +57,7 @@ export function getDepositAddress({ exchange, account, body }: SignedInCall) {
   const { coin, network } = findNetwork(exchange, textField(body, 'symbol'));
   const networks = findOpenNetworks(exchange, 'deposit', coin);
   if (
-    !isOpen(exchange, 'deposit', coin.name) ||
+    !isCoinOpen(exchange, 'deposit', coin.name) ||
     !networks.some(({ name }) => name === network.name)
   )
     throw refusals.depositsPaused();

@@ -37,7 +37,7 @@ test('gives each user their own address in the format of its network', async () 
 });
 
 test('credits a deposit after its confirmations, unless it is too small or lacks its memo', async () => {
-  const held = async (coin: string) =>
+  const balance = async (coin: string) =>
     (await ask('spot/api/finance/v4/account_balance')).data.allCoinMap[coin].normal_balance;
   const begin = (options: object) =>
     beginScenario(server.exchange(), 'deposit', { email: EMAIL, ...options });
@@ -50,10 +50,10 @@ test('credits a deposit after its confirmations, unless it is too small or lacks
     return data.financeList.map(({ status }: { status: number }) => status);
   };
   expect(await list()).toEqual([0, 0, 0]);
-  expect(await held('XRP')).toBe('1800');
+  expect(await balance('XRP')).toBe('1800');
   now += 60_000;
-  server.exchange().clock.moveOn(1);
-  expect(await held('XRP')).toBe('1810.123456');
+  server.exchange().clock.advance(1);
+  expect(await balance('XRP')).toBe('1810.123456');
   expect((await list()).toSorted()).toEqual([5, 7, 7]);
 });
 
@@ -64,6 +64,6 @@ test('offers neither a network nor its address while deposits over it are paused
     network: 'TRC20',
   });
   expect(await networksOf('TRX')).toEqual([]);
-  const answer = await ask('spot/api/finance/get_charge_addressV2', { symbol: 'TRX' });
-  expect(answer.code).toBe('33001');
+  const response = await ask('spot/api/finance/get_charge_addressV2', { symbol: 'TRX' });
+  expect(response.code).toBe('33001');
 });

@@ -20,7 +20,7 @@ export interface Deposit {
   readonly network: string;
   readonly address: string;
   readonly memo: string;
-  readonly needed: number;
+  readonly requiredConfirmations: number;
   /** Reason why the deposit is never credited; null for valid deposits. */
   readonly fault: keyof typeof FAULTS | null;
   confirmations: number;
@@ -66,7 +66,7 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>):
     network: network.mainChainName,
     address: target.address,
     memo,
-    needed: Number(network.depositConfirm),
+    requiredConfirmations: Number(network.depositConfirm),
     fault: memo !== target.memo ? 'noMemo' : amount.lt(network.depositMin) ? 'tooSmall' : null,
     confirmations: 0,
     creditedAt: null,
@@ -80,8 +80,9 @@ export function confirmDeposits(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const deposit of depositsOf(exchange, account)) {
       const seconds = Math.floor((exchange.now() - deposit.time) / SECOND);
-      deposit.confirmations = Math.min(seconds, deposit.needed);
-      const isReady = seconds >= deposit.needed && !deposit.fault && deposit.creditedAt === null;
+      deposit.confirmations = Math.min(seconds, deposit.requiredConfirmations);
+      const isReady =
+        seconds >= deposit.requiredConfirmations && !deposit.fault && deposit.creditedAt === null;
       if (isReady) credit(exchange, account, deposit);
     }
   }
@@ -110,9 +111,14 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
 export const pendingDeposits = (exchange: Exchange, account: Account) =>
   depositsOf(exchange, account).filter(({ creditedAt, fault }) => creditedAt === null && !fault);
 
-function stateOf({ creditedAt, fault, confirmations, needed }: Deposit): number {
+function stateOf({
+  creditedAt,
+  fault,
+  confirmations,
+  requiredConfirmations: requiredConfirmations,
+}: Deposit): number {
   if (creditedAt !== null) return 1;
-  return fault && confirmations >= needed ? NOT_CREDITED : 0;
+  return fault && confirmations >= requiredConfirmations ? NOT_CREDITED : 0;
 }
 
 /** Returns all deposits for the fund records. */
@@ -133,7 +139,7 @@ export const depositDetails = (exchange: Exchange, account: Account): readonly F
       txid: createHash('sha256').update(`${account.uid} ${deposit.id}`).digest('hex'),
       displayChainName: deposit.network,
       confirmations: deposit.confirmations,
-      confirmDesc: `${deposit.confirmations}/${deposit.needed}`,
+      confirmDesc: `${deposit.confirmations}/${deposit.requiredConfirmations}`,
       walletTimestamp: deposit.creditedAt ?? -1,
     },
   }));

@@ -4,7 +4,7 @@ import { addFundDetailsSource } from '../records/fundDetails';
 import { depositAddressText, getDepositAddress } from './addresses';
 import { beginDeposit, confirmDeposits, depositDetails } from './incoming';
 import { manyPaymentsScenario } from './manyPaymentsScenario';
-import { paymentQrCode, setReceivingCoin, setUsualAddress, usualAddress } from './receiving';
+import { defaultAddress, paymentQrCode, setDefaultAddress, setReceivingCoin } from './receiving';
 
 const CODE = '/spot/api/inner-transfer-qrcode';
 
@@ -17,8 +17,8 @@ export const deposits: SandboxFeature = {
     forSignedIn('POST', '/spot/api/addr/share_charge_address_v2', depositAddressText),
     forSignedIn('POST', `${CODE}/get-qrCode`, paymentQrCode),
     forSignedIn('POST', `${CODE}/set-coinSymbol`, setReceivingCoin),
-    forSignedIn('POST', `${CODE}/get-transfer-setting`, usualAddress),
-    forSignedIn('POST', `${CODE}/set-transfer-setting`, setUsualAddress),
+    forSignedIn('POST', `${CODE}/get-transfer-setting`, defaultAddress),
+    forSignedIn('POST', `${CODE}/set-transfer-setting`, setDefaultAddress),
   ],
   scenarios: [
     {

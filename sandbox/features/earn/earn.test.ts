@@ -14,7 +14,7 @@ const ask = (path: string, body?: object | null) =>
   server.requestData(`api/earn/${path}`, body, SECOND);
 const codeOf = async (path: string, body: object, uid = SECOND) =>
   (await server.request(`api/earn/${path}`, body, uid)).code;
-const passTo = (time: number) => server.exchange().clock.moveOn(time - server.exchange().now());
+const passTo = (time: number) => server.exchange().clock.advance(time - server.exchange().now());
 
 const agree = () => ask('consent/confirm', {});
 const apply = (productId: string, applyQuantity: string, more = {}) =>
@@ -134,7 +134,7 @@ test('opens and closes products automatically, and enforces their limits', async
     codeOf('position/apply', { ...wanted, productId, ...more });
   expect(await buy(SOON)).toBe('37002');
   expect(await buy(OVER)).toBe('37002');
-  server.exchange().clock.moveOn(5 * MINUTE);
+  server.exchange().clock.advance(5 * MINUTE);
   expect(await buy(SOON)).toBe('0');
   expect(await buy(MONTH, { applyQuantity: '99' })).toBe('37003');
   expect(await buy(SOON, { applyQuantity: '9400.01' })).toBe('37004');
@@ -172,7 +172,7 @@ test('keeps a slow redemption pending for a minute', async () => {
     (await ask('position/transaction-history', { positionId, type: 'PRINCIPAL_REPAY' })).records[0];
   expect(await latest()).toMatchObject({ status: 'PENDING' });
   expect(Number(spot())).toBe(before);
-  server.exchange().clock.moveOn(MINUTE);
+  server.exchange().clock.advance(MINUTE);
   expect(await latest()).toMatchObject({ status: 'SUCCESS' });
   expect(Number(spot())).toBe(before + 50);
 });
@@ -192,9 +192,9 @@ test('subscribes idle coins twice a day if this is switched on', async () => {
   await config('GLOBAL', false);
   await config('SYMBOL', true, 'USDT');
   expect(await states()).toEqual([false, 'USDT']);
-  server.exchange().clock.moveOn(5 * HOUR);
+  server.exchange().clock.advance(5 * HOUR);
   expect(await ask('position/list')).toEqual([]);
-  server.exchange().clock.moveOn(HOUR);
+  server.exchange().clock.advance(HOUR);
   expect(await ask('position/list')).toMatchObject([{ symbol: 'USDT', totalAmount: '12500.5' }]);
   expect(spot()).toBe('0');
 });

@@ -13,7 +13,7 @@ import {
   type Route,
   type SignedInCall,
 } from '../../http/route';
-import { iconAddress } from '../markets/coinIcons';
+import { coinIconUrl } from '../markets/coinIcons';
 import { isAutomatic } from './autoSubscription';
 import { earnAvailabilityOf, mayEarn } from './consent';
 import { amountInPosition, amountInProduct, flexiblePosition } from './positions';
@@ -24,7 +24,7 @@ const dateText = (time: number | null) => (time === null ? null : new Date(time)
 
 export function coinIcon({ exchange, headers }: Call, name: string): string {
   const coin = exchange.markets.coins().find((one) => one.name === name);
-  return coin ? iconAddress(String(headers.host), coin) : '';
+  return coin ? coinIconUrl(String(headers.host), coin) : '';
 }
 
 export const typeOf = (product: Product) => (isFlexible(product) ? 'FLEXIBLE' : 'FIXED');

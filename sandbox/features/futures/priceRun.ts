@@ -51,7 +51,7 @@ export const priceScenarios: readonly Scenario[] = [
     name: 'funding hour',
     about: 'Moves the clock to the next funding of futures positions.',
     begin(exchange) {
-      exchange.clock.moveOn(nextFunding(exchange) - exchange.now());
+      exchange.clock.advance(nextFunding(exchange) - exchange.now());
     },
   },
 ];

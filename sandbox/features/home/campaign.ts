@@ -41,14 +41,14 @@ export const CAMPAIGNS: readonly Campaign[] = [
 
 /** Returns the picture of a campaign. The dark theme gets a darkened version. */
 function picture({ params: { file = '' }, query: { lang } }: Call): RawResponse {
-  const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
+  const [, id, theme] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const campaign = CAMPAIGNS.find((one) => one.id === Number(id));
   if (!campaign) throw refusals.notFound();
-  return drawBanner(campaign, { lang, shade: look === 'dark' ? 0.34 : 0 });
+  return drawBanner(campaign, { lang, shade: theme === 'dark' ? 0.34 : 0 });
 }
 
-export const campaignPictureUrl = (call: Call, { id }: Campaign, look: 'light' | 'dark') =>
-  `http://${call.headers.host}/static/campaigns/${id}-${look}.svg?lang=${languageOf(call)}`;
+export const campaignPictureUrl = (call: Call, { id }: Campaign, theme: 'light' | 'dark') =>
+  `http://${call.headers.host}/static/campaigns/${id}-${theme}.svg?lang=${languageOf(call)}`;
 
 /** Spot pairs that the floating window recommends until the user chooses their own. */
 const RECOMMENDED_PAIRS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
@@ -59,11 +59,11 @@ const WORDS_ONLY = 'campaign in words';
 function homeIndex(call: Call) {
   const { scenario } = call.exchange;
   const hasPictures = scenario !== WORDS_ONLY;
-  const shown = scenario === NO_CAMPAIGN ? [] : CAMPAIGNS;
+  const campaigns = scenario === NO_CAMPAIGN ? [] : CAMPAIGNS;
   return {
     inviteUrl: 'https://www.tembix.test/join',
     header_symbol: RECOMMENDED_PAIRS.map((symbol) => ({ symbol })),
-    cmsAppAdvertList: shown.map((campaign) => ({
+    cmsAppAdvertList: campaigns.map((campaign) => ({
       id: campaign.id,
       title: inLanguage(call, campaign.title),
       nativeUrl: campaign.target,

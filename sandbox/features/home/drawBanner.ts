@@ -10,7 +10,7 @@ export interface Banner {
   readonly drawing: string;
 }
 
-interface Look {
+interface BannerOptions {
   /** Value of the `language` header. */
   readonly lang: string | undefined;
   /** Height, for a width of 350. */
@@ -23,12 +23,12 @@ interface Look {
  * An SVG image can only use fonts that are installed on the phone. Some phones have none for Khmer,
  * so the font is embedded.
  */
-const khmerLetters = () => {
+const khmerFontStyle = () => {
   const file = import.meta.resolve(
     '@fontsource-variable/noto-sans-khmer/files/noto-sans-khmer-khmer-wght-normal.woff2',
   );
-  const letters = readFileSync(new URL(file), 'base64');
-  return `<style>@font-face{font-family:Own;src:url(data:font/woff2;base64,${letters});font-weight:100 900}</style>`;
+  const font = readFileSync(new URL(file), 'base64');
+  return `<style>@font-face{font-family:Own;src:url(data:font/woff2;base64,${font});font-weight:100 900}</style>`;
 };
 
 const DRAWN_HEIGHT = 128;
@@ -37,19 +37,22 @@ const DRAWN_HEIGHT = 128;
  */
 const LINE_LENGTH = 450;
 
-export function drawBanner(banner: Banner, { lang, height = DRAWN_HEIGHT, shade = 0 }: Look) {
+export function drawBanner(
+  banner: Banner,
+  { lang, height = DRAWN_HEIGHT, shade = 0 }: BannerOptions,
+) {
   const { title, text, colours, drawing } = banner;
   const headers = { language: lang };
   const isRightToLeft = isRtlLanguage(lang?.slice(0, 2) ?? '');
-  const line = (words: ServerText, y: number, size: number, look: string) => {
-    const own = inLanguage({ headers }, words);
-    const place = isRightToLeft ? 'x="330" direction="rtl"' : 'x="20"';
-    return `<text ${place} y="${y}" font-size="${Math.min(size, LINE_LENGTH / own.length)}" ${look}>${own}</text>`;
+  const line = (words: ServerText, y: number, size: number, attributes: string) => {
+    const translated = inLanguage({ headers }, words);
+    const position = isRightToLeft ? 'x="330" direction="rtl"' : 'x="20"';
+    return `<text ${position} y="${y}" font-size="${Math.min(size, LINE_LENGTH / translated.length)}" ${attributes}>${translated}</text>`;
   };
   return new RawResponse(
     'image/svg+xml',
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 350 ${height}">
-  ${lang?.startsWith('km') ? khmerLetters() : ''}<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>
+  ${lang?.startsWith('km') ? khmerFontStyle() : ''}<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>
   <rect width="350" height="${height}" fill="url(#g)"/><rect width="350" height="${height}" opacity="${shade}"/>
   <g transform="translate(0 ${(height - DRAWN_HEIGHT) / 2})">
   <g transform="translate(${isRightToLeft ? 8 : 222} 0)" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" opacity=".85">${drawing}</g>

@@ -9,7 +9,7 @@ beforeAll(async () => {
 afterAll(() => exchange.close());
 
 async function ask(path: string, body?: object, token?: string) {
-  const answer = await fetch(exchange.url + path, {
+  const response = await fetch(exchange.url + path, {
     method: body ? 'POST' : 'GET',
     headers: {
       'content-type': 'application/json',
@@ -17,28 +17,28 @@ async function ask(path: string, body?: object, token?: string) {
     },
     ...(body && { body: JSON.stringify(body) }),
   });
-  return answer.json();
+  return response.json();
 }
 
-const CHOICE = '/operations/api/app_kingkong/user';
+const SHORTCUTS = '/operations/api/app_kingkong/user';
 
 test("saves a user's shortcuts, or refuses all of them if one is invalid", async () => {
   const token = exchange.signIn();
-  const chosen = async () =>
-    (await ask(CHOICE, undefined, token)).data.items.map(({ id }: { id: number }) => id);
-  expect((await ask(CHOICE)).code).toBe('10002');
-  expect(await chosen()).toEqual([7, 8, 9, 10, 11, 12]);
-  expect((await ask(CHOICE, { entryIds: [7, 7, 8] }, token)).data).toBe(true);
-  expect((await ask(CHOICE, { entryIds: [1, 2, 3, 4, 5, 6, 7, 8] }, token)).code).toBe('160103');
-  expect(await ask(CHOICE, { entryIds: [5, 99] }, token)).toMatchObject({
+  const shortcutIds = async () =>
+    (await ask(SHORTCUTS, undefined, token)).data.items.map(({ id }: { id: number }) => id);
+  expect((await ask(SHORTCUTS)).code).toBe('10002');
+  expect(await shortcutIds()).toEqual([7, 8, 9, 10, 11, 12]);
+  expect((await ask(SHORTCUTS, { entryIds: [7, 7, 8] }, token)).data).toBe(true);
+  expect((await ask(SHORTCUTS, { entryIds: [1, 2, 3, 4, 5, 6, 7, 8] }, token)).code).toBe('160103');
+  expect(await ask(SHORTCUTS, { entryIds: [5, 99] }, token)).toMatchObject({
     code: '160004',
     msg: expect.stringMatching(/id=99$/),
   });
-  expect(await chosen()).toEqual([7, 8]);
-  await ask(CHOICE, { homeVisible: false }, token);
-  expect((await ask(CHOICE, undefined, token)).data).toMatchObject({ homeVisible: false });
-  await ask(`${CHOICE}/reset`, {}, token);
-  expect(await chosen()).toHaveLength(6);
+  expect(await shortcutIds()).toEqual([7, 8]);
+  await ask(SHORTCUTS, { homeVisible: false }, token);
+  expect((await ask(SHORTCUTS, undefined, token)).data).toMatchObject({ homeVisible: false });
+  await ask(`${SHORTCUTS}/reset`, {}, token);
+  expect(await shortcutIds()).toHaveLength(6);
 });
 
 test('finds symbols with their price, and reports which groups could not be searched', async () => {

@@ -21,7 +21,7 @@ function upload(bytes = PNG, uid?: string): Promise<string> {
 
 const pathOf = (address: string) => new URL(address).pathname.slice(1);
 
-const papers = async (uid?: string) => ({
+const documents = async (uid?: string) => ({
   countryCode: 'DE',
   numberCode: '+49',
   certificateType: '2',
@@ -39,12 +39,12 @@ const status = async () => (await ask('sumsub/getAuthRecord'))[1].status;
 test('refuses new documents during a review, and raises the withdrawal limit once they are accepted', async () => {
   beginScenario(server.exchange(), 'deposits need identity', {});
   expect(await ask('sumsub/get_equity')).toMatchObject({ depositStatus: 1 });
-  await ask('user/v4/auth_realname', await papers());
+  await ask('user/v4/auth_realname', await documents());
   expect(await status()).toBe(2);
-  await expect(ask('user/v4/auth_realname', await papers())).rejects.toThrow('under review');
+  await expect(ask('user/v4/auth_realname', await documents())).rejects.toThrow('under review');
   beginScenario(server.exchange(), 'identity refused', {});
   expect(await status()).toBe(3);
-  await ask('user/v4/auth_realname', await papers());
+  await ask('user/v4/auth_realname', await documents());
   beginScenario(server.exchange(), 'identity passed', {});
   const equity = { status: 1, withdrawAmount: '60000', depositStatus: 2 };
   expect(await ask('sumsub/get_equity')).toMatchObject(equity);
@@ -54,13 +54,13 @@ test("shows photos only at signed URLs that expire, and accepts documents only w
   await expect(upload(new Uint8Array([0x3c, 0x73, 0x76, 0x67]))).rejects.toThrow('PNG and JPEG');
   await expect(upload(new Uint8Array(5 * 1024 * 1024 + 1))).rejects.toThrow('PNG and JPEG');
   const address = await upload();
-  const shown = await fetch(address);
-  expect(new Uint8Array(await shown.arrayBuffer())).toEqual(PNG);
+  const response = await fetch(address);
+  expect(new Uint8Array(await response.arrayBuffer())).toEqual(PNG);
   expect((await fetch(`${server.url}/${pathOf(address)}`)).headers.get('content-type')).toContain(
     'json',
   );
   now += 6 * 60_000;
   expect((await fetch(address)).headers.get('content-type')).toContain('json');
-  const ofAnother = await papers('10000002');
-  await expect(ask('user/v4/auth_realname', ofAnother)).rejects.toThrow('firstPhoto');
+  const foreignDocuments = await documents('10000002');
+  await expect(ask('user/v4/auth_realname', foreignDocuments)).rejects.toThrow('firstPhoto');
 });

@@ -16,7 +16,7 @@ export type Review = (typeof Review)[keyof typeof Review];
 /** Documents that the user has submitted, and the state of their review. */
 export const identityOf = defineAccountState('identity', () => ({
   review: Review.none as Review,
-  papers: null as Readonly<Record<string, string>> | null,
+  documents: null as Readonly<Record<string, string>> | null,
   /** Uploaded photos by their path at the exchange. */
   photos: new Map<string, Photo>(),
 }));

@@ -3,6 +3,7 @@ import { forSignedIn, type SignedInCall } from '../../http/route';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
+import { documentRoutes } from './documents';
 import {
   IDENTITY_EXTRA_LIMIT_USDT,
   identityOf,
@@ -10,7 +11,6 @@ import {
   Review,
   setIdentityReview,
 } from './identityOf';
-import { paperRoutes } from './papers';
 
 /**
  * Returns the verification levels. Every account has passed the first one; the second one requires
@@ -52,7 +52,7 @@ export const identity: SandboxFeature = {
     forSignedIn('POST', '/spot/api/sumsub/getAuthRecord', records),
     forSignedIn('POST', '/spot/api/sumsub/call_back', () => 'success'),
     forSignedIn('POST', '/spot/api/sumsub/getAccessToken', () => `_act-sandbox-${randomUUID()}`),
-    ...paperRoutes,
+    ...documentRoutes,
   ],
   scenarios: [
     review('identity under review', 'are under review', Review.waiting),

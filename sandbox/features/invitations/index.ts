@@ -12,19 +12,19 @@ import {
 } from './responses';
 import { payDueRewards, payRewards } from './rewards';
 
-const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+const invitationRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/spot/api/invitation/${path}`, handle);
 
-const FRIENDS = 75;
+const FRIEND_COUNT = 75;
 
 /** Invited friends, and the rewards for inviting them. */
 export const invitations: SandboxFeature = {
   routes: [
-    told('publicConfig', overview),
-    told('rewardConfig', rewardRules),
-    told('rewardRankingList', ranking),
-    told('myInvitations', friendRecords),
-    told('myInvitationRewards', rewards),
+    invitationRoute('publicConfig', overview),
+    invitationRoute('rewardConfig', rewardRules),
+    invitationRoute('rewardRankingList', ranking),
+    invitationRoute('myInvitations', friendRecords),
+    invitationRoute('myInvitationRewards', rewards),
   ],
   scenarios: [
     {
@@ -34,7 +34,7 @@ export const invitations: SandboxFeature = {
       begin(exchange, options) {
         const owner = accountFromOptions(exchange, options);
         let inviter = owner;
-        for (let index = 0; index < FRIENDS; index++) {
+        for (let index = 0; index < FRIEND_COUNT; index++) {
           const uid = String(30_000_000 + index * 137);
           const nickName = `Friend-${index + 1}`;
           const friend = {

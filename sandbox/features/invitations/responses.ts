@@ -8,7 +8,7 @@ import { profileOf } from '../session';
 import { friendsOf, inviterOf, registrationTime } from './friends';
 import { type Reward, RULES, rewardsOf } from './rewards';
 
-const accountText = ({ email, mobile }: Account) => maskAccount(email || (mobile?.number ?? ''));
+const maskedAccount = ({ email, mobile }: Account) => maskAccount(email || (mobile?.number ?? ''));
 
 const worthOf = (rewards: readonly Reward[]) => sumOf(rewards, ({ worth }) => worth);
 
@@ -80,9 +80,9 @@ export function invitationRecords(call: SignedInCall) {
     return {
       id: Number(friend.uid),
       levelZeroRegisterUid: Number(friend.uid),
-      levelZeroRegisterAccount: accountText(friend),
+      levelZeroRegisterAccount: maskedAccount(friend),
       levelOneInvitationUid: Number(inviter.uid),
-      levelOneInvitationAccount: accountText(inviter),
+      levelOneInvitationAccount: maskedAccount(inviter),
       levelStr: inLanguage(call, LEVELS[level] ?? { en: '', zh: '' }),
       registerTime: registrationTime(exchange, friend),
       updateEndTime: 0,
@@ -103,12 +103,12 @@ export function rewards(call: SignedInCall) {
       conversionAmount: Number(worth),
       rewardCoin: coin,
       sendTime: time,
-      userAccountNum: accountText(friend),
+      userAccountNum: maskedAccount(friend),
     }));
   return { count: all.length, rewardList };
 }
 
-const MOST_RANKED = 30;
+const MAX_RANKED = 30;
 
 export function ranking({ exchange }: SignedInCall) {
   const ranked = exchange.accounts
@@ -116,7 +116,7 @@ export function ranking({ exchange }: SignedInCall) {
     .map((account) => ({ uid: account.uid, sum: worthOf(rewardsOf(exchange, account)) }))
     .filter(({ sum }) => sum.gt(0))
     .sort((one, other) => other.sum.cmp(one.sum))
-    .slice(0, MOST_RANKED);
+    .slice(0, MAX_RANKED);
   return {
     list: ranked.map(({ uid, sum }) => ({
       rewardUid: uid.replace(/^(..).*(..)$/, '$1****$2'),

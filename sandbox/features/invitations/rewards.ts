@@ -31,7 +31,7 @@ export interface Reward {
 }
 
 export const rewardsOf = defineAccountState('invitation rewards', () => [] as Reward[]);
-const isPaidFor = defineAccountState('invitation paid', () => ({ value: false }));
+const paidFlagOf = defineAccountState('invitation paid', () => ({ value: false }));
 
 function meetsConditions(exchange: Exchange, friend: Account): boolean {
   const begin = registrationTime(exchange, friend);
@@ -49,9 +49,9 @@ function meetsConditions(exchange: Exchange, friend: Account): boolean {
 }
 
 export function payRewards(exchange: Exchange, friend: Account, time = exchange.now()) {
-  isPaidFor(exchange, friend).value = true;
-  [friend, ...inviterChainOf(exchange, friend)].forEach((account, place) => {
-    const amount = new Decimal(RULES.amounts[place] ?? 0);
+  paidFlagOf(exchange, friend).value = true;
+  [friend, ...inviterChainOf(exchange, friend)].forEach((account, index) => {
+    const amount = new Decimal(RULES.amounts[index] ?? 0);
     const { coin } = RULES;
     exchange.ledger.move({
       account,
@@ -73,7 +73,7 @@ export function payRewards(exchange: Exchange, friend: Account, time = exchange.
 export function payDueRewards(exchange: Exchange) {
   const now = exchange.now();
   for (const friend of exchange.accounts.all()) {
-    if (isPaidFor(exchange, friend).value || inviterChainOf(exchange, friend).length === 0)
+    if (paidFlagOf(exchange, friend).value || inviterChainOf(exchange, friend).length === 0)
       continue;
     if (now > registrationTime(exchange, friend) + RULES.activityDays * DAY) continue;
     if (meetsConditions(exchange, friend)) payRewards(exchange, friend);

@@ -6,8 +6,8 @@ import type { Instrument, MarketKind } from '../../markets/Instrument';
 import { intervalNamed } from '../../markets/intervals';
 import type { SandboxFeature } from '../Feature';
 
-const MOST_CANDLES = 1500;
-const MOST_SYMBOLS = 200;
+const MAX_CANDLES = 1500;
+const MAX_SYMBOLS = 200;
 
 /** Futures symbols arrive as "e_BTCUSDT", and in lower case if a request asks for several. */
 function instrumentOf({ exchange }: Call, market: MarketKind, symbol: string): Instrument | null {
@@ -20,7 +20,7 @@ function readCandles(call: Call, instrument: Instrument): Candle[] {
   const interval = intervalNamed(textField(query, 'scaleType'));
   if (!interval) throw badParameter('scaleType');
   const limit = integerField(query, 'limit', 300);
-  if (limit < 1 || limit > MOST_CANDLES) throw badParameter('limit');
+  if (limit < 1 || limit > MAX_CANDLES) throw badParameter('limit');
   const before = query.endIdx ? integerField(query, 'endIdx') * 1000 : Number.POSITIVE_INFINITY;
   return candlesBefore(instrument, interval, { before, limit, now: exchange.now() });
 }
@@ -40,7 +40,7 @@ const history = (market: MarketKind) => (call: Call) => {
 /** Candles of several symbols, oldest first. Unknown symbols are left out. */
 const batch = (market: MarketKind) => (call: Call) => {
   const symbols = textField(call.query, 'symbols').split(',');
-  if (symbols.length > MOST_SYMBOLS) throw badParameter('symbols');
+  if (symbols.length > MAX_SYMBOLS) throw badParameter('symbols');
   const series = symbols.flatMap((symbol) => {
     const instrument = instrumentOf(call, market, symbol);
     if (!instrument) return [];

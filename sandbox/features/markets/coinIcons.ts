@@ -6,7 +6,7 @@ import type { Coin } from '../../markets/coins';
  * SVG paths of the capital letters, 6 × 8. Text would be missing from the icon on machines without
  * fonts.
  */
-const SHAPES: Readonly<Record<string, string>> = {
+const LETTER_PATHS: Readonly<Record<string, string>> = {
   A: 'M0 8 3 0 6 8M1 5.4H5',
   B: 'M0 0V8H3.6A2.1 2.1 0 0 0 3.6 3.8H0 3.2A1.9 1.9 0 0 0 3.2 0Z',
   C: 'M6 1.6A3.4 4 0 1 0 6 6.4',
@@ -42,8 +42,8 @@ function lettersOf(name: string): string {
   const letters = Array.from(name.slice(0, 3));
   const width = letters.length * ADVANCE - 2;
   const shapes = letters.map(
-    (letter, place) =>
-      `<path transform="translate(${place * ADVANCE})" d="${SHAPES[letter] ?? ''}"/>`,
+    (letter, index) =>
+      `<path transform="translate(${index * ADVANCE})" d="${LETTER_PATHS[letter] ?? ''}"/>`,
   );
   return `<g transform="translate(12 12) scale(.64) translate(${-width / 2} -4)" fill="none" stroke="#fff" stroke-width="1.7" stroke-linecap="round" stroke-linejoin="round">${shapes.join('')}</g>`;
 }
@@ -56,7 +56,7 @@ const WHITE = '#fff';
  * Coins that are known by a logo with its own background, and the name of that logo in the icon
  * set.
  */
-const ON_FIELD: Readonly<Record<string, string>> = {
+const LOGOS_WITH_BACKGROUND: Readonly<Record<string, string>> = {
   ARB: 'arbitrum-one',
   FET: 'fet',
   HYPE: 'hyper-evm',
@@ -68,10 +68,10 @@ const ON_FIELD: Readonly<Record<string, string>> = {
 };
 
 /** Coins whose logo is already a disc, or a square that can be cropped to one. */
-const ROUND: ReadonlySet<string> = new Set(['BONK', 'IMX', 'PEPE', 'SEI', 'USDC']);
+const ROUND_LOGOS: ReadonlySet<string> = new Set(['BONK', 'IMX', 'PEPE', 'SEI', 'USDC']);
 
 /** Returns the URL of a coin's icon. `host` is the host to which the client sent its request. */
-export const iconAddress = (host: string, coin: Coin) =>
+export const coinIconUrl = (host: string, coin: Coin) =>
   `http://${host}/static/coins/${coin.name.toLowerCase()}.png`;
 
 /**
@@ -80,34 +80,34 @@ export const iconAddress = (host: string, coin: Coin) =>
  */
 async function iconOf({ name, tag }: Coin): Promise<string> {
   const { icons } = await import('@iconify-json/token-branded');
-  const signOf = (key: string) => icons.icons[key]?.body;
+  const findLogo = (key: string) => icons.icons[key]?.body;
   const isCoin = tag !== 'stock' && tag !== 'index';
-  const field = signOf(`${ON_FIELD[name]}-background`);
-  const sign = field ?? signOf(name.toLowerCase());
-  if (!isCoin || !sign) {
+  const background = findLogo(`${LOGOS_WITH_BACKGROUND[name]}-background`);
+  const logo = background ?? findLogo(name.toLowerCase());
+  if (!isCoin || !logo) {
     return disc(COLOURS[name.charCodeAt(1) % COLOURS.length] as string, lettersOf(name));
   }
-  if (field) return disc(DARK, field);
-  if (ROUND.has(name)) return disc(WHITE, scaled(sign, 1.36));
-  const colour = onlyColourOf(sign);
-  if (!colour) return disc(DARK, scaled(sign, 0.8));
-  const white = `<g fill="${WHITE}">${sign.replace(HEX, WHITE)}</g>`;
+  if (background) return disc(DARK, background);
+  if (ROUND_LOGOS.has(name)) return disc(WHITE, scaled(logo, 1.36));
+  const colour = onlyColourOf(logo);
+  if (!colour) return disc(DARK, scaled(logo, 0.8));
+  const white = `<g fill="${WHITE}">${logo.replace(HEX_COLOURS, WHITE)}</g>`;
   return disc(colour === WHITE ? DARK : colour, scaled(white, 0.8));
 }
 
-const HEX = /#[0-9a-f]{3,6}\b/gi;
+const HEX_COLOURS = /#[0-9a-f]{3,6}\b/gi;
 
 /**
  * Returns the colour of a logo, or undefined if it has several. A logo that names no colour is
  * black: it is painted white on a dark disc instead.
  */
-function onlyColourOf(sign: string): string | undefined {
-  const colours = new Set(sign.match(HEX));
+function onlyColourOf(logo: string): string | undefined {
+  const colours = new Set(logo.match(HEX_COLOURS));
   return colours.size > 1 ? undefined : ([...colours][0] ?? DARK);
 }
 
-const scaled = (sign: string, scale: number) =>
-  `<g transform="translate(12 12) scale(${scale}) translate(-12 -12)">${sign}</g>`;
+const scaled = (logo: string, scale: number) =>
+  `<g transform="translate(12 12) scale(${scale}) translate(-12 -12)">${logo}</g>`;
 
 const disc = (colour: string, content: string) =>
   `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 24 24"><clipPath id="disc"><circle cx="12" cy="12" r="12"/></clipPath><g clip-path="url(#disc)"><path fill="${colour}" d="M0 0h24v24H0z"/>${content}</g></svg>`;

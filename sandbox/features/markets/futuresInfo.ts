@@ -58,15 +58,15 @@ function contractRecord(contract: Instrument, now: number) {
 
 /** Returns the precision of prices, and the minimum and maximum size of an order. */
 export function contractLimits(contract: Instrument) {
-  const largest = Math.round(5_000_000 / (contract.coin.price * contract.unit));
+  const maxVolume = Math.round(5_000_000 / (contract.coin.price * contract.unit));
   return {
     symbolPricePrecision: contract.priceDecimals,
     depthList: contract.depthSteps,
     minOrderVolume: '1',
     minOrderMoney: '5',
-    maxMarketVolume: String(largest),
+    maxMarketVolume: String(maxVolume),
     maxMarketMoney: '5000000',
-    maxLimitVolume: String(largest * 2),
+    maxLimitVolume: String(maxVolume * 2),
     maxLimitMoney: '10000000',
     priceRange: 0.05,
     marginCoinPrecision: 4,

@@ -5,7 +5,7 @@ import { inventCoins } from '../../markets/inventCoins';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
-import { coinIconRoutes, iconAddress } from './coinIcons';
+import { coinIconRoutes, coinIconUrl } from './coinIcons';
 import { futuresInfo } from './futuresInfo';
 import { coinLaunchScenario, launchRoutes } from './launches';
 import { spotInfo } from './spotInfo';
@@ -23,7 +23,7 @@ const routes: readonly Route[] = [
   ...coinIconRoutes,
   ...launchRoutes,
   post('/spot/api/common/public_info_v7', (call) =>
-    spotInfo(call.exchange, (coin) => iconAddress(hostOf(call), coin)),
+    spotInfo(call.exchange, (coin) => coinIconUrl(hostOf(call), coin)),
   ),
   post('/spot/api/common/public_symbol_tag_all', tags('spot')),
   post('/futures/api/common/public_info_v2', (call) =>
@@ -53,10 +53,10 @@ const largeExchange: Scenario = {
     const { markets, ledger } = exchange;
     const account = accountFromOptions(exchange, options);
     const gift = { account, wallet: 'spot', kind: 'gift', isPayment: true } as const;
-    for (const [place, coin] of inventCoins(1000).entries()) {
+    for (const [index, coin] of inventCoins(1000).entries()) {
       markets.listSpot(coin, 'USDT');
       markets.listContract(coin);
-      if (place % 5 === 0) ledger.move({ ...gift, coin: coin.name, amount: new Decimal(10) });
+      if (index % 5 === 0) ledger.move({ ...gift, coin: coin.name, amount: new Decimal(10) });
     }
   },
 };

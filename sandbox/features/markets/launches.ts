@@ -19,13 +19,13 @@ const launchRecord = (instrument: Instrument, now: number) => ({
  * Returns the new symbols: first those that aren't open yet, starting with the next one, then the
  * open ones, newest first.
  */
-function newOn(market: MarketKind, { exchange }: Call): Instrument[] {
+function newSymbols(market: MarketKind, { exchange }: Call): Instrument[] {
   const now = exchange.now();
-  const listed = exchange.markets.all(market).filter((instrument) => isNew(instrument, now));
+  const instruments = exchange.markets.all(market).filter((instrument) => isNew(instrument, now));
   const byTime = (one: Instrument, other: Instrument) => one.openTime - other.openTime;
-  const coming = listed.filter((instrument) => !isOpen(instrument, now)).sort(byTime);
-  const opened = listed.filter((instrument) => isOpen(instrument, now)).sort(byTime);
-  return [...coming, ...opened.reverse()];
+  const upcoming = instruments.filter((instrument) => !isOpen(instrument, now)).sort(byTime);
+  const opened = instruments.filter((instrument) => isOpen(instrument, now)).sort(byTime);
+  return [...upcoming, ...opened.reverse()];
 }
 
 function bannerCoins(call: Call) {
@@ -35,7 +35,7 @@ function bannerCoins(call: Call) {
   });
   return [
     ...main.map((pair) => ({ ...launchRecord(pair, now), mainCoin: true, type: 'SPOT' })),
-    ...newOn('spot', call).map((pair) => ({
+    ...newSymbols('spot', call).map((pair) => ({
       ...launchRecord(pair, now),
       mainCoin: false,
       type: 'SPOT',
@@ -44,7 +44,7 @@ function bannerCoins(call: Call) {
 }
 
 const newContracts = (call: Call) =>
-  newOn('futures', call)
+  newSymbols('futures', call)
     .slice(0, integerField(call.query, 'limit', 10))
     .map((contract) => ({
       ...launchRecord(contract, call.exchange.now()),
@@ -57,7 +57,7 @@ const newContracts = (call: Call) =>
 export const launchRoutes: readonly Route[] = [
   get('/spot/api/common/banner-list', bannerCoins),
   get('/spot/api/common/gainers-list', (call) =>
-    newOn('spot', call).map((pair) => launchRecord(pair, call.exchange.now())),
+    newSymbols('spot', call).map((pair) => launchRecord(pair, call.exchange.now())),
   ),
   post('/futures/api/new_coin/get_futures_new_coin_list', newContracts),
 ];

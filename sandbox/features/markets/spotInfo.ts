@@ -19,9 +19,9 @@ export function spotInfo(exchange: Exchange, iconOf: (coin: Coin) => string) {
     market: {
       market: groupByQuote(pairs, exchange.now()),
       rate: fiatRates(markets, exchange.now()),
-      coinList: keyed(coins, (coin, index) => coinSummary(coin, index, iconOf(coin))),
+      coinList: byCoinName(coins, (coin, index) => coinSummary(coin, index, iconOf(coin))),
       marketSort: [...new Set(pairs.map((pair) => pair.quote))],
-      followCoinList: keyed(coins, (coin) => networksOf(coin, iconOfNetwork)),
+      followCoinList: byCoinName(coins, (coin) => networksOf(coin, iconOfNetwork)),
     },
     switch: { ...SWITCHES, verificationType: exchange.conditions.captcha },
     sysTime: exchange.now(),
@@ -47,7 +47,7 @@ const SWITCHES = {
   yskyc_is_open: '1',
 };
 
-const keyed = <Value>(coins: readonly Coin[], read: (coin: Coin, index: number) => Value) =>
+const byCoinName = <Value>(coins: readonly Coin[], read: (coin: Coin, index: number) => Value) =>
   Object.fromEntries(coins.map((coin, index) => [coin.name, read(coin, index)]));
 
 function groupByQuote(pairs: readonly Instrument[], now: number) {
@@ -60,7 +60,7 @@ function groupByQuote(pairs: readonly Instrument[], now: number) {
 }
 
 function pairRecord(pair: Instrument, now: number) {
-  const leastVolume = Number(`1e-${pair.volumeDecimals}`);
+  const minVolume = Number(`1e-${pair.volumeDecimals}`);
   return {
     symbol: pair.symbol.toLowerCase(),
     name: `${pair.coin.showName}/${pair.quote}`,
@@ -68,10 +68,10 @@ function pairRecord(pair: Instrument, now: number) {
     price: pair.priceDecimals,
     volume: pair.volumeDecimals,
     depth: pair.depthSteps.join(','),
-    limitVolumeMin: leastVolume,
+    limitVolumeMin: minVolume,
     limitPriceMin: Number(`1e-${pair.priceDecimals}`),
     marketBuyMin: Number(minMarketBuyOf(pair)),
-    marketSellMin: leastVolume,
+    marketSellMin: minVolume,
     quoteFeeRate: 0.001,
     openQuoteFee: 0,
     sort: pair.rank + 1,
@@ -131,11 +131,11 @@ function fiatRates(markets: Markets, now: number) {
   const dollars = (coin: string) =>
     markets.find('spot', `${coin}USDT`)?.pricePath.priceAt(now) ?? 0;
   return Object.fromEntries(
-    CURRENCIES.map(([currency, sign, perDollar, decimals]) => [
+    CURRENCIES.map(([currency, currencySymbol, perDollar, decimals]) => [
       currency,
       {
         lang_coin: currency,
-        lang_logo: sign,
+        lang_logo: currencySymbol,
         coin_precision: String(decimals),
         coin_fiat_precision: String(decimals),
         USDT: String(perDollar),

@@ -34,8 +34,8 @@ const snapshotOf = defineAccountState('worth at midnight', (exchange, account) =
 export function levelProgressOf(exchange: Exchange, account: Account) {
   const since = exchange.now() - 30 * DAY;
   const priceOf = pricesAt(exchange, exchange.now());
-  const volume = (deals: readonly { quote: string; money: Decimal; time: number }[]) =>
-    deals
+  const volume = (trades: readonly { quote: string; money: Decimal; time: number }[]) =>
+    trades
       .filter(({ time }) => time >= since)
       .reduce((sum, { quote, money }) => sum.plus(money.times(priceOf(quote))), ZERO);
   return {
@@ -62,17 +62,18 @@ export function levelProgressOf(exchange: Exchange, account: Account) {
 }
 
 function update(exchange: Exchange, account: Account) {
-  const own = levelProgressOf(exchange, account);
-  const standing = membershipOf(exchange, account);
-  const reached = LEVELS.findLastIndex(
+  const progress = levelProgressOf(exchange, account);
+  const membership = membershipOf(exchange, account);
+  const reachedLevel = LEVELS.findLastIndex(
     ({ spotVolume, futuresVolume, assets }) =>
-      own.spotVolume.gte(spotVolume) ||
-      own.futuresVolume.gte(futuresVolume) ||
-      own.assets.gte(assets),
+      progress.spotVolume.gte(spotVolume) ||
+      progress.futuresVolume.gte(futuresVolume) ||
+      progress.assets.gte(assets),
   );
-  if (reached < standing.level && exchange.now() < standing.keptUntil) return;
-  if (reached > standing.level) standing.keptUntil = exchange.now() + LEVEL_PROTECTION_DAYS * DAY;
-  standing.level = reached;
+  if (reachedLevel < membership.level && exchange.now() < membership.keptUntil) return;
+  if (reachedLevel > membership.level)
+    membership.keptUntil = exchange.now() + LEVEL_PROTECTION_DAYS * DAY;
+  membership.level = reachedLevel;
 }
 
 /** Called every second, but updates the level of an account only once a day. */

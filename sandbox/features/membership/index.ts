@@ -37,37 +37,41 @@ function levelTable({ body }: SignedInCall) {
 function nextLevel({ exchange, account }: SignedInCall) {
   const next = nextLevelOf(exchange, account);
   const { spotVolume, futuresVolume, assets } = levelProgressOf(exchange, account);
-  const towards = (type: number, volume: typeof assets, wanted: number | undefined) => ({
+  const progressRecord = (
+    type: number,
+    volume: typeof assets,
+    requiredVolume: number | undefined,
+  ) => ({
     type,
-    firstValue: String(wanted ?? ''),
+    firstValue: String(requiredVolume ?? ''),
     satisfyFirstValue: volume.toFixed(2),
     secondValue: String(next?.assets ?? ''),
     satisfySecondValue: assets.toFixed(2),
   });
   return {
     levelInfo: [
-      towards(SPOT, spotVolume, next?.spotVolume),
-      towards(FUTURES, futuresVolume, next?.futuresVolume),
+      progressRecord(SPOT, spotVolume, next?.spotVolume),
+      progressRecord(FUTURES, futuresVolume, next?.futuresVolume),
     ],
     levelId: next?.levelId ?? '',
     levelName: next?.levelName ?? '',
   };
 }
 
-function ownRates({ exchange, account }: SignedInCall) {
+function feeRates({ exchange, account }: SignedInCall) {
   const { levelId, levelName, spot, futures } = levelOf(exchange, account);
-  const usual = LEVELS[0];
+  const baseLevel = LEVELS[0];
   return {
     levelId,
     levelName,
     currencySpotTaker: spot.taker,
-    originalSpotTaker: usual?.spot.taker,
+    originalSpotTaker: baseLevel?.spot.taker,
     currencySpotMaker: spot.maker,
-    originalSpotMaker: usual?.spot.maker,
+    originalSpotMaker: baseLevel?.spot.maker,
     currencyFuturesTaker: futures.taker,
-    originalFuturesTaker: usual?.futures.taker,
+    originalFuturesTaker: baseLevel?.futures.taker,
     currencyFuturesMaker: futures.maker,
-    originalFuturesMaker: usual?.futures.maker,
+    originalFuturesMaker: baseLevel?.futures.maker,
     useFeeCoinOpen: 0,
     feeCoinRate: '0',
     platformCoin: '',
@@ -82,7 +86,7 @@ function ownRates({ exchange, account }: SignedInCall) {
  */
 export const membership: SandboxFeature = {
   routes: [
-    forSignedIn('POST', '/spot/api/membership/get_user_fee_discount', ownRates),
+    forSignedIn('POST', '/spot/api/membership/get_user_fee_discount', feeRates),
     forSignedIn('POST', '/spot/api/membership/get_level_fee_config_list', levelTable),
     forSignedIn('POST', '/spot/api/membership/next_level_user_satisfy', nextLevel),
   ],

@@ -14,7 +14,7 @@ afterAll(() => server.close());
 
 const ask = (path: string, body = {}) => server.requestData(`spot/api/${path}`, body);
 
-const own = () => ask('membership/get_user_fee_discount');
+const currentFeeRates = () => ask('membership/get_user_fee_discount');
 const allowance = async () => (await ask('sumsub/get_equity', {})).withdrawAmount;
 const buy = (volume: string) =>
   ask('order/create', { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume });
@@ -34,12 +34,15 @@ test('raises the level at 02:00 (UTC) after enough trading, with a higher withdr
   expect(levelId).toBe('2');
   expect(levelInfo[0].firstValue).toBe('100000');
   expect(new Decimal(levelInfo[0].satisfyFirstValue).gt(119_000)).toBe(true);
-  clock.moveOn(5 * HOUR);
-  expect(await own()).toMatchObject({ levelId: '1', currencySpotTaker: '0.001' });
+  clock.advance(5 * HOUR);
+  expect(await currentFeeRates()).toMatchObject({ levelId: '1', currencySpotTaker: '0.001' });
   expect(await allowance()).toBe('10000');
 
-  clock.moveOn(HOUR);
-  expect(await own()).toMatchObject({ levelName: 'VIP 1', currencySpotTaker: '0.00095' });
+  clock.advance(HOUR);
+  expect(await currentFeeRates()).toMatchObject({
+    levelName: 'VIP 1',
+    currencySpotTaker: '0.00095',
+  });
   expect(await allowance()).toBe('100000');
   await buy('100');
   expect(paidRate()).toBe('0.00095');
@@ -49,12 +52,12 @@ test('keeps a level for a week after it was reached, then lowers it if the asset
   const { clock, ledger } = server.exchange();
   const account = accountFromOptions(server.exchange(), {});
   giveFunds(server.exchange(), { email: account.email, coin: 'USDT', amount: '300000' });
-  clock.moveOn(DAY);
-  expect(await own()).toMatchObject({ levelName: 'VIP 2' });
-  const place = { account, wallet: 'spot', coin: 'USDT', kind: 'gift' } as const;
-  ledger.move({ ...place, amount: new Decimal(-300_000) });
-  clock.moveOn(6 * DAY);
-  expect(await own()).toMatchObject({ levelName: 'VIP 2' });
-  clock.moveOn(2 * DAY);
-  expect(await own()).toMatchObject({ levelName: 'VIP 0' });
+  clock.advance(DAY);
+  expect(await currentFeeRates()).toMatchObject({ levelName: 'VIP 2' });
+  const move = { account, wallet: 'spot', coin: 'USDT', kind: 'gift' } as const;
+  ledger.move({ ...move, amount: new Decimal(-300_000) });
+  clock.advance(6 * DAY);
+  expect(await currentFeeRates()).toMatchObject({ levelName: 'VIP 2' });
+  clock.advance(2 * DAY);
+  expect(await currentFeeRates()).toMatchObject({ levelName: 'VIP 0' });
 });

@@ -5,8 +5,8 @@ import { readPage } from '../../http/readPage';
 import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
+import { addInitialMessages, fillInboxes } from './fillInboxes';
 import { MESSAGE_TYPES, type Message, messagesOf } from './messages';
-import { addInitialMessages, fillInboxes } from './welcome';
 
 const TITLES = {
   system: { en: 'System', zh: '系统通知' },

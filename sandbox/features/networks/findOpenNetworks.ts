@@ -11,18 +11,18 @@ export type NetworkUse = 'deposit' | 'withdraw';
  * Paused coins ("deposit LTC") and paused networks of a coin ("deposit USDT SOL"). `public_info_v7`
  * still lists them as open.
  */
-const pausedState = defineExchangeState(
+const pausedNetworksOf = defineExchangeState(
   'paused networks',
   () => new Set(['deposit LTC', 'deposit USDT SOL', 'withdraw LTC', 'withdraw USDT TON']),
 );
 
-export const isOpen = (exchange: Exchange, way: NetworkUse, coin: string) =>
-  !pausedState(exchange).has(`${way} ${coin}`);
+export const isCoinOpen = (exchange: Exchange, way: NetworkUse, coin: string) =>
+  !pausedNetworksOf(exchange).has(`${way} ${coin}`);
 
 /** Returns the networks on which a coin can currently be deposited or withdrawn. */
 export function findOpenNetworks(exchange: Exchange, way: NetworkUse, coin: Coin) {
-  const paused = pausedState(exchange);
-  if (!isOpen(exchange, way, coin.name)) return [];
+  const paused = pausedNetworksOf(exchange);
+  if (!isCoinOpen(exchange, way, coin.name)) return [];
   return Object.values(networksOf(coin)).filter(
     ({ mainChainName }) => !paused.has(`${way} ${coin.name} ${mainChainName}`),
   );
@@ -33,7 +33,7 @@ export function findOpenNetworks(exchange: Exchange, way: NetworkUse, coin: Coin
  * pauses all networks of the coin.
  */
 export function pauseNetwork(exchange: Exchange, { way, coin, network }: Record<string, unknown>) {
-  pausedState(exchange).add([way, coin, network].filter(Boolean).join(' '));
+  pausedNetworksOf(exchange).add([way, coin, network].filter(Boolean).join(' '));
 }
 
 export const findCoin = ({ markets }: Exchange, name: string) =>

@@ -64,13 +64,14 @@ const LISTINGS = COINS.toReversed().map(
 
 export const NOTICES: readonly Notice[] = [...NEWS, ...LISTINGS];
 
-const writtenBefore = defineExchangeState('notices', ({ now }) => now());
+const exchangeStartTime = defineExchangeState('notices', ({ now }) => now());
 
 /**
  * Returns the publication time. It must not change while the exchange runs: otherwise the app shows
  * the notice again as a new one.
  */
-export const noticeTime = ({ exchange }: Call, { age }: Notice) => writtenBefore(exchange) - age;
+export const noticeTime = ({ exchange }: Call, { age }: Notice) =>
+  exchangeStartTime(exchange) - age;
 
 export const noticeRecord = (call: Call, notice: Notice) => ({
   id: notice.id,

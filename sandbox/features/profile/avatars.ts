@@ -19,10 +19,10 @@ const ANIMALS: readonly (readonly [IconName, string, string])[] = [
   ['Snail', '#b6a1ff', '#6a5af9'],
 ];
 
-const MOST_FACES = 10;
+const MAX_AVATARS = 10;
 
-const photos = defineExchangeState('faces', () => new Map<string, Photo>());
-const ownFaces = defineAccountState('faces', () => ({ ids: [] as string[] }));
+const photos = defineExchangeState('avatars', () => new Map<string, Photo>());
+const uploadedAvatarsOf = defineAccountState('avatars', () => ({ ids: [] as string[] }));
 
 export const avatarUrlOf = ({ headers }: Call, file: string) =>
   `http://${headers.host}/static/face/${file}`;
@@ -32,7 +32,7 @@ const catalogue = (call: SignedInCall) => ({
     id: index + 1,
     avatarUrl: avatarUrlOf(call, `${name}.svg`),
   })),
-  customAvatars: ownFaces(call.exchange, call.account).ids.map((id) => ({
+  customAvatars: uploadedAvatarsOf(call.exchange, call.account).ids.map((id) => ({
     id,
     avatarUrl: avatarUrlOf(call, id),
   })),
@@ -46,15 +46,15 @@ export function storeAvatar(call: Call, photo: Photo): string {
 }
 
 async function upload(call: SignedInCall) {
-  const own = ownFaces(call.exchange, call.account);
+  const uploaded = uploadedAvatarsOf(call.exchange, call.account);
   const photo = await readPhoto(call.body);
-  if (own.ids.length >= MOST_FACES) throw refusals.tooManyPictures();
+  if (uploaded.ids.length >= MAX_AVATARS) throw refusals.tooManyPictures();
   const address = storeAvatar(call, photo);
-  own.ids.unshift(address.slice(avatarUrlOf(call, '').length));
+  uploaded.ids.unshift(address.slice(avatarUrlOf(call, '').length));
   return address;
 }
 
-function choose(call: SignedInCall) {
+function select(call: SignedInCall) {
   const avatarUrl = textField(call.body, 'avatarUrl');
   const { defaultAvatars, customAvatars } = catalogue(call);
   const isKnown = [...defaultAvatars, ...customAvatars].some((one) => one.avatarUrl === avatarUrl);
@@ -69,8 +69,8 @@ function choose(call: SignedInCall) {
  */
 function remove(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const own = ownFaces(exchange, account);
-  if (!Array.isArray(body.ids) || !body.ids.every((id) => own.ids.includes(id))) {
+  const uploaded = uploadedAvatarsOf(exchange, account);
+  if (!Array.isArray(body.ids) || !body.ids.every((id) => uploaded.ids.includes(id))) {
     throw badParameter('ids');
   }
   const profile = profileOf(exchange, account);
@@ -78,7 +78,7 @@ function remove(call: SignedInCall) {
     photos(exchange).delete(id);
     if (profile.avatarUrl === avatarUrlOf(call, id)) profile.avatarUrl = '';
   }
-  own.ids = own.ids.filter((id) => !(body.ids as string[]).includes(id));
+  uploaded.ids = uploaded.ids.filter((id) => !(body.ids as string[]).includes(id));
   return true;
 }
 
@@ -95,8 +95,8 @@ async function picture({ exchange, params: { file = '' } }: Call): Promise<RawRe
   if (photo) return new RawResponse(photo.type, photo.bytes);
   const [animal, from, to] = ANIMALS.find(([name]) => `${name}.svg` === file) ?? [];
   if (!animal) throw refusals.notFound();
-  const place = { x: 24, y: 24, size: 72 };
-  const drawing = await drawIcon(animal, { ...place, color: '#fff', strokeWidth: 1.5 });
+  const position = { x: 24, y: 24, size: 72 };
+  const drawing = await drawIcon(animal, { ...position, color: '#fff', strokeWidth: 1.5 });
   return new RawResponse(
     'image/svg+xml',
     `<svg xmlns="http://www.w3.org/2000/svg" width="120" height="120"><linearGradient id="g" x2="1" y2="1"><stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient><path fill="url(#g)" d="M0 0h120v120H0z"/>${drawing}</svg>`,
@@ -106,7 +106,7 @@ async function picture({ exchange, params: { file = '' } }: Call): Promise<RawRe
 export const avatarRoutes = [
   forSignedIn('GET', '/spot/api/user/avatars', catalogue),
   forSignedIn('POST', '/spot/api/user/uploadAvatar', upload),
-  forSignedIn('POST', '/spot/api/user/modifyAvatarUrl', choose),
+  forSignedIn('POST', '/spot/api/user/modifyAvatarUrl', select),
   forSignedIn('POST', '/spot/api/user/deleteAvatar', remove),
   get('/static/face/:file', picture),
 ];

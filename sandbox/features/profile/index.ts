@@ -8,9 +8,9 @@ import { profileOf } from '../session';
 import { defineAccountState } from '../state';
 import { avatarRoutes } from './avatars';
 
-const LONGEST_NAME = 20;
+const MAX_NAME_LENGTH = 20;
 
-const nameOf = defineAccountState('nickname', () => ({
+const nicknameStateOf = defineAccountState('nickname', () => ({
   changedAt: Number.NEGATIVE_INFINITY,
   isUnderReview: false,
 }));
@@ -18,11 +18,11 @@ const nameOf = defineAccountState('nickname', () => ({
 function changeName({ exchange, account, body }: SignedInCall) {
   const nickname = textField(body, 'nickname').trim();
   textField(body, 'uaTime');
-  if (!nickname || nickname.length > LONGEST_NAME) throw badParameter('nickname');
-  const name = nameOf(exchange, account);
-  if (name.isUnderReview) throw refusals.nameUnderReview();
-  if (exchange.now() - name.changedAt < DAY) throw refusals.nameChangedToday();
-  name.changedAt = exchange.now();
+  if (!nickname || nickname.length > MAX_NAME_LENGTH) throw badParameter('nickname');
+  const state = nicknameStateOf(exchange, account);
+  if (state.isUnderReview) throw refusals.nameUnderReview();
+  if (exchange.now() - state.changedAt < DAY) throw refusals.nameChangedToday();
+  state.changedAt = exchange.now();
   profileOf(exchange, account).nickName = nickname;
   return null;
 }
@@ -31,15 +31,15 @@ function changeName({ exchange, account, body }: SignedInCall) {
 const showInfoOf = defineAccountState('showInfo', () => ({ value: 0 }));
 
 function contact({ exchange, account, query }: SignedInCall) {
-  const shown = showInfoOf(exchange, account);
+  const setting = showInfoOf(exchange, account);
   if (query.showInfo !== undefined) {
     if (!['0', '1'].includes(query.showInfo)) throw badParameter('showInfo');
-    shown.value = Number(query.showInfo);
+    setting.value = Number(query.showInfo);
   }
   const { email, mobile } = account;
-  const isMasked = shown.value === 1;
+  const isMasked = setting.value === 1;
   return {
-    showInfo: shown.value,
+    showInfo: setting.value,
     email: email && isMasked ? maskedEmail(email) : email,
     mobileNumber: mobile && isMasked ? maskedPhoneNumber(mobile.number) : (mobile?.number ?? null),
   };
@@ -57,7 +57,7 @@ export const profile: SandboxFeature = {
       about: 'The new nickname of every account is under review.',
       begin(exchange) {
         for (const account of exchange.accounts.all()) {
-          nameOf(exchange, account).isUnderReview = true;
+          nicknameStateOf(exchange, account).isUnderReview = true;
         }
       },
     },

@@ -26,10 +26,10 @@ const other = category(5, 'Other', '其他');
 const entry = (
   id: number,
   [en, zh]: readonly [string, string],
-  of: EntryCategory,
+  entryCategory: EntryCategory,
   target: string,
   icon: QuickEntry['icon'],
-): QuickEntry => ({ id, name: { en, zh }, category: of, target, icon });
+): QuickEntry => ({ id, name: { en, zh }, category: entryCategory, target, icon });
 
 export const DEPOSIT_MENU = 'deposit_method_menu';
 export const WITHDRAWAL_MENU = 'withdraw_method_menu';

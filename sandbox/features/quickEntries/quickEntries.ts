@@ -21,13 +21,16 @@ import {
   WITHDRAWAL_MENU,
 } from './entryTable';
 
-interface Choice {
+interface ShortcutSettings {
   /** Null until the user has chosen shortcuts. */
   ids: readonly number[] | null;
   isVisible: boolean;
 }
 
-const choiceOf = defineAccountState('quickEntries', (): Choice => ({ ids: null, isVisible: true }));
+const shortcutSettingsOf = defineAccountState(
+  'quickEntries',
+  (): ShortcutSettings => ({ ids: null, isVisible: true }),
+);
 
 const NATIVE = 1;
 const POPUP = 3;
@@ -55,13 +58,13 @@ const item = (call: Call, entry: QuickEntry) => ({
   ...iconsOf(call, entry),
 });
 
-const withPlaces = QUICK_ENTRIES.map((entry) => ({
+const sortedEntries = QUICK_ENTRIES.map((entry) => ({
   entry,
   sort: QUICK_ENTRIES.filter((one) => one.category === entry.category).indexOf(entry),
 }));
 
 const config = (call: Call) => ({
-  quick_entries: withPlaces.map(({ entry, sort }) => ({
+  quick_entries: sortedEntries.map(({ entry, sort }) => ({
     ...item(call, entry),
     categoryId: entry.category.id,
     categorySort: entry.category.id - 1,
@@ -81,7 +84,7 @@ const config = (call: Call) => ({
 const entryWithId = (id: number) => QUICK_ENTRIES.find((entry) => entry.id === id);
 
 function selection(call: SignedInCall) {
-  const { ids, isVisible } = choiceOf(call.exchange, call.account);
+  const { ids, isVisible } = shortcutSettingsOf(call.exchange, call.account);
   return {
     items: (ids ?? DEFAULT_ENTRY_IDS).flatMap((id) => {
       const entry = entryWithId(id);
@@ -101,7 +104,7 @@ function catalogue(call: SignedInCall) {
       categoryId: category.id,
       categoryName: inLanguage(call, category.name),
       sort: category.id - 1,
-      entries: withPlaces
+      entries: sortedEntries
         .filter(({ entry }) => entry.category === category)
         .map(({ entry, sort }) => ({ ...item(call, entry), sort })),
     })),
@@ -122,25 +125,25 @@ function readIds(value: unknown): number[] {
  * the request keep their values.
  */
 function save({ exchange, account, body: { entryIds, homeVisible } }: SignedInCall): boolean {
-  const choice = choiceOf(exchange, account);
+  const settings = shortcutSettingsOf(exchange, account);
   if (homeVisible !== undefined && typeof homeVisible !== 'boolean') {
     throw badParameter('homeVisible');
   }
-  if (entryIds !== undefined) choice.ids = readIds(entryIds);
-  if (homeVisible !== undefined) choice.isVisible = homeVisible;
+  if (entryIds !== undefined) settings.ids = readIds(entryIds);
+  if (homeVisible !== undefined) settings.isVisible = homeVisible;
   return true;
 }
 
 function reset({ exchange, account }: SignedInCall): boolean {
-  Object.assign(choiceOf(exchange, account), { ids: null, isVisible: true });
+  Object.assign(shortcutSettingsOf(exchange, account), { ids: null, isVisible: true });
   return true;
 }
 
 async function picture({ params: { file = '' } }: Call): Promise<RawResponse> {
-  const [, id, look] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
+  const [, id, theme] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const entry = entryWithId(Number(id));
   if (!entry) throw refusals.notFound();
-  const color = look === 'dark' ? '#f3f3f4' : '#17243a';
+  const color = theme === 'dark' ? '#f3f3f4' : '#17243a';
   const drawing = await drawIcon(entry.icon, { size: 48, color, strokeWidth: 1.75 });
   return new RawResponse('image/svg+xml', drawing);
 }

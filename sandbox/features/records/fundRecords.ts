@@ -37,7 +37,7 @@ const ACCOUNT_NAMES = {
  * A copy of a lead trader holds its funds in a separate ledger account, so the record has no
  * `otherWallet`.
  */
-const otherSide = ({ kind, otherWallet }: LedgerRecord): WalletKind | null =>
+const otherWalletOf = ({ kind, otherWallet }: LedgerRecord): WalletKind | null =>
   kind === 'copy transfer' ? 'copying' : otherWallet;
 
 const isTransfer = (recordType: string) => /_TRANSFER$/.test(recordType);
@@ -50,14 +50,14 @@ function entriesOf(record: LedgerRecord, details: FundDetails | undefined): Entr
   const { id, time, coin, kind, amount, fee } = record;
   const recordType = details?.recordType ?? FUND_TYPE_BY_KIND[kind] ?? 'PRESENT';
   const shared = { id, time, coin, kind, fee, state: 1, fields: {} };
-  if (details || !fee.gt(0)) return [{ ...shared, recordType, amount, ...shownDetails(details) }];
+  if (details || !fee.gt(0)) return [{ ...shared, recordType, amount, ...detailFields(details) }];
   return [
     { ...shared, recordType: 'FEE', amount: fee.neg() },
     { ...shared, recordType, amount: amount.plus(fee) },
   ];
 }
 
-const shownDetails = (details: FundDetails | undefined) =>
+const detailFields = (details: FundDetails | undefined) =>
   details && { id: details.id, state: details.state, fields: details.fields };
 
 /**
@@ -66,10 +66,12 @@ const shownDetails = (details: FundDetails | undefined) =>
  */
 function allEntries(exchange: Exchange, account: Account): Entry[] {
   const details = new Map(fundDetailsOf(exchange, account).map((one) => [one.reference, one]));
-  const moved = exchange.ledger.recordsOf(account).filter(({ wallet }) => wallet === 'spot');
-  const references = new Set(moved.map(({ reference }) => reference));
+  const ledgerRecords = exchange.ledger
+    .recordsOf(account)
+    .filter(({ wallet }) => wallet === 'spot');
+  const references = new Set(ledgerRecords.map(({ reference }) => reference));
   return [
-    ...moved.flatMap((record) => entriesOf(record, details.get(record.reference ?? ''))),
+    ...ledgerRecords.flatMap((record) => entriesOf(record, details.get(record.reference ?? ''))),
     ...[...details.values()]
       .filter(({ reference }) => !references.has(reference))
       .map((one) => ({ ...one, amount: one.amount.minus(one.fee) })),
@@ -83,7 +85,7 @@ export function fundRecords(call: SignedInCall) {
   const type = optionalText(body, 'recordType');
   const [from, to] = [dateField(body, 'startTime'), dateField(body, 'endTime') + DAY];
   const page = readPage(body, { number: 'pageNum' });
-  const found = allEntries(exchange, account)
+  const entries = allEntries(exchange, account)
     .filter(({ time }) => time >= from && time < to)
     .filter((entry) => !coin || entry.coin === coin)
     .filter((entry) => !type || entry.recordType === type)
@@ -93,22 +95,22 @@ export function fundRecords(call: SignedInCall) {
 
   const accountsOf = ({ id, recordType, amount }: Entry) => {
     const record = isTransfer(recordType) && records.find((one) => one.id === id);
-    const other = record && otherSide(record);
+    const other = record && otherWalletOf(record);
     if (!other) return {};
     const name = (wallet: WalletKind) => inLanguage(call, ACCOUNT_NAMES[wallet]);
     const [from, to]: WalletKind[] = amount.gt(0) ? [other, 'spot'] : ['spot', other];
     return { transferFromAccount: name(from ?? 'spot'), transferToAccount: name(to ?? 'spot') };
   };
   return {
-    total: found.length,
-    records: page.of(found).map((entry) => {
-      const finer = entry.kind && FUND_SUBTYPES[entry.kind];
-      const name = finer?.name ?? FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
+    total: entries.length,
+    records: page.of(entries).map((entry) => {
+      const subtype = entry.kind && FUND_SUBTYPES[entry.kind];
+      const name = subtype?.name ?? FUND_TYPE_NAMES[entry.recordType] ?? { en: '', zh: '' };
       return {
         id: entry.id,
         coinSymbol: entry.coin,
         changeTypeDesc: inLanguage(call, name),
-        changeType: finer?.changeType ?? entry.recordType.toLowerCase(),
+        changeType: subtype?.changeType ?? entry.recordType.toLowerCase(),
         changeAmount: entry.amount.toString(),
         changeTimestamp: entry.time,
         stateDesc: inLanguage(

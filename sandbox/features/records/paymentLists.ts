@@ -35,17 +35,17 @@ const STATUS_NAMES: Readonly<Record<number, ServerText>> = {
   6: { en: 'Canceled', zh: '已撤销', as: 'Canceled withdrawal' },
 };
 
-const ARRIVING: ServerText = { en: 'Confirming', zh: '确认中' };
+const CONFIRMING: ServerText = { en: 'Confirming', zh: '确认中' };
 
 function statusName(details: FundDetails): ServerText {
   const status = statusOf(details);
   if (details.stateName) return details.stateName;
-  if (details.recordType === 'DEPOSIT' && status === 0) return ARRIVING;
+  if (details.recordType === 'DEPOSIT' && status === 0) return CONFIRMING;
   return STATUS_NAMES[status] ?? { en: '', zh: '' };
 }
 
 const seconds = (time: number) => Math.floor(time / 1000);
-const plain = (amount: Decimal) => amount.abs().toString();
+const unsignedAmount = (amount: Decimal) => amount.abs().toString();
 
 /** `POST …/record/new_deposit_list` and `new_withdraw_list`, newest first. */
 export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) => {
@@ -55,21 +55,21 @@ export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) 
   const coin = optionalText(body, 'coinSymbol');
   const [from, to] = [dateField(body, 'startDate'), dateField(body, 'endDate')];
   const page = readPage(body, { defaultSize: 20 });
-  const found = fundDetailsOf(exchange, account)
+  const payments = fundDetailsOf(exchange, account)
     .filter((details) => details.recordType === recordType)
     .filter(({ time }) => time >= from && time <= to)
     .filter((details) => !coin || details.coin === coin)
     .toSorted((one, other) => other.time - one.time);
   return {
-    count: found.length,
+    count: payments.length,
     pageSize: page.size,
-    financeList: page.of(found).map((details) => {
+    financeList: page.of(payments).map((details) => {
       const { fields, time } = details;
-      const party = { uid: fields.counterpartyUid, name: fields.nickname };
+      const counterparty = { uid: fields.counterpartyUid, name: fields.nickname };
       return {
         id: details.id,
         symbol: details.coin,
-        amount: plain(details.amount),
+        amount: unsignedAmount(details.amount),
         fee: details.fee.toNumber(),
         type: String(channel),
         status: statusOf(details),
@@ -85,8 +85,8 @@ export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) 
         displayChainName: fields.displayChainName,
         remark: fields.remark,
         ...(way === 'deposit'
-          ? { fromUid: party.uid, fromNickname: party.name }
-          : { toUid: party.uid, toUidName: party.name }),
+          ? { fromUid: counterparty.uid, fromNickname: counterparty.name }
+          : { toUid: counterparty.uid, toUidName: counterparty.name }),
       };
     }),
   };

@@ -26,7 +26,7 @@ export interface RedPacket {
   readonly time: number;
   readonly claims: Claim[];
   /** Shares that nobody has claimed yet. The next claim gets the first one. */
-  readonly open: Decimal[];
+  readonly unclaimedShares: Decimal[];
   refund: { readonly time: number; readonly amount: Decimal } | null;
 }
 
@@ -41,9 +41,9 @@ const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const newPassphrase = () =>
   Array.from(randomBytes(12), (byte) => LETTERS[byte % LETTERS.length]).join('');
 
-type Order = Pick<RedPacket, 'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'open'>;
+type Order = Pick<RedPacket, 'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'unclaimedShares'>;
 
-const moved = { wallet: 'spot', isPayment: true } as const;
+const shared = { wallet: 'spot', isPayment: true } as const;
 
 const referenceOf = ({ id }: RedPacket) => ({ reference: `red packet ${id}` });
 
@@ -53,7 +53,7 @@ export function sendPacket(exchange: Exchange, order: Order, time = exchange.now
   const passphrase = newPassphrase();
   const packet = { ...order, id: packets.lastId, passphrase, time, claims: [], refund: null };
   const { sender: account, coin, amount } = order;
-  const payment = { ...moved, ...referenceOf(packet), account, coin, time };
+  const payment = { ...shared, ...referenceOf(packet), account, coin, time };
   exchange.ledger.move({ ...payment, amount: amount.neg(), kind: 'red packet' });
   packets.byPassphrase.set(passphrase, packet);
   return packet;
@@ -66,11 +66,11 @@ export function claimShare(
   account: Account,
   time = exchange.now(),
 ): Claim | undefined {
-  const [amount] = packet.open;
+  const [amount] = packet.unclaimedShares;
   if (!amount) return undefined;
-  const payment = { ...moved, ...referenceOf(packet), account, coin: packet.coin, time };
+  const payment = { ...shared, ...referenceOf(packet), account, coin: packet.coin, time };
   exchange.ledger.move({ ...payment, amount, kind: 'red packet claim' });
-  packet.open.shift();
+  packet.unclaimedShares.shift();
   const claim = { account, amount, time };
   packet.claims.push(claim);
   return claim;
@@ -82,12 +82,12 @@ export const expiryOf = ({ time }: RedPacket) => time + DAY;
 export function refundExpired(exchange: Exchange) {
   const now = exchange.now();
   for (const packet of packetsOf(exchange).byPassphrase.values()) {
-    if (packet.refund || packet.open.length === 0 || expiryOf(packet) > now) continue;
-    const amount = sumOf(packet.open, (share) => share);
+    if (packet.refund || packet.unclaimedShares.length === 0 || expiryOf(packet) > now) continue;
+    const amount = sumOf(packet.unclaimedShares, (share) => share);
     const { sender: account, coin } = packet;
-    const payment = { ...moved, ...referenceOf(packet), account, coin };
+    const payment = { ...shared, ...referenceOf(packet), account, coin };
     exchange.ledger.move({ ...payment, amount, kind: 'red packet refund' });
-    packet.open.length = 0;
+    packet.unclaimedShares.length = 0;
     packet.refund = { time: now, amount };
   }
 }

@@ -2,25 +2,25 @@ import { textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { defineAccountState } from '../state';
-import { checkPause } from '../withdrawals/pause';
+import { checkWithdrawalsNotPaused } from '../withdrawals/pause';
 import { claimShare, expiryOf, packetsOf, type RedPacket } from './RedPacket';
 
-const MOST_WRONG = 10;
-const WATCHED_MS = 10 * 60_000;
+const MAX_WRONG_PASSPHRASES = 10;
+const WRONG_PASSPHRASE_PERIOD_MS = 10 * 60_000;
 
-const wrongOnes = defineAccountState('wrong passphrases', () => ({
+const wrongPassphrasesOf = defineAccountState('wrong passphrases', () => ({
   times: [] as readonly number[],
 }));
 
 /**
- * Finds the red packet by its passphrase. After `MOST_WRONG` wrong passphrases within `WATCHED_MS`,
- * refuses even a correct one, so that nobody can guess them.
+ * Finds the red packet by its passphrase. After too many wrong passphrases, refuses even a correct
+ * one, so that nobody can guess them.
  */
 function findPacket({ exchange, account, body }: SignedInCall): RedPacket {
   const now = exchange.now();
-  const wrong = wrongOnes(exchange, account);
-  wrong.times = wrong.times.filter((time) => time > now - WATCHED_MS);
-  if (wrong.times.length >= MOST_WRONG) throw refusals.tooManyPassphrases();
+  const wrong = wrongPassphrasesOf(exchange, account);
+  wrong.times = wrong.times.filter((time) => time > now - WRONG_PASSPHRASE_PERIOD_MS);
+  if (wrong.times.length >= MAX_WRONG_PASSPHRASES) throw refusals.tooManyPassphrases();
   const packet = packetsOf(exchange).byPassphrase.get(textField(body, 'passphrase').trim());
   if (packet) return packet;
   wrong.times = [...wrong.times, now];
@@ -32,7 +32,7 @@ const ownClaim = ({ claims }: RedPacket, { account }: SignedInCall) =>
 
 function checkIsOpen(packet: RedPacket, { exchange }: SignedInCall) {
   if (packet.refund || expiryOf(packet) <= exchange.now()) throw refusals.packetExpired();
-  if (packet.open.length === 0) throw refusals.packetEmpty();
+  if (packet.unclaimedShares.length === 0) throw refusals.packetEmpty();
 }
 
 export function previewPacket(call: SignedInCall) {
@@ -52,7 +52,7 @@ export function previewPacket(call: SignedInCall) {
 
 export function claimPacket(call: SignedInCall) {
   const { exchange, account } = call;
-  checkPause(exchange, account);
+  checkWithdrawalsNotPaused(exchange, account);
   const packet = findPacket(call);
   if (ownClaim(packet, call)) throw refusals.packetClaimedAlready();
   checkIsOpen(packet, call);

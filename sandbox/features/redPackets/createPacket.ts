@@ -24,13 +24,13 @@ import { amountDecimals } from '../../markets/coins';
 import { findCoin } from '../networks/findOpenNetworks';
 import { checkVerification } from '../security/verification';
 import { worthInDollars } from '../withdrawals/outgoingPayments';
-import { checkPause } from '../withdrawals/pause';
+import { checkWithdrawalsNotPaused } from '../withdrawals/pause';
 import { expiryOf, sendPacket } from './RedPacket';
 
-const LONGEST_GREETING = 60;
+const MAX_GREETING_LENGTH = 60;
 export const KIND_CODES = { lucky: 1, normal: 2 } as const;
 
-const NO: Readonly<Record<CreationProblem, () => Error>> = {
+const REFUSALS: Readonly<Record<CreationProblem, () => Error>> = {
   noAmount: () => badParameter('amount'),
   wrongCount: () => badParameter('count'),
   tooSmall: refusals.packetTooSmall,
@@ -66,31 +66,31 @@ function readSum({ exchange, body }: SignedInCall): PacketSum & { readonly coin:
 }
 
 /** Renames the verification codes: this request has its own names for them. */
-const withUsualNames = (call: SignedInCall): SignedInCall => {
+const withStandardCodeFields = (call: SignedInCall): SignedInCall => {
   const { emailValidCode: emailCode, smsValidCode: smsCode, ...body } = call.body;
   return { ...call, body: { ...body, emailCode, smsCode, googleCode: body.googleValidCode } };
 };
 
 export function createPacket(call: SignedInCall) {
   const { exchange, account, body } = call;
-  checkPause(exchange, account);
+  checkWithdrawalsNotPaused(exchange, account);
   const sum = readSum(call);
   const greeting = optionalText(body, 'greeting') ?? '';
-  if (greeting.length > LONGEST_GREETING) throw badParameter('greeting');
+  if (greeting.length > MAX_GREETING_LENGTH) throw badParameter('greeting');
   const worth = worthInDollars(exchange, sum.coin, sum.amount);
   const problem = findCreationProblem(
     sum,
     availableSpotBalance(exchange, account, sum.coin),
     worth,
   );
-  if (problem) throw NO[problem]();
+  if (problem) throw REFUSALS[problem]();
   if (isLargePacket(worth) && body.largeAmountConfirmed !== true) throw refusals.packetTooLarge();
   // Last, so that a refused request doesn't use up the codes.
-  checkVerification(withUsualNames(call), { email: '17', mobile: '17' });
+  checkVerification(withStandardCodeFields(call), { email: '17', mobile: '17' });
 
   const { coin, kind, count } = sum;
   const order = { sender: account, coin, kind, count, greeting, amount: deductedAmount(sum) };
-  const packet = sendPacket(exchange, { ...order, open: splitIntoShares(sum) });
+  const packet = sendPacket(exchange, { ...order, unclaimedShares: splitIntoShares(sum) });
   return {
     packetId: packet.id,
     passphrase: packet.passphrase,

@@ -25,18 +25,18 @@ function estimate({ exchange, body }: SignedInCall) {
   return { coinSymbol: coin, amount: amount.toString(), estimatedUsdtValue };
 }
 
-const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+const redPacketRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/spot/api/red_packet/${path}`, handle);
 
 /** Red packets: money for anyone who knows the passphrase. */
 export const redPackets: SandboxFeature = {
   routes: [
-    told('available/coins', availableCoins),
-    told('estimate', estimate),
-    told('create', createPacket),
-    told('preview', previewPacket),
-    told('claim', claimPacket),
-    told('records', packetRecords),
+    redPacketRoute('available/coins', availableCoins),
+    redPacketRoute('estimate', estimate),
+    redPacketRoute('create', createPacket),
+    redPacketRoute('preview', previewPacket),
+    redPacketRoute('claim', claimPacket),
+    redPacketRoute('records', packetRecords),
   ],
   scenarios: packetScenarios,
   everySecond: refundExpired,

@@ -42,7 +42,7 @@ const sentRecord = (packet: RedPacket, { exchange, account }: SignedInCall) => (
   })),
 });
 
-const received = (packets: readonly RedPacket[], { account }: SignedInCall) =>
+const receivedRecords = (packets: readonly RedPacket[], { account }: SignedInCall) =>
   packets
     .flatMap(({ claims, ...packet }) =>
       claims
@@ -69,18 +69,18 @@ export function packetRecords(call: SignedInCall) {
   const coin = optionalText(body, 'coinSymbol');
   const kind = integerField(body, 'packetType', 0);
   const all = [...packetsOf(exchange).byPassphrase.values()];
-  const sent = all
+  const sentPackets = all
     .filter((packet) => packet.sender === account)
     .filter((packet) => !coin || packet.coin === coin)
     .filter((packet) => !kind || KIND_CODES[packet.kind] === kind)
     .sort((one, other) => other.time - one.time);
-  const claimed = received(all, call);
+  const claimed = receivedRecords(all, call);
   const onPage = <T>(records: readonly T[], type: string) =>
     [type, null].includes(optionalText(body, 'recordType')) ? page.of(records) : [];
   return {
     receiveCount: claimed.length,
-    sendCount: sent.length,
+    sendCount: sentPackets.length,
     receiveRecords: onPage(claimed, 'receive'),
-    sendRecords: onPage(sent, 'send').map((packet) => sentRecord(packet, call)),
+    sendRecords: onPage(sentPackets, 'send').map((packet) => sentRecord(packet, call)),
   };
 }

@@ -36,16 +36,16 @@ const create = (order: object) =>
     ...order,
   });
 
-const usdtOf = (uid: string) => {
+const usdtBalanceOf = (uid: string) => {
   const account = server.exchange().accounts.find(uid);
   if (!account) throw new Error('no account');
   return server.exchange().ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' }).free;
 };
 
 test('pays one share to each user and refunds the rest after a day, exact to the last digit', async () => {
-  const before = usdtOf(DEMO);
+  const before = usdtBalanceOf(DEMO);
   const { data } = await create({});
-  expect(usdtOf(DEMO)).toEqual(before.minus(10));
+  expect(usdtBalanceOf(DEMO)).toEqual(before.minus(10));
   const { passphrase } = data;
 
   const claims = await Promise.all([
@@ -55,19 +55,19 @@ test('pays one share to each user and refunds the rest after a day, exact to the
   expect(claims.map(({ code }) => code).sort()).toEqual(['0', '35002']);
   const own = await ask('claim', { passphrase });
   const claimed = claims.find(({ code }) => code === '0').data.amount;
-  const open = new Decimal(10).minus(claimed).minus(own.data.amount);
+  const unclaimed = new Decimal(10).minus(claimed).minus(own.data.amount);
 
-  server.exchange().clock.moveOn(25 * HOUR);
-  expect(usdtOf(DEMO)).toEqual(before.minus(claimed));
+  server.exchange().clock.advance(25 * HOUR);
+  expect(usdtBalanceOf(DEMO)).toEqual(before.minus(claimed));
   const [record] = (await ask('records', { recordType: 'send' })).data.sendRecords;
-  expect(record).toMatchObject({ amount: '10', status: 2, refundedAmount: open.toString() });
+  expect(record).toMatchObject({ amount: '10', status: 2, refundedAmount: unclaimed.toString() });
   expect((await ask('claim', { passphrase }, SECOND)).code).toBe('35002');
 });
 
 test('takes only the part of the amount that can be split into equal shares', async () => {
-  const before = usdtOf(DEMO);
+  const before = usdtBalanceOf(DEMO);
   expect((await create({ packetType: 2 })).data.amount).toBe('9.99');
-  expect(usdtOf(DEMO)).toEqual(before.minus('9.99'));
+  expect(usdtBalanceOf(DEMO)).toEqual(before.minus('9.99'));
 });
 
 test.each([

@@ -33,7 +33,7 @@ export const packetScenarios: readonly Scenario[] = [
           [owner, other],
           [other, owner],
         ] as const) {
-          const shared = { sender, coin, greeting, open: splitIntoShares(sum) };
+          const shared = { sender, coin, greeting, unclaimedShares: splitIntoShares(sum) };
           const order = { ...sum, ...shared, amount: deductedAmount(sum) };
           const packet = sendPacket(exchange, order, time);
           if (sender === other || index % 3) claimShare(exchange, packet, receiver, time + HOUR);

@@ -12,15 +12,15 @@ const TITLES = [
 ];
 const KINDS = ['contract_trading_competition', 'virtual_trading_competition', 'merchant_activity'];
 const COUNT = 24;
-const STATUS = { toCome: 1, running: 2 };
+const STATUS = { upcoming: 1, running: 2 };
 
-const beginning = defineExchangeState('activities', (exchange) => ({
+const referenceTimeOf = defineExchangeState('activities', (exchange) => ({
   time: Math.floor(exchange.now() / HOUR) * HOUR,
 }));
 
 /** Returns the running and the future activities. */
-function presentActivities(exchange: Exchange) {
-  const { time } = beginning(exchange);
+function currentActivities(exchange: Exchange) {
+  const { time } = referenceTimeOf(exchange);
   const now = exchange.now();
   return Array.from({ length: COUNT }, (_, index) => {
     const activityStartTime = time + (index % 3 === 2 ? index * 6 * HOUR : -DAY);
@@ -37,18 +37,18 @@ function presentActivities(exchange: Exchange) {
       signupStartTime: time - 2 * DAY,
       signupEndTime: activityStartTime + DAY,
       acZone: 'futures',
-      status: activityStartTime > now ? STATUS.toCome : STATUS.running,
+      status: activityStartTime > now ? STATUS.upcoming : STATUS.running,
     };
   }).filter(({ activityEndTime }) => activityEndTime > now);
 }
 
 export const findActivity = (exchange: Exchange, acId: string) =>
-  presentActivities(exchange).find((activity) => activity.acId === acId);
+  currentActivities(exchange).find((activity) => activity.acId === acId);
 
 export function activityPage(call: Call) {
   const { exchange, body } = call;
   const page = readPage(body, { number: 'currentPage', defaultSize: 20, hasPageInfo: true });
-  const all = presentActivities(exchange);
+  const all = currentActivities(exchange);
   return {
     items: page
       .of(all)

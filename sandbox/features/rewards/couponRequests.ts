@@ -28,7 +28,7 @@ export function allCoupons({ exchange, account, body }: SignedInCall) {
   };
 }
 
-function couponNamed({ exchange, account, query }: SignedInCall, status: number): Coupon {
+function readCoupon({ exchange, account, query }: SignedInCall, status: number): Coupon {
   const id = textField(query, 'couponId');
   const coupon = couponsOf(exchange, account).all.find((one) => one.id === id);
   if (!coupon) throw refusals.notFound();
@@ -37,7 +37,7 @@ function couponNamed({ exchange, account, query }: SignedInCall, status: number)
 }
 
 export function collectCoupon(call: SignedInCall) {
-  couponNamed(call, COUPON_STATUS.pendingReceive).status = 'init';
+  readCoupon(call, COUPON_STATUS.pendingReceive).status = 'init';
   return true;
 }
 
@@ -55,7 +55,7 @@ export function activeCoupon(call: SignedInCall) {
   return coupon ? couponRecord(call.exchange, call.account, coupon) : null;
 }
 
-const REFUSED = {
+const REFUSALS = {
   insufficientFuturesBalance: refusals.tooLittleForTrial,
   hasDeductionCoupon: refusals.deductionInUse,
   hasFrozenTrialPosition: refusals.trialFundsInUse,
@@ -67,15 +67,15 @@ const REFUSED = {
  */
 export function activateCoupon(call: SignedInCall) {
   const { exchange, account } = call;
-  const coupon = couponNamed(call, COUPON_STATUS.init);
+  const coupon = readCoupon(call, COUPON_STATUS.init);
   const check = checkActivation(coupon, {
     principal: exchange.ledger.available({ account, wallet: 'futures', coin: 'USDT' }),
     frozen: frozenBonusOf(futuresAccountOf(exchange, account)),
     active: activeCoupon(call)?.type ?? null,
   });
-  if (check in REFUSED) throw REFUSED[check as keyof typeof REFUSED]();
+  if (check in REFUSALS) throw REFUSALS[check as keyof typeof REFUSALS]();
 
-  const last = couponInUse(call);
+  const replacedCoupon = couponInUse(call);
   const now = exchange.now();
   const expiresAt = now + coupon.validDays * DAY;
   const shared = { couponId: coupon.id, total: coupon.value, share: coupon.share, used: ZERO };
@@ -88,7 +88,7 @@ export function activateCoupon(call: SignedInCall) {
     endBonus(exchange, account, 'TRIAL_RECOVER_BY_NEW');
     bonusesOf(exchange, account).coupon = { ...shared, expiresAt };
   } else throw refusals.couponNotReady();
-  if (last) last.status = 'recycled';
+  if (replacedCoupon) replacedCoupon.status = 'recycled';
   Object.assign(coupon, { status: 'inUse', expiresAt });
   return null;
 }

@@ -40,8 +40,10 @@ test('uses an activated coupon as the futures bonus until the next coupon replac
   expect(await activate(give('COUPON_TRADING_BONUS', '5'))).toBe('36003');
 
   expect(await activate(give('COUPON_DEDUCTION', '30'))).toBe('0');
-  const taken = await ask('benefit/benefits/getAllCoupon', { type: 'COUPON_DEDUCTION' });
-  expect(taken.data.items.map(({ status }: { status: number }) => status)).toEqual([3, 6]);
+  const deductionCoupons = await ask('benefit/benefits/getAllCoupon', { type: 'COUPON_DEDUCTION' });
+  expect(deductionCoupons.data.items.map(({ status }: { status: number }) => status)).toEqual([
+    3, 6,
+  ]);
 });
 
 test("refuses to activate a coupon that can't be used, and returns the reason", async () => {

@@ -67,7 +67,7 @@ const campaignOf = defineExchangeState('task campaign', (exchange) => {
  * Tasks whose reward was paid: the id and the start of the period in milliseconds, such as "2
  * 1779235200000".
  */
-const paidOf = defineAccountState('paid tasks', () => new Set<string>());
+const paidTasksOf = defineAccountState('paid tasks', () => new Set<string>());
 
 const SUB_TYPES = { daily: 1, limited: 2 };
 
@@ -84,7 +84,7 @@ function progressOf(call: SignedInCall, task: Task) {
   );
   const reached = task.counts === 'trades' ? new Decimal(fills.length) : sumOf(fills, tradedValue);
   const key = `${task.id} ${start}`;
-  const isPaid = paidOf(exchange, account).has(key);
+  const isPaid = paidTasksOf(exchange, account).has(key);
   return { start, end, reached, key, isPaid, isReached: reached.gte(task.threshold), now };
 }
 
@@ -128,9 +128,9 @@ export function claimReward(call: SignedInCall) {
   const [type, text] = task.reward;
   const value = new Decimal(text);
   if (type === 'CRYPTO_CURRENCY') {
-    const place = { account, wallet: 'spot', coin: 'USDT' } as const;
-    exchange.ledger.move({ ...place, amount: value, kind: 'gift' });
+    const walletCoin = { account, wallet: 'spot', coin: 'USDT' } as const;
+    exchange.ledger.move({ ...walletCoin, amount: value, kind: 'gift' });
   } else giveCoupon(exchange, account, { type, value });
-  paidOf(exchange, account).add(key);
+  paidTasksOf(exchange, account).add(key);
   return true;
 }

@@ -7,7 +7,7 @@ import { redeemPasskeyToken } from '../security/passkeys/ceremonies';
 import { defineExchangeState } from '../state';
 import { checkFunds } from '../withdrawals/orders';
 import { createOutgoingPayment } from '../withdrawals/outgoingPayments';
-import { checkPause } from '../withdrawals/pause';
+import { checkWithdrawalsNotPaused } from '../withdrawals/pause';
 
 const PREFIX = 'biometric_verification_';
 
@@ -29,7 +29,7 @@ const shared = { uid: '10000001', symbol: 'USDT' } as const;
  * Payments that the demo account has started in a browser. They wait until the user confirms or
  * rejects them in the app.
  */
-const waiting = defineExchangeState(
+const pendingOperationsOf = defineExchangeState(
   'scanned operations',
   () =>
     new Map<string, Operation>([
@@ -60,19 +60,19 @@ const waiting = defineExchangeState(
     ]),
 );
 
-function operationOf({ exchange, account }: SignedInCall, id: string): Operation {
-  const operation = waiting(exchange).get(id);
+function findOperation({ exchange, account }: SignedInCall, id: string): Operation {
+  const operation = pendingOperationsOf(exchange).get(id);
   if (operation?.uid !== account.uid) throw refusals.scannedCodeExpired();
   return operation;
 }
 
-export const waitingOperation = (call: SignedInCall, code: string) => ({
-  ...operationOf(call, code.startsWith(PREFIX) ? code.slice(PREFIX.length) : ''),
+export const scannedOperation = (call: SignedInCall, code: string) => ({
+  ...findOperation(call, code.startsWith(PREFIX) ? code.slice(PREFIX.length) : ''),
   width: 0,
   height: 0,
 });
 
-function send(call: SignedInCall, operation: Operation) {
+function sendPayment(call: SignedInCall, operation: Operation) {
   const { symbol: coin, linkAddr, transferNetwork, paymentAccount } = operation;
   const to = linkAddr
     ? { target: { coin, network: transferNetwork ?? '', address: linkAddr, memo: '' } }
@@ -84,23 +84,23 @@ function send(call: SignedInCall, operation: Operation) {
     to,
     amount,
     fee,
-    isProven: true,
+    wasVerified: true,
     remark: '',
   });
 }
 
-export function answerOperation(call: SignedInCall) {
+export function confirmOrRejectOperation(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (integerField(body, 'uid') !== Number(account.uid)) throw badParameter('uid');
   const id = textField(body, 'scanAuthId');
-  const operation = operationOf(call, id);
+  const operation = findOperation(call, id);
   if (body.authResult === true) {
-    checkPause(exchange, account);
+    checkWithdrawalsNotPaused(exchange, account);
     if (redeemPasskeyToken(exchange, textField(body, 'passKeyToken')) !== account) {
       throw badParameter('passKeyToken');
     }
-    send(call, operation);
+    sendPayment(call, operation);
   }
-  waiting(exchange).delete(id);
+  pendingOperationsOf(exchange).delete(id);
   return true;
 }

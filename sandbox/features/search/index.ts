@@ -7,22 +7,22 @@ import { isNew, isOpen, type MarketKind } from '../../markets/Instrument';
 import { foundProducts } from '../earn/productResponses';
 import type { SandboxFeature } from '../Feature';
 import { CAMPAIGNS, campaignPictureUrl } from '../home/campaign';
-import { iconAddress } from '../markets/coinIcons';
+import { coinIconUrl } from '../markets/coinIcons';
 import { NOTICES, noticeTime } from '../notices/notices';
 import { QUICK_ENTRIES } from '../quickEntries/entryTable';
 import { iconsOf, linkOf } from '../quickEntries/quickEntries';
 
-const MOST_ITEMS = 20;
+const MAX_ITEMS = 20;
 const TROUBLE = 'search trouble';
 const DOWN = 'search down';
 /** Groups that can't be searched in the scenario "search trouble". */
 const UNAVAILABLE = ['ACTIVITY', 'NOTICE'];
 
-const fits = (keyword: string, ...texts: string[]) =>
+const matches = (keyword: string, ...texts: string[]) =>
   texts.some((text) => text.toLowerCase().includes(keyword));
 
-const says = (call: Call, keyword: string, { en, zh }: ServerText) =>
-  fits(keyword, en, inLanguage(call, { en, zh }));
+const matchesText = (call: Call, keyword: string, { en, zh }: ServerText) =>
+  matches(keyword, en, inLanguage(call, { en, zh }));
 
 /** Finds symbols. Those that start with the typed text come before those that only contain it. */
 function symbols(call: Call, keyword: string, market: MarketKind) {
@@ -32,7 +32,7 @@ function symbols(call: Call, keyword: string, market: MarketKind) {
     .all(market)
     .filter(
       ({ symbol, coin, quote }) =>
-        fits(typed, symbol, coin.showName + quote) || fits(keyword, coin.fullName),
+        matches(typed, symbol, coin.showName + quote) || matches(keyword, coin.fullName),
     )
     .sort(
       (one, other) =>
@@ -48,7 +48,7 @@ function symbols(call: Call, keyword: string, market: MarketKind) {
         base: coin.name,
         quote,
         coinName: coin.fullName,
-        icon: iconAddress(String(call.headers.host), coin),
+        icon: coinIconUrl(String(call.headers.host), coin),
         price: figures?.close ?? '',
         changeRate: figures?.rose ?? '',
         isNew: isNew(instrument, now),
@@ -57,7 +57,7 @@ function symbols(call: Call, keyword: string, market: MarketKind) {
 }
 
 const functions = (call: Call, keyword: string) =>
-  QUICK_ENTRIES.filter(({ name }) => says(call, keyword, name)).map((entry, index) => ({
+  QUICK_ENTRIES.filter(({ name }) => matchesText(call, keyword, name)).map((entry, index) => ({
     title: inLanguage(call, entry.name),
     subTitle: inLanguage(call, entry.category.name),
     categoryId: entry.category.id,
@@ -74,7 +74,7 @@ const functions = (call: Call, keyword: string) =>
   }));
 
 const activities = (call: Call, keyword: string) =>
-  CAMPAIGNS.filter(({ title }) => says(call, keyword, title)).map((campaign) => ({
+  CAMPAIGNS.filter(({ title }) => matchesText(call, keyword, title)).map((campaign) => ({
     activityId: String(campaign.id),
     activityName: inLanguage(call, campaign.title),
     subtitle: inLanguage(call, campaign.text),
@@ -85,13 +85,13 @@ const activities = (call: Call, keyword: string) =>
   }));
 
 const notices = (call: Call, keyword: string) =>
-  NOTICES.filter(({ title }) => says(call, keyword, title)).map((notice) => ({
+  NOTICES.filter(({ title }) => matchesText(call, keyword, title)).map((notice) => ({
     noticeId: notice.id,
     title: inLanguage(call, notice.title),
     publishTime: new Date(noticeTime(call, notice)).toISOString(),
   }));
 
-function find(call: Call) {
+function findAll(call: Call) {
   const { scenario } = call.exchange;
   if (scenario === DOWN) throw refusals.searchDown();
   const typed = textField(call.query, 'keyword');
@@ -100,7 +100,7 @@ function find(call: Call) {
   const found: Record<string, readonly object[]> = {
     SPOT: symbols(call, keyword, 'spot'),
     FUTURES: symbols(call, keyword, 'futures'),
-    EARN: foundProducts(call, (...texts) => fits(keyword, ...texts)),
+    EARN: foundProducts(call, (...texts) => matches(keyword, ...texts)),
     FUNCTION: functions(call, keyword),
     ACTIVITY: activities(call, keyword),
     NOTICE: notices(call, keyword),
@@ -112,8 +112,8 @@ function find(call: Call) {
       .map(([type, items]) => ({
         type,
         total: items.length,
-        truncated: items.length > MOST_ITEMS,
-        items: items.slice(0, MOST_ITEMS),
+        truncated: items.length > MAX_ITEMS,
+        items: items.slice(0, MAX_ITEMS),
       })),
     degradedGroups: [],
     unavailableGroups,
@@ -123,7 +123,7 @@ function find(call: Call) {
   };
 }
 
-const routes: readonly Route[] = [get('/operations/api/app_search/v1/query', find)];
+const routes: readonly Route[] = [get('/operations/api/app_search/v1/query', findAll)];
 
 /** Search for symbols, Earn products, functions, activities and notices. */
 export const search: SandboxFeature = {

@@ -20,11 +20,11 @@ import { checkAndUseCodes, ownMobile } from './requiredCodes';
  * Authenticator keys that the exchange has generated for the account. Others are refused, as
  * somebody else may know them.
  */
-const offeredTo = defineAccountState('offered authenticator keys', () => new Set<string>());
+const offeredKeysOf = defineAccountState('offered authenticator keys', () => new Set<string>());
 
 export function createAuthenticatorKey({ exchange, account }: SignedInCall) {
   const googleKey = secretText(randomBytes(20));
-  offeredTo(exchange, account).add(googleKey);
+  offeredKeysOf(exchange, account).add(googleKey);
   const googleUser = account.email || account.mobile?.number || account.uid;
   const address = `otpauth://totp/Tembix:${encodeURIComponent(googleUser)}?secret=${googleKey}&issuer=Tembix`;
   const googleImg = `data:image/svg+xml,${encodeURIComponent(renderSVG(address))}`;
@@ -32,49 +32,52 @@ export function createAuthenticatorKey({ exchange, account }: SignedInCall) {
 }
 
 /** Returns the new authenticator key after checking a code that was generated with it. */
-function newKey({ exchange, account, body }: SignedInCall, names: { key: string; code: string }) {
+function readNewKey(
+  { exchange, account, body }: SignedInCall,
+  names: { key: string; code: string },
+) {
   const key = textField(body, names.key);
-  if (!offeredTo(exchange, account).has(key)) throw refusals.tookTooLong();
+  if (!offeredKeysOf(exchange, account).has(key)) throw refusals.tookTooLong();
   checkCodeForSecret(key, exchange.now(), body[names.code]);
   return key;
 }
 
-function take({ exchange, account }: SignedInCall, key: string | null) {
+function replaceAuthenticator({ exchange, account }: SignedInCall, key: string | null) {
   bindAuthenticator(exchange, account, key);
-  offeredTo(exchange, account).clear();
+  offeredKeysOf(exchange, account).clear();
 }
 
 export function bindFirstAuthenticator(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (authenticatorSecret(exchange, account)) throw refusals.linkedAlready();
   checkPassword(exchange, account, textField(body, 'loginPwd'));
-  take(call, newKey(call, { key: 'googleKey', code: 'googleCode' }));
+  replaceAuthenticator(call, readNewKey(call, { key: 'googleKey', code: 'googleCode' }));
   checkAuthenticatorCode(exchange, account, body.googleCode)();
   return 'success';
 }
 
-function checkHasOne({ exchange, account }: SignedInCall) {
+function checkHasAuthenticator({ exchange, account }: SignedInCall) {
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
 }
 
 export function changeAuthenticator(call: SignedInCall) {
   const { exchange, account, body } = call;
-  checkHasOne(call);
+  checkHasAuthenticator(call);
   checkCaptcha(call);
-  const key = newKey(call, { key: 'newGoogleKey', code: 'newGoogleCode' });
+  const key = readNewKey(call, { key: 'newGoogleKey', code: 'newGoogleCode' });
   checkAuthenticatorCode(exchange, account, body.googleCode);
-  take(call, key);
+  replaceAuthenticator(call, key);
   checkAuthenticatorCode(exchange, account, body.newGoogleCode)();
   pauseWithdrawals(exchange, account, 'authenticator');
   return { googleKey: key, googleImg: '', googleUser: account.email };
 }
 
 export function removeAuthenticator(call: SignedInCall) {
-  checkHasOne(call);
+  checkHasAuthenticator(call);
   checkCaptcha(call);
   const codes = [{ to: ownMobile(call), purpose: '26', field: 'smsValidCode' }];
   checkAndUseCodes(call, codes, 'googleCode');
-  take(call, null);
+  replaceAuthenticator(call, null);
   pauseWithdrawals(call.exchange, call.account, 'authenticator');
   return 'success';
 }

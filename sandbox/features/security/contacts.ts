@@ -11,7 +11,7 @@ import { defineAccountState } from '../state';
 import { pauseWithdrawals } from '../withdrawals/pause';
 import { bindingCodePurpose, checkAndUseCodes, ownEmail, ownMobile } from './requiredCodes';
 
-function checkIsFree(exchange: Exchange, contact: Contact) {
+function checkContactIsFree(exchange: Exchange, contact: Contact) {
   if (findAccountByContact(exchange, contact)) throw refusals.contactTaken();
   if (exchange.accounts.wasDeleted(contact)) throw refusals.accountDeleted();
 }
@@ -21,7 +21,7 @@ export function sendBindingCode(call: SignedInCall, channel: 'email' | 'mobile')
   const { exchange, body } = call;
   const email = channel === 'email' ? emailField(body) : null;
   const mobile = channel === 'mobile' ? readPhoneNumber(body, 'mobile') : null;
-  checkIsFree(exchange, { email, mobile });
+  checkContactIsFree(exchange, { email, mobile });
   exchange.codes.send(email ?? mobileText(mobile as Mobile), bindingCodePurpose(call));
   return true;
 }
@@ -40,7 +40,7 @@ export const changeEmail = (names: { readonly new: string; readonly old: string 
   return (call: SignedInCall) => {
     const { exchange, account, body } = call;
     const email = emailField(body);
-    checkIsFree(exchange, { email, mobile: null });
+    checkContactIsFree(exchange, { email, mobile: null });
     const codes = [
       { to: email, purpose: bindingCodePurpose(call), field: names.new },
       { to: ownEmail(call), purpose: '15', field: names.old },
@@ -56,26 +56,30 @@ export const changeEmail = (names: { readonly new: string; readonly old: string 
  * Time for which the verification of the old phone number is valid. The same as the lifetime of a
  * code.
  */
-const REMEMBERED_MS = 5 * 60_000;
-const oldNumberOf = defineAccountState('proven old number', () => ({ code: '', until: 0 }));
+const OLD_NUMBER_VALID_MS = 5 * 60_000;
+const oldNumberVerificationOf = defineAccountState('old number verification', () => ({
+  code: '',
+  until: 0,
+}));
 
 export function verifyOldNumber(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const proven = oldNumberOf(exchange, account);
+  const verification = oldNumberVerificationOf(exchange, account);
   // If one of the later codes was mistyped, the app submits this code again.
-  if (proven.until > exchange.now() && proven.code === body.smsAuthCode) return 'success';
+  if (verification.until > exchange.now() && verification.code === body.smsAuthCode)
+    return 'success';
   checkAndUseCodes(call, [{ to: ownMobile(call), purpose: '3', field: 'smsAuthCode' }]);
   const code = String(body.smsAuthCode);
-  Object.assign(proven, { code, until: exchange.now() + REMEMBERED_MS });
+  Object.assign(verification, { code, until: exchange.now() + OLD_NUMBER_VALID_MS });
   return 'success';
 }
 
 export function changeMobile(call: SignedInCall) {
   const { exchange, account, body } = call;
   const mobile = readPhoneNumber(body);
-  checkIsFree(exchange, { email: null, mobile });
-  const proven = oldNumberOf(exchange, account);
-  if (account.mobile && proven.until <= exchange.now()) throw refusals.tookTooLong();
+  checkContactIsFree(exchange, { email: null, mobile });
+  const verification = oldNumberVerificationOf(exchange, account);
+  if (account.mobile && verification.until <= exchange.now()) throw refusals.tookTooLong();
   checkCaptcha(call);
   const needsEmail = !account.mobile && !authenticatorSecret(exchange, account);
   const codes = [
@@ -83,7 +87,7 @@ export function changeMobile(call: SignedInCall) {
     { to: needsEmail ? ownEmail(call) : null, purpose: '15', field: 'emailValidCode' },
   ];
   checkAndUseCodes(call, codes, 'googleCode');
-  proven.until = 0;
+  verification.until = 0;
   account.mobile = mobile;
   Object.assign(profileOf(exchange, account), {
     mobileNumber: mobile.number,

@@ -10,19 +10,19 @@ import { spotOrdersOf } from '../spot/SpotOrders';
 import { worthInDollars } from '../withdrawals/outgoingPayments';
 import { checkAndUseCodes, ownEmail, ownMobile } from './requiredCodes';
 
-const MOST_BTC = new Decimal('0.001');
+const MAX_BTC = new Decimal('0.001');
 
 /**
  * Returns the value of all the user's wallets in BTC, including funds that are frozen for
  * withdrawals, and pending deposits.
  */
 function totalInBtc({ exchange, account }: SignedInCall): Decimal {
-  const held = new Decimal(String(accountTotals(exchange, account).totalbalance));
+  const balance = new Decimal(String(accountTotals(exchange, account).totalbalance));
   const oneBitcoin = worthInDollars(exchange, 'BTC', new Decimal(1));
   return pendingDeposits(exchange, account).reduce(
     (sum, { coin, amount }) =>
       sum.plus(worthInDollars(exchange, coin, amount).div(oneBitcoin).toDecimalPlaces(8)),
-    held,
+    balance,
   );
 }
 
@@ -49,7 +49,7 @@ export function checkDeletion(call: SignedInCall) {
     verifyOutboundTransaction: 1,
     verifyContract: Number(!usesFutures && !copiesOrLeads),
     checkCancellationStatus: 1,
-    verifyAssets: Number(totalInBtc(call).lt(MOST_BTC)),
+    verifyAssets: Number(totalInBtc(call).lt(MAX_BTC)),
     verifyLeverOrder: 1,
   };
 }

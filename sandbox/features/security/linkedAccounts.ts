@@ -36,10 +36,10 @@ const PURPOSE = '81';
  * account has.
  */
 function combinationOf(call: SignedInCall): string {
-  const google = authenticatorSecret(call.exchange, call.account) !== null;
+  const hasAuthenticator = authenticatorSecret(call.exchange, call.account) !== null;
   const [email, mobile] = [ownEmail(call), ownMobile(call)];
-  if (google && email) return 'GOOGLE_EMAIL';
-  if (google) return 'GOOGLE_MOBILE';
+  if (hasAuthenticator && email) return 'GOOGLE_EMAIL';
+  if (hasAuthenticator) return 'GOOGLE_MOBILE';
   if (email && mobile) return 'EMAIL_MOBILE';
   return email ? 'EMAIL' : 'MOBILE_PASSWORD';
 }
@@ -53,7 +53,7 @@ export const acceptedVerifications = (call: SignedInCall) => ({
   smsVerifyType: Number(PURPOSE),
 });
 
-function takeProof(call: SignedInCall) {
+function checkLinkVerification(call: SignedInCall) {
   const { exchange, account, body } = call;
   const kind = textField(body, 'verifyType');
   if (kind === 'PASS_KEY') {
@@ -75,7 +75,7 @@ function takeProof(call: SignedInCall) {
   );
 }
 
-function serviceIn({ body }: SignedInCall): Service {
+function readService({ body }: SignedInCall): Service {
   const name = textField(body, 'accountTypeEnum').toLowerCase();
   // Apple accounts can't be linked or unlinked. The app doesn't offer it either.
   if (name !== 'google' && name !== 'telegram') throw badParameter('accountTypeEnum');
@@ -85,10 +85,10 @@ function serviceIn({ body }: SignedInCall): Service {
 export function linkAccount(call: SignedInCall) {
   const { exchange, account, body } = call;
   const identity = pendingIdentity(call);
-  if (serviceIn(call) !== identity.service) throw badParameter('accountTypeEnum');
+  if (readService(call) !== identity.service) throw badParameter('accountTypeEnum');
   if (linkedIdentity(exchange, account, identity.service)) throw refusals.linkedAlready();
   if (findAccountLinkedTo(exchange, identity)) throw refusals.linkedElsewhere();
-  takeProof(call);
+  checkLinkVerification(call);
   link(exchange, account, identity);
   exchange.flows.end(textField(body, 'pendingToken'));
   return true;
@@ -97,9 +97,9 @@ export function linkAccount(call: SignedInCall) {
 export function unlinkAccount(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (body.uid !== account.uid) throw badParameter('uid');
-  const service = serviceIn(call);
+  const service = readService(call);
   if (!linkedIdentity(exchange, account, service)) throw refusals.notFound();
-  takeProof(call);
+  checkLinkVerification(call);
   unlink(exchange, account, service);
   return true;
 }

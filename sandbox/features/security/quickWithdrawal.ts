@@ -5,14 +5,14 @@ import { authenticatorSecret, checkAuthenticatorCode } from '../auth/authenticat
 import { QUICK_LIMITS, quickWithdrawalOf } from '../withdrawals/quickWithdrawal';
 
 export function saveQuickWithdrawal({ exchange, account, body }: SignedInCall) {
-  const wanted = integerField(body, 'fastWithdrawSwitch');
+  const switchValue = integerField(body, 'fastWithdrawSwitch');
   const settings = quickWithdrawalOf(exchange, account);
   const limit = optionalText(body, 'withdrawValuationPerTimeLimit') ?? settings.perWithdrawal;
-  if (wanted !== 0 && wanted !== 1) throw badParameter('fastWithdrawSwitch');
+  if (switchValue !== 0 && switchValue !== 1) throw badParameter('fastWithdrawSwitch');
   if (!QUICK_LIMITS.includes(limit)) throw badParameter('withdrawValuationPerTimeLimit');
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
   checkAuthenticatorCode(exchange, account, body.googleCode)();
-  Object.assign(settings, { isOn: wanted === 1, perWithdrawal: limit });
+  Object.assign(settings, { isOn: switchValue === 1, perWithdrawal: limit });
   return {
     newMobileVerify: 0,
     oldMobileVerify: 0,

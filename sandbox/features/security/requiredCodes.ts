@@ -29,18 +29,18 @@ export const bindingCodePurpose = ({ account }: SignedInCall) => `2 of ${account
  */
 export function checkAndUseCodes(
   call: SignedInCall,
-  wanted: readonly RequiredCode[],
-  google?: string,
+  requiredCodes: readonly RequiredCode[],
+  authenticatorField?: string,
 ) {
   const { exchange, account, body } = call;
-  const spendGoogleCode =
-    google && authenticatorSecret(exchange, account)
-      ? checkAuthenticatorCode(exchange, account, body[google])
+  const markCodeAsUsed =
+    authenticatorField && authenticatorSecret(exchange, account)
+      ? checkAuthenticatorCode(exchange, account, body[authenticatorField])
       : null;
   exchange.codes.consumeAll(
-    wanted.flatMap(({ to, purpose, field }) =>
+    requiredCodes.flatMap(({ to, purpose, field }) =>
       to === null ? [] : { to, purpose, code: textField(body, field) },
     ),
   );
-  spendGoogleCode?.();
+  markCodeAsUsed?.();
 }

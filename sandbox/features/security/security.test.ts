@@ -10,52 +10,56 @@ import {
   currentAuthenticatorCode,
 } from '../auth/authenticator';
 import { profileOf } from '../session';
-import { keepPasskeys } from './passkeys/ceremonies';
+import { savePasskeys } from './passkeys/ceremonies';
 
 const SECRET = 'JBSWY3DPEHPK3PXP';
 const NEW_EMAIL = 'new.address@tembix.test';
 const NEW_MOBILE = { countryCode: '+44', mobileNumber: '7700900123' };
 
-let test: TestExchange;
+let server: TestExchange;
 let token: string;
 beforeAll(async () => {
-  test = await startTestExchange();
+  server = await startTestExchange();
 });
 beforeEach(() => {
-  test.reset();
-  token = test.signIn();
+  server.reset();
+  token = server.signIn();
 });
-afterAll(() => test.close());
+afterAll(() => server.close());
 
-async function ask(path: string, body: object = {}, as = token) {
-  const response = await fetch(test.url + path, {
+async function ask(path: string, body: object = {}, sessionToken = token) {
+  const response = await fetch(server.url + path, {
     method: 'POST',
-    headers: { 'content-type': 'application/json', language: 'en-US', 'raduvaza-token': as },
+    headers: {
+      'content-type': 'application/json',
+      language: 'en-US',
+      'raduvaza-token': sessionToken,
+    },
     body: JSON.stringify(body),
   });
   return response.json();
 }
 
 const account = () => {
-  const found = test.exchange().accounts.find('10000001');
+  const found = server.exchange().accounts.find('10000001');
   if (!found) throw new Error('The demo account is gone');
   return found;
 };
-const profile = () => profileOf(test.exchange(), account());
-const hasPhone = () => beginScenario(test.exchange(), 'phone number', {});
-const hasAuthenticator = () => bindAuthenticator(test.exchange(), account(), SECRET);
-const google = (secret = SECRET) => authenticatorCode(secret, test.exchange().now());
+const profile = () => profileOf(server.exchange(), account());
+const addPhone = () => beginScenario(server.exchange(), 'phone number', {});
+const addAuthenticator = () => bindAuthenticator(server.exchange(), account(), SECRET);
+const currentCode = (secret = SECRET) => authenticatorCode(secret, server.exchange().now());
 const captcha = async () => ({ ...(await ask('/captcha/pass')).data, verificationType: '2' });
 const isPaused = async () =>
   (await ask('/spot/api/finance/check_user_withdraw_locked')).code === '101169';
 
 /** Requests a code as the app does, and returns the code that was sent. */
 async function codeFor(channel: 'email' | 'sms', operationType: string | number, more = {}) {
-  const { codes } = test.exchange();
+  const { codes } = server.exchange();
   const before = codes.validCodes();
   const body = { operationType, ...more };
-  const answer = await ask(`/spot/api/v4/common/${channel}ValidCode`, body);
-  expect(answer).toMatchObject({ code: '0' });
+  const response = await ask(`/spot/api/v4/common/${channel}ValidCode`, body);
+  expect(response).toMatchObject({ code: '0' });
   return codes.validCodes().find((code) => !before.includes(code))?.code ?? '';
 }
 const toNewEmail = () => codeFor('email', 2, { email: NEW_EMAIL });
@@ -68,26 +72,26 @@ interface Change {
   readonly before?: () => unknown;
   readonly body: () => Promise<object>;
   /** Fields that must be correct. The test replaces each of them with a wrong value. */
-  readonly proofs: readonly string[];
+  readonly requiredFields: readonly string[];
   readonly pauses: boolean;
-  readonly done: () => unknown;
+  readonly isDone: () => unknown;
 }
 
 const changes: readonly Change[] = [
   {
     name: 'change the e-mail address',
     path: '/spot/api/user/email_update',
-    before: () => [hasPhone(), hasAuthenticator()],
+    before: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       email: NEW_EMAIL,
       emailNewValidCode: await toNewEmail(),
       emailOldValidCode: await codeFor('email', '15'),
       smsValidCode: await codeFor('sms', '15'),
-      googleCode: google(),
+      googleCode: currentCode(),
     }),
-    proofs: ['emailNewValidCode', 'emailOldValidCode', 'smsValidCode', 'googleCode'],
+    requiredFields: ['emailNewValidCode', 'emailOldValidCode', 'smsValidCode', 'googleCode'],
     pauses: true,
-    done: () => profile().email === NEW_EMAIL,
+    isDone: () => profile().email === NEW_EMAIL,
   },
   {
     name: 'add a first phone number without an authenticator',
@@ -98,183 +102,188 @@ const changes: readonly Change[] = [
       smsAuthCode: await toNewMobile(),
       emailValidCode: await codeFor('email', '15'),
     }),
-    proofs: ['smsAuthCode', 'emailValidCode'],
+    requiredFields: ['smsAuthCode', 'emailValidCode'],
     pauses: true,
-    done: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
+    isDone: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
   },
   {
     name: 'add a first phone number with an authenticator',
     path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
-    before: hasAuthenticator,
+    before: addAuthenticator,
     body: async () => ({
       ...(await captcha()),
       ...NEW_MOBILE,
       smsAuthCode: await toNewMobile(),
-      googleCode: google(),
+      googleCode: currentCode(),
     }),
-    proofs: ['smsAuthCode', 'googleCode'],
+    requiredFields: ['smsAuthCode', 'googleCode'],
     pauses: true,
-    done: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
+    isDone: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
   },
   {
     name: 'turn off verification by text message',
     path: '/spot/api/user/close_mobile_verify',
-    before: () => [hasPhone(), hasAuthenticator()],
+    before: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       ...(await captcha()),
       smsValidCode: await codeFor('sms', '14'),
-      googleCode: google(),
+      googleCode: currentCode(),
     }),
-    proofs: ['smsValidCode', 'googleCode'],
+    requiredFields: ['smsValidCode', 'googleCode'],
     pauses: true,
-    done: () => profile().isOpenMobileCheck === 0,
+    isDone: () => profile().isOpenMobileCheck === 0,
   },
   {
     name: 'turn on verification by text message',
     path: '/spot/api/user/open_mobile_verify',
     before: () => {
-      hasPhone();
+      addPhone();
       profile().isOpenMobileCheck = 0;
     },
     body: async () => ({}),
-    proofs: [],
+    requiredFields: [],
     pauses: false,
-    done: () => profile().isOpenMobileCheck === 1,
+    isDone: () => profile().isOpenMobileCheck === 1,
   },
   {
     name: 'add a first authenticator',
     path: '/spot/api/user/google_verify',
     body: async () => {
       const { googleKey } = (await ask('/spot/api/user/toopen_google_authenticator')).data;
-      return { googleKey, googleCode: google(googleKey), loginPwd: DEMO_PASSWORD };
+      return { googleKey, googleCode: currentCode(googleKey), loginPwd: DEMO_PASSWORD };
     },
-    proofs: ['googleKey', 'googleCode', 'loginPwd'],
+    requiredFields: ['googleKey', 'googleCode', 'loginPwd'],
     pauses: false,
-    done: () => profile().googleStatus === 1,
+    isDone: () => profile().googleStatus === 1,
   },
   {
     name: 'replace the authenticator',
     path: '/spot/api/user/reset_google_verify',
-    before: hasAuthenticator,
+    before: addAuthenticator,
     body: async () => {
       const { googleKey } = (await ask('/spot/api/user/create_google_key')).data;
       return {
         ...(await captcha()),
         newGoogleKey: googleKey,
-        newGoogleCode: google(googleKey),
-        googleCode: google(),
+        newGoogleCode: currentCode(googleKey),
+        googleCode: currentCode(),
       };
     },
-    proofs: ['newGoogleKey', 'newGoogleCode', 'googleCode'],
+    requiredFields: ['newGoogleKey', 'newGoogleCode', 'googleCode'],
     pauses: true,
-    done: () => authenticatorSecret(test.exchange(), account()) !== SECRET,
+    isDone: () => authenticatorSecret(server.exchange(), account()) !== SECRET,
   },
   {
     name: 'remove the authenticator',
     path: '/spot/api/user/close_google_verify',
-    before: () => [hasPhone(), hasAuthenticator()],
+    before: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       ...(await captcha()),
       smsValidCode: await codeFor('sms', '26'),
-      googleCode: google(),
+      googleCode: currentCode(),
     }),
-    proofs: ['smsValidCode', 'googleCode'],
+    requiredFields: ['smsValidCode', 'googleCode'],
     pauses: true,
-    done: () => profile().googleStatus === 0,
+    isDone: () => profile().googleStatus === 0,
   },
   {
     name: 'change the login password',
     path: '/spot/api/user/password_update',
-    before: () => [hasPhone(), hasAuthenticator()],
+    before: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       loginPword: DEMO_PASSWORD,
       newLoginPword: 'Another2026',
       smsAuthCode: await codeFor('sms', '5'),
-      googleCode: google(),
+      googleCode: currentCode(),
     }),
-    proofs: ['loginPword', 'smsAuthCode', 'googleCode'],
+    requiredFields: ['loginPword', 'smsAuthCode', 'googleCode'],
     pauses: true,
-    done: () => test.exchange().accounts.hasPassword('10000001', 'Another2026'),
+    isDone: () => server.exchange().accounts.hasPassword('10000001', 'Another2026'),
   },
   {
     name: 'turn on quick withdrawals',
     path: '/web/api/v1/withdraw/config/fast_withdraw',
-    before: hasAuthenticator,
+    before: addAuthenticator,
     body: async () => ({
       fastWithdrawSwitch: 1,
       withdrawValuationPerTimeLimit: '200',
-      googleCode: google(),
+      googleCode: currentCode(),
     }),
-    proofs: ['googleCode'],
+    requiredFields: ['googleCode'],
     pauses: false,
-    done: () => true,
+    isDone: () => true,
   },
 ];
 
-const wrongFor = (name: string) => (name === 'loginPword' || name === 'loginPwd' ? 'x' : '000000');
+const wrongValueFor = (name: string) =>
+  name === 'loginPword' || name === 'loginPwd' ? 'x' : '000000';
 
 describe.each(changes.map((change) => [change.name, change] as const))(
   'the request to %s',
-  (_, { path, before, body, proofs, pauses, done }) => {
+  (_, { path, before, body, requiredFields: requiredFields, pauses, isDone: isDone }) => {
     it('refuses wrong codes, and pauses withdrawals for a day after a sensitive change', async () => {
       before?.();
-      const right: Record<string, unknown> = { ...(await body()) };
-      for (const name of proofs) {
+      const correct: Record<string, unknown> = { ...(await body()) };
+      for (const name of requiredFields) {
         // Each captcha is valid for one attempt.
-        const fresh = right.pass_token ? await captcha() : {};
-        const wrong = { ...right, ...fresh, [name]: wrongFor(name) };
+        const fresh = correct.pass_token ? await captcha() : {};
+        const wrong = { ...correct, ...fresh, [name]: wrongValueFor(name) };
         expect((await ask(path, wrong)).code, name).not.toBe('0');
       }
-      if (right.pass_token) {
-        expect((await ask(path, { ...right, pass_token: 'none' })).code).not.toBe('0');
+      if (correct.pass_token) {
+        expect((await ask(path, { ...correct, pass_token: 'none' })).code).not.toBe('0');
       }
       expect(await isPaused()).toBe(false);
       // The correct codes are still valid, although they were sent together with a wrong one.
-      expect(await ask(path, right)).toMatchObject({ code: '0' });
-      expect(done()).toBe(true);
+      expect(await ask(path, correct)).toMatchObject({ code: '0' });
+      expect(isDone()).toBe(true);
       expect(await isPaused()).toBe(pauses);
-      test.exchange().clock.moveOn(DAY);
+      server.exchange().clock.advance(DAY);
       expect(await isPaused()).toBe(false);
     });
   },
 );
 
 it('sets a new phone number only after a code from the old one, and accepts that code again after a typo in another code', async () => {
-  hasPhone();
-  hasAuthenticator();
+  addPhone();
+  addAuthenticator();
   const path = '/spot/api/geetest/v4/user/opt/mobile_bind_save';
-  const right = { ...NEW_MOBILE, smsAuthCode: await toNewMobile(), googleCode: google() };
-  const save = async (body: object) => ask(path, { ...right, ...(await captcha()), ...body });
+  const correct = { ...NEW_MOBILE, smsAuthCode: await toNewMobile(), googleCode: currentCode() };
+  const save = async (body: object) => ask(path, { ...correct, ...(await captcha()), ...body });
   expect(await save({})).toMatchObject({ code: '10213' });
 
   const smsAuthCode = await codeFor('sms', '3');
-  const proveOld = (code: string) =>
+  const verifyOldNumber = (code: string) =>
     ask('/spot/api/user/opt/unused_mobile_check', { smsAuthCode: code });
-  expect(await proveOld('000000')).toMatchObject({ code: '10212' });
-  expect(await proveOld(smsAuthCode)).toMatchObject({ code: '0' });
+  expect(await verifyOldNumber('000000')).toMatchObject({ code: '10212' });
+  expect(await verifyOldNumber(smsAuthCode)).toMatchObject({ code: '0' });
   expect(await save({ smsAuthCode: '000000' })).toMatchObject({ code: '10212' });
-  expect(await proveOld(smsAuthCode)).toMatchObject({ code: '0' });
+  expect(await verifyOldNumber(smsAuthCode)).toMatchObject({ code: '0' });
   expect(await save({})).toMatchObject({ code: '0' });
   expect(profile()).toMatchObject(NEW_MOBILE);
 });
 
 it('sends no code to an email address that is taken, and refuses codes that another account has requested', async () => {
-  const taken = { operationType: '2', email: 'second@tembix.test' };
-  expect(await ask('/spot/api/v4/common/emailValidCode', taken)).toMatchObject({ code: '10223' });
-  const others = await toNewEmail();
-  const body = { email: NEW_EMAIL, emailNewValidCode: others, emailOldValidCode: '000000' };
-  const second = test.signIn('10000002');
+  const request = { operationType: '2', email: 'second@tembix.test' };
+  expect(await ask('/spot/api/v4/common/emailValidCode', request)).toMatchObject({ code: '10223' });
+  const codeOfFirstAccount = await toNewEmail();
+  const body = {
+    email: NEW_EMAIL,
+    emailNewValidCode: codeOfFirstAccount,
+    emailOldValidCode: '000000',
+  };
+  const second = server.signIn('10000002');
   expect(await ask('/spot/api/user/email_update', body, second)).toMatchObject({ code: '10211' });
 });
 
 it('refuses an authenticator key that was generated for another account', async () => {
-  const offered = await ask(
+  const response = await ask(
     '/spot/api/user/toopen_google_authenticator',
     {},
-    test.signIn('10000002'),
+    server.signIn('10000002'),
   );
-  const { googleKey } = offered.data;
-  const body = { googleKey, googleCode: google(googleKey), loginPwd: DEMO_PASSWORD };
+  const { googleKey } = response.data;
+  const body = { googleKey, googleCode: currentCode(googleKey), loginPwd: DEMO_PASSWORD };
   expect(await ask('/spot/api/user/google_verify', body)).toMatchObject({ code: '10213' });
 });
 
@@ -287,38 +296,40 @@ describe('authenticator code', () => {
     });
 
   it('is valid for one change only', async () => {
-    hasAuthenticator();
-    const code = google();
+    addAuthenticator();
+    const code = currentCode();
     expect(await save(code)).toMatchObject({ code: '0' });
     expect(await save(code)).toMatchObject({ code: '10229' });
-    expect(await save(currentAuthenticatorCode(test.exchange(), account()))).toMatchObject({
+    expect(await save(currentAuthenticatorCode(server.exchange(), account()))).toMatchObject({
       code: '0',
     });
   });
 
   it('is refused for five minutes after five wrong attempts, even if it is correct', async () => {
-    hasAuthenticator();
+    addAuthenticator();
     for (let attempt = 0; attempt < 5; attempt++) {
       expect(await save('none')).toMatchObject({ code: '10214' });
     }
-    expect(await save(google())).toMatchObject({ code: '10230' });
-    test.exchange().clock.moveOn(5 * 60_000);
-    expect(await save(google())).toMatchObject({ code: '0' });
+    expect(await save(currentCode())).toMatchObject({ code: '10230' });
+    server.exchange().clock.advance(5 * 60_000);
+    expect(await save(currentCode())).toMatchObject({ code: '0' });
   });
 });
 
 it('ends all other sessions when the password changes', async () => {
-  const elsewhere = test.signIn();
+  const otherSession = server.signIn();
   const change = changes.find(({ name }) => name === 'change the login password') as Change;
   change.before?.();
   await ask(change.path, await change.body());
-  expect(await ask('/spot/api/common/user_info', {}, elsewhere)).toMatchObject({ code: '10002' });
+  expect(await ask('/spot/api/common/user_info', {}, otherSession)).toMatchObject({
+    code: '10002',
+  });
   expect(await ask('/spot/api/common/user_info')).toMatchObject({ code: '0' });
 });
 
 describe('linked accounts', () => {
   const pending = () =>
-    test.exchange().flows.begin({
+    server.exchange().flows.begin({
       kind: 'outsideAccount',
       uid: null,
       contact: { email: null, mobile: null },
@@ -327,7 +338,7 @@ describe('linked accounts', () => {
   const bind = (body: object) => ask('/customer/api/user/third/account/bind', body);
 
   it('links and unlinks an account only with the required codes', async () => {
-    hasAuthenticator();
+    addAuthenticator();
     const accepted = (await ask('/customer/api/user/verify/type')).data;
     expect(accepted).toEqual({
       verifyType: ['GOOGLE_EMAIL'],
@@ -336,7 +347,7 @@ describe('linked accounts', () => {
     });
     const shared = { accountTypeEnum: 'GOOGLE', verifyType: 'GOOGLE_EMAIL' };
     const link = { ...shared, pendingToken: pending() };
-    const codes = { googleValidCode: google(), emailValidCode: await codeFor('email', 81) };
+    const codes = { googleValidCode: currentCode(), emailValidCode: await codeFor('email', 81) };
     expect(await bind({ ...link, ...codes, verifyType: 'EMAIL' })).toMatchObject({ code: '10001' });
     expect(await bind({ ...link, ...codes, googleValidCode: '1' })).toMatchObject({
       code: '10214',
@@ -349,7 +360,7 @@ describe('linked accounts', () => {
     });
 
     const again = {
-      googleValidCode: currentAuthenticatorCode(test.exchange(), account()),
+      googleValidCode: currentAuthenticatorCode(server.exchange(), account()),
       emailValidCode: await codeFor('email', 81),
     };
     const unlink = { ...shared, ...again, uid: '10000001' };
@@ -359,7 +370,7 @@ describe('linked accounts', () => {
   });
 
   it('refuses to link an account by passkey without a valid token', async () => {
-    keepPasskeys(test.exchange(), account(), [{ id: 1, credential: { id: 'x' } } as never]);
+    savePasskeys(server.exchange(), account(), [{ id: 1, credential: { id: 'x' } } as never]);
     const link = { accountTypeEnum: 'GOOGLE', verifyType: 'PASS_KEY', pendingToken: pending() };
     expect(await bind(link)).toMatchObject({ code: '10001' });
     expect(await bind({ ...link, token: 'made up' })).toMatchObject({ code: '10213' });
@@ -367,7 +378,7 @@ describe('linked accounts', () => {
 });
 
 describe('account deletion', () => {
-  const NEWCOMER = 'new@tembix.test';
+  const NEW_USER = 'new@tembix.test';
   const remove = (body: object) => ask('/spot/api/user/deleteAccount', body);
 
   it('is refused while the account has funds or a pending deposit', async () => {
@@ -377,22 +388,22 @@ describe('account deletion', () => {
       code: '10227',
     });
 
-    beginScenario(test.exchange(), 'new user', {});
-    token = test.signIn('10000009');
+    beginScenario(server.exchange(), 'new user', {});
+    token = server.signIn('10000009');
     const { beginDeposit } = await import('../deposits/incoming');
     expect((await ask('/spot/api/cancellation/verification')).data.verifyAssets).toBe(1);
-    beginDeposit(test.exchange(), { email: NEWCOMER, coin: 'USDT', amount: '500' });
+    beginDeposit(server.exchange(), { email: NEW_USER, coin: 'USDT', amount: '500' });
     expect((await ask('/spot/api/cancellation/verification')).data.verifyAssets).toBe(0);
   });
 
   it('requires a correct code, and blocks the email address for new registrations', async () => {
-    beginScenario(test.exchange(), 'new user', {});
-    token = test.signIn('10000009');
+    beginScenario(server.exchange(), 'new user', {});
+    token = server.signIn('10000009');
     const emailAuthCode = await codeFor('email', '30');
     expect(await remove({ emailAuthCode: '000000' })).toMatchObject({ code: '10212' });
     expect(await remove({ emailAuthCode })).toMatchObject({ code: '0' });
     expect(await ask('/spot/api/common/user_info')).toMatchObject({ code: '10002' });
-    const again = { ...(await captcha()), email: NEWCOMER, loginPword: 'Another2026' };
+    const again = { ...(await captcha()), email: NEW_USER, loginPword: 'Another2026' };
     expect(await ask('/spot/api/geetest/v4/user/reg_email_chk_info', again)).toMatchObject({
       code: '10222',
     });

@@ -16,32 +16,32 @@ interface SignIn {
 /** Newest first. */
 const signInsOf = defineAccountState('sign-ins', () => ({ all: [] as readonly SignIn[] }));
 
-const HERE = { place: 'Localhost', ip: '127.0.0.1' };
+const LOCALHOST = { place: 'Localhost', ip: '127.0.0.1' };
 
 export function recordSignIn(exchange: Exchange, account: Account, headers: Call['headers']) {
-  const known = signInsOf(exchange, account);
+  const signIns = signInsOf(exchange, account);
   const platform = String(headers.platform ?? 'web');
-  known.all = [{ ...HERE, platform, time: exchange.now() }, ...known.all];
+  signIns.all = [{ ...LOCALHOST, platform, time: exchange.now() }, ...signIns.all];
   addInboxMessage(exchange, account, 'system', {
-    en: `<p>Signed in on ${platform} (${HERE.ip}). Not you? <a href="tembix://safe_set">Change your password</a></p>`,
-    zh: `<p>您的账号已在 ${platform}（${HERE.ip}）登录。非本人操作？<a href="tembix://safe_set">修改密码</a></p>`,
+    en: `<p>Signed in on ${platform} (${LOCALHOST.ip}). Not you? <a href="tembix://safe_set">Change your password</a></p>`,
+    zh: `<p>您的账号已在 ${platform}（${LOCALHOST.ip}）登录。非本人操作？<a href="tembix://safe_set">修改密码</a></p>`,
   });
 }
 
-const EARLIER = [
+const INITIAL_SIGN_INS = [
   { platform: 'Android', place: 'Singapore', ip: '203.0.113.24' },
   { platform: 'iOS', place: 'Hong Kong', ip: '198.51.100.7' },
   { platform: 'web', place: 'Frankfurt am Main, Germany', ip: '2001:db8:85a3::8a2e:370:7334' },
 ];
 const HOURS_BETWEEN = 31;
 const PAGES = 2.3;
-const PAGE = 10;
+const PAGE_SIZE = 10;
 
 /** Adds earlier sign-ins to the demo accounts. */
 export function addInitialSignIns(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
-    signInsOf(exchange, account).all = Array.from({ length: PAGES * PAGE }, (_, index) => ({
-      ...(EARLIER[index % EARLIER.length] as (typeof EARLIER)[number]),
+    signInsOf(exchange, account).all = Array.from({ length: PAGES * PAGE_SIZE }, (_, index) => ({
+      ...(INITIAL_SIGN_INS[index % INITIAL_SIGN_INS.length] as (typeof INITIAL_SIGN_INS)[number]),
       time: exchange.now() - (index + 1) * HOURS_BETWEEN * HOUR - index * 77_000,
     }));
   }

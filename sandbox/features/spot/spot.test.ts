@@ -175,7 +175,7 @@ test('starts a scenario any number of times, even if its last orders are still o
     giveFunds(exchange(), { email: 'new@tembix.test', coin: 'USDT', amount: '1000' });
     expect(await openOrders('10000009')).toEqual([]);
     await placeOrder({ price: '90000', volume: '0.01' }, '10000009');
-    exchange().clock.moveOn(DAY);
+    exchange().clock.advance(DAY);
   }
 });
 

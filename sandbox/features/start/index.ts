@@ -17,7 +17,7 @@ const ADVERT = 'launch advertisement';
 const ALL = 'all prompts';
 const PROMPTS = [OFFERED, SHOWN_NOTICES, RESTRICTED];
 
-const happens = ({ exchange: { scenario } }: Call, name: string) =>
+const isActive = ({ exchange: { scenario } }: Call, name: string) =>
   scenario === name || (scenario === ALL && PROMPTS.includes(name));
 
 function version(call: Call) {
@@ -26,10 +26,10 @@ function version(call: Call) {
   if (!Number.isInteger(build) || ![2, 3].includes(channel) || !Number(call.query.time)) {
     throw badParameter('build');
   }
-  const isForced = happens(call, FORCED);
+  const isForced = isActive(call, FORCED);
   return {
     id: 7,
-    build: isForced || happens(call, OFFERED) ? NEWER_BUILD : APP_BUILD,
+    build: isForced || isActive(call, OFFERED) ? NEWER_BUILD : APP_BUILD,
     version: '2.1.0',
     forceUpdate: isForced ? 1 : 0,
     status: 1,
@@ -68,17 +68,17 @@ const routes: readonly Route[] = [
   get('/spot/api/common/getVersionV1', version),
   post('/spot/api/common/is_us_ip', (call) => ({
     ip: '203.0.113.7',
-    isUS: !happens(call, RESTRICTED),
+    isUS: !isActive(call, RESTRICTED),
     popupContent: null,
   })),
   get('/operations/api/notice/window/list', (call) => {
-    const records = happens(call, SHOWN_NOTICES)
+    const records = isActive(call, SHOWN_NOTICES)
       ? NOTICES.slice(0, 2).map((notice) => noticeRecord(call, notice))
       : [];
     return { records, total: records.length, current: 1, size: 10 };
   }),
   get('/operations/api/app_config/ad_page/info', (call) =>
-    happens(call, ADVERT) ? advert(call) : null,
+    isActive(call, ADVERT) ? advert(call) : null,
   ),
   get('/operations/adverts/launch.svg', () => new RawResponse('image/svg+xml', ADVERT_PICTURE)),
 ];

@@ -30,12 +30,12 @@ const STATES = [
 
 const stateOf = ({ replies }: Question) => (replies.at(-1)?.isFromSupport ? 1 : 0);
 
-const LONGEST = 500;
+const MAX_TEXT_LENGTH = 500;
 const seconds = (time: number) => Math.floor(time / 1000);
 
 function longText(body: Record<string, unknown>, name: string): string {
   const text = textField(body, name);
-  if (text.length > LONGEST) throw badParameter(name);
+  if (text.length > MAX_TEXT_LENGTH) throw badParameter(name);
   return text;
 }
 
@@ -44,7 +44,7 @@ const typeName = (call: SignedInCall, code: number) => {
   return type ? inLanguage(call, type) : '';
 };
 
-function find({ exchange, account, body }: SignedInCall, field: string): Question {
+function readQuestion({ exchange, account, body }: SignedInCall, field: string): Question {
   const id = integerField(body, field);
   const question = questionsOf(exchange, account).all.find((one) => one.id === id);
   if (!question) throw refusals.notFound();
@@ -83,7 +83,7 @@ function list(call: SignedInCall) {
 }
 
 function details(call: SignedInCall) {
-  const question = find(call, 'id');
+  const question = readQuestion(call, 'id');
   const userId = Number(call.account.uid);
   return {
     rqInfo: {
@@ -115,18 +115,18 @@ function details(call: SignedInCall) {
 function reply(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (integerField(body, 'contentType') !== 1) throw badParameter('contentType');
-  addFollowUp(exchange, account, find(call, 'rqId'), longText(body, 'rqReplyContent'));
+  addFollowUp(exchange, account, readQuestion(call, 'rqId'), longText(body, 'rqReplyContent'));
   return null;
 }
 
 function remove(call: SignedInCall) {
-  const question = find(call, 'id');
+  const question = readQuestion(call, 'id');
   const questions = questionsOf(call.exchange, call.account);
   questions.all = questions.all.filter((one) => one !== question);
   return null;
 }
 
-const MANY = 75;
+const QUESTIONS_PER_ACCOUNT = 75;
 
 export const support: SandboxFeature = {
   routes: [
@@ -146,13 +146,13 @@ export const support: SandboxFeature = {
       about: 'Adds three pages of support questions to every account.',
       begin(exchange) {
         for (const account of exchange.accounts.all()) {
-          for (let number = MANY; number > 0; number--) {
+          for (let number = QUESTIONS_PER_ACCOUNT; number > 0; number--) {
             const description = {
               en: `Question ${number}: when will my deposit arrive?`,
               zh: `问题 ${number}：我的充值什么时候到账？`,
             };
-            const asked = { type: (number % TYPES.length) + 1, description, photos: [] };
-            addQuestion(exchange, account, asked, exchange.now() - number * HOUR);
+            const question = { type: (number % TYPES.length) + 1, description, photos: [] };
+            addQuestion(exchange, account, question, exchange.now() - number * HOUR);
           }
         }
       },

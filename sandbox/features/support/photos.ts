@@ -12,22 +12,22 @@ interface SentPhoto extends Photo {
   readonly owner: string;
 }
 
-const MINUTES_OPEN = 10;
+const URL_LIFETIME_MINUTES = 10;
 
 /**
- * Photos that users have sent to the support. `open` holds the keys of their URLs: each shows one
- * photo, for `MINUTES_OPEN`.
+ * Photos that users have sent to the support. `byUrlKey` holds the keys of their URLs: each shows one
+ * photo, for `URL_LIFETIME_MINUTES`.
  */
 const sentPhotos = defineExchangeState('sent photos', () => ({
   all: new Map<string, SentPhoto>(),
-  open: new Map<string, { readonly photo: SentPhoto; readonly until: number }>(),
+  byUrlKey: new Map<string, { readonly photo: SentPhoto; readonly expiresAt: number }>(),
 }));
 
 const baseOf = ({ headers }: Call) => `http://${headers.host}/static/support/`;
 
-function openAs(exchange: Exchange, key: string, photo: SentPhoto) {
-  const until = exchange.now() + MINUTES_OPEN * 60_000;
-  sentPhotos(exchange).open.set(key, { photo, until });
+function publishPhoto(exchange: Exchange, key: string, photo: SentPhoto) {
+  const expiresAt = exchange.now() + URL_LIFETIME_MINUTES * 60_000;
+  sentPhotos(exchange).byUrlKey.set(key, { photo, expiresAt: expiresAt });
   return key;
 }
 
@@ -39,25 +39,25 @@ async function upload(call: SignedInCall) {
   sentPhotos(exchange).all.set(name, sent);
   return {
     filename: body.file instanceof File ? body.file.name : name,
-    filenameStr: openAs(exchange, name, sent),
+    filenameStr: publishPhoto(exchange, name, sent),
     base_image_url: baseOf(call),
   };
 }
 
 function picture({ exchange, params: { key = '' } }: Call) {
-  const open = sentPhotos(exchange).open.get(key);
-  if (!open || open.until < exchange.now()) throw refusals.notFound();
-  return new RawResponse(open.photo.type, open.photo.bytes, true);
+  const published = sentPhotos(exchange).byUrlKey.get(key);
+  if (!published || published.expiresAt < exchange.now()) throw refusals.notFound();
+  return new RawResponse(published.photo.type, published.photo.bytes, true);
 }
 
-const MOST_PHOTOS = 4;
+const MAX_PHOTOS = 4;
 
 /**
  * Returns the photos that a question contains. Refuses photos of other users, and more than
- * `MOST_PHOTOS`.
+ * `MAX_PHOTOS`.
  */
 export function photosField(exchange: Exchange, account: Account, value: unknown) {
-  if (!Array.isArray(value) || value.length > MOST_PHOTOS) throw badParameter('imageDataStrs');
+  if (!Array.isArray(value) || value.length > MAX_PHOTOS) throw badParameter('imageDataStrs');
   return value.map((name) => {
     const photo = sentPhotos(exchange).all.get(String(name));
     if (photo?.owner !== account.uid) throw badParameter('imageDataStrs');
@@ -76,9 +76,9 @@ export function uploadedPhoto(call: SignedInCall, address: unknown): SentPhoto |
   return photo?.owner === call.account.uid ? photo : null;
 }
 
-/** Returns a new URL for a photo, valid for `MINUTES_OPEN`. */
+/** Returns a new URL for a photo, valid for `URL_LIFETIME_MINUTES`. */
 export const supportPhotoUrl = (call: Call, photo: SentPhoto) =>
-  baseOf(call) + openAs(call.exchange, randomUUID(), photo);
+  baseOf(call) + publishPhoto(call.exchange, randomUUID(), photo);
 
 export type { SentPhoto };
 

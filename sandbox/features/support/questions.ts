@@ -5,7 +5,7 @@ import { addInboxMessage } from '../messages/messages';
 import { defineAccountState, defineExchangeState } from '../state';
 import type { SentPhoto } from './photos';
 
-interface Entry {
+interface Reply {
   readonly id: number;
   readonly isFromSupport: boolean;
   readonly content: ServerText;
@@ -19,7 +19,7 @@ export interface Question {
   readonly photos: readonly SentPhoto[];
   readonly time: number;
   changedAt: number;
-  replies: readonly Entry[];
+  replies: readonly Reply[];
 }
 
 /** Newest first. */
@@ -33,7 +33,7 @@ const nextId = (exchange: Exchange) => {
   return lastId(exchange).id;
 };
 
-const ANSWER_AFTER_MS = 8_000;
+const ANSWER_DELAY_MS = 8_000;
 
 const ANSWERS: readonly [ServerText, ServerText] = [
   {
@@ -46,16 +46,21 @@ const ANSWERS: readonly [ServerText, ServerText] = [
   },
 ];
 
-function answer(exchange: Exchange, account: Account, question: Question) {
+function answerQuestion(exchange: Exchange, account: Account, question: Question) {
   const isFirst = !question.replies.some(({ isFromSupport }) => isFromSupport);
-  say(exchange, question, ANSWERS[isFirst ? 0 : 1], true);
+  addReply(exchange, question, ANSWERS[isFirst ? 0 : 1], true);
   addInboxMessage(exchange, account, 'system', {
     en: `<p>The support has answered your question ${question.id}. <a href="tembix://feedback?${question.id}">Read the answer</a></p>`,
     zh: `<p>客服已回复您的问题 ${question.id}，<a href="tembix://feedback?${question.id}">查看回复</a></p>`,
   });
 }
 
-function say(exchange: Exchange, question: Question, content: ServerText, isFromSupport: boolean) {
+function addReply(
+  exchange: Exchange,
+  question: Question,
+  content: ServerText,
+  isFromSupport: boolean,
+) {
   const time = exchange.now();
   question.replies = [...question.replies, { id: nextId(exchange), isFromSupport, content, time }];
   question.changedAt = time;
@@ -63,24 +68,25 @@ function say(exchange: Exchange, question: Question, content: ServerText, isFrom
 
 export const untranslatedText = (text: string): ServerText => ({ en: text, zh: text });
 
-type Asked = Pick<Question, 'type' | 'description' | 'photos'>;
+type NewQuestion = Pick<Question, 'type' | 'description' | 'photos'>;
 
 export function addQuestion(
   exchange: Exchange,
   account: Account,
-  asked: Asked,
+  newQuestion: NewQuestion,
   time = exchange.now(),
 ) {
-  const question = { ...asked, id: nextId(exchange), time, changedAt: time, replies: [] };
+  const question = { ...newQuestion, id: nextId(exchange), time, changedAt: time, replies: [] };
   const questions = questionsOf(exchange, account);
   questions.all = [question, ...questions.all];
   return question;
 }
 
-/** Answers the question after `ANSWER_AFTER_MS`, unless the user has deleted it by then. */
+/** Answers the question after `ANSWER_DELAY_MS`, unless the user has deleted it by then. */
 export function scheduleAnswer(exchange: Exchange, account: Account, question: Question) {
-  exchange.clock.after(ANSWER_AFTER_MS, () => {
-    if (questionsOf(exchange, account).all.includes(question)) answer(exchange, account, question);
+  exchange.clock.after(ANSWER_DELAY_MS, () => {
+    if (questionsOf(exchange, account).all.includes(question))
+      answerQuestion(exchange, account, question);
   });
 }
 
@@ -90,6 +96,6 @@ export function addFollowUp(
   question: Question,
   text: string,
 ) {
-  say(exchange, question, untranslatedText(text), false);
+  addReply(exchange, question, untranslatedText(text), false);
   scheduleAnswer(exchange, account, question);
 }

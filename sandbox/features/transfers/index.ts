@@ -29,16 +29,16 @@ function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, c
  * only slightly more. Throws if positions or orders need the funds, and says whether the transfer
  * would cause a liquidation.
  */
-function releasable(
+function transferableAmount(
   { exchange, account }: SignedInCall,
-  place: WalletCoin,
+  walletCoin: WalletCoin,
   amount: Decimal,
 ): Decimal {
   const { ledger } = exchange;
-  const there = ledger.available(place);
-  if (isMeantAsMaximum(amount, there)) return roundTransferAmount(there, 'futures');
-  if (amount.lte(there) || amount.gt(totalOf(ledger.balanceOf(place)))) return amount;
-  throw isCrossExhausted(futuresAccountOf(exchange, account), place.coin, amount)
+  const available = ledger.available(walletCoin);
+  if (isMeantAsMaximum(amount, available)) return roundTransferAmount(available, 'futures');
+  if (amount.lte(available) || amount.gt(totalOf(ledger.balanceOf(walletCoin)))) return amount;
+  throw isCrossExhausted(futuresAccountOf(exchange, account), walletCoin.coin, amount)
     ? refusals.wouldLiquidate()
     : refusals.marginInUse();
 }
@@ -54,27 +54,27 @@ function transfer(call: SignedInCall) {
   const target = WALLET_NAMES.get(to);
   if (!source || !target || source === target) throw badParameter('transferType');
   const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
-  const asked = decimalField(body, 'amount');
+  const requestedAmount = decimalField(body, 'amount');
   for (const wallet of [source, target]) checkAccount(call, wallet, coin);
-  const place = { account, wallet: source, coin };
+  const walletCoin = { account, wallet: source, coin };
   const amount =
     source === 'futures'
-      ? releasable(call, place, asked)
+      ? transferableAmount(call, walletCoin, requestedAmount)
       : source === 'earn'
-        ? redeemedAmount(asked, exchange.ledger.available(place))
-        : asked;
+        ? redeemedAmount(requestedAmount, exchange.ledger.available(walletCoin))
+        : requestedAmount;
   if (target === 'earn') checkTransferIn(exchange, account, { coin, amount });
   const trialFunds = source === 'futures' ? checkTrialFunds(exchange, account) : null;
 
   const { ledger } = exchange;
-  const inSource = ledger
+  const sourceRecords = ledger
     .recordsOf(account)
     .filter((record) => record.wallet === source && record.coin === coin);
   const kind = [source, target].includes('earn') ? 'earn transfer' : 'transfer';
   const shared = { account, coin, kind, isPayment: true } as const;
   ledger.move(
     { ...shared, wallet: source, amount: amount.neg() },
-    { ...shared, wallet: target, amount, cost: averageCost(inSource) },
+    { ...shared, wallet: target, amount, cost: averageCost(sourceRecords) },
   );
   trialFunds?.end();
   return null;

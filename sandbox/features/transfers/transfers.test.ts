@@ -23,29 +23,29 @@ test('keeps the margin of positions in the futures account, and says whether a t
 });
 
 test('transfers all that is available if slightly more is requested, because prices have moved', async () => {
-  const there = async () => {
+  const availableAmount = async () => {
     const { accountList } = (await server.request('futures/api/position/get_assets_list', {})).data;
     return Number(accountList[0].availableAmount);
   };
   await server.request('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
-  expect(await move('contract_to_wallet', (await there()) * 1.02)).toBe('33004');
-  expect(await move('contract_to_wallet', (await there()) * 1.005)).toBe('0');
-  expect(await there()).toBeLessThan(0.1);
+  expect(await move('contract_to_wallet', (await availableAmount()) * 1.02)).toBe('33004');
+  expect(await move('contract_to_wallet', (await availableAmount()) * 1.005)).toBe('0');
+  expect(await availableAmount()).toBeLessThan(0.1);
 });
 
 test('names both accounts of a transfer in the records, in either direction', async () => {
-  for (const way of ['contract_to_wallet', 'wallet_to_contract', 'contract_to_wallet']) {
-    await move(way, 7);
+  for (const transferType of ['contract_to_wallet', 'wallet_to_contract', 'contract_to_wallet']) {
+    await move(transferType, 7);
   }
   const body = { startTime: '2020-01-01', endTime: '2099-01-01', recordType: 'CO_TRANSFER' };
   const { data } = await server.request('spot/api/user/assets/spot/getRecordList', body);
-  const ways = data.records.map((one: Record<string, string>) => [
+  const directions = data.records.map((one: Record<string, string>) => [
     one.changeAmount,
     one.transferFromAccount,
     one.transferToAccount,
   ]);
-  const back = ['7', 'Futures account', 'Spot account'];
-  expect(ways).toEqual([back, ['-7', 'Spot account', 'Futures account'], back]);
+  const toSpot = ['7', 'Futures account', 'Spot account'];
+  expect(directions).toEqual([toSpot, ['-7', 'Spot account', 'Futures account'], toSpot]);
 });
 
 test("refuses accounts that aren't open, coins that they don't support, and transfers while trial funds are in use", async () => {

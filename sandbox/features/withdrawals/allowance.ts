@@ -13,21 +13,21 @@ import { hasPassedIdentity, IDENTITY_EXTRA_LIMIT_USDT, mayDeposit } from '../ide
 import { hasHighestLevel, levelOf } from '../membership/levels';
 import { type OutgoingPayment, outgoingPaymentsOf } from './outgoingPayments';
 
-function wholeAllowance(exchange: Exchange, account: Account): Decimal {
+function totalAllowance(exchange: Exchange, account: Account): Decimal {
   const { withdrawAmount } = levelOf(exchange, account);
   const quota = hasPassedIdentity(exchange, account) ? IDENTITY_EXTRA_LIMIT_USDT : 0;
   return new Decimal(withdrawAmount).plus(quota);
 }
 
-const counted = (exchange: Exchange, account: Account): readonly OutgoingPayment[] =>
+const countedPayments = (exchange: Exchange, account: Account): readonly OutgoingPayment[] =>
   outgoingPaymentsOf(exchange, account).filter(({ status }) => !isRefunded(status));
 
-const sentToday = (exchange: Exchange, account: Account) =>
-  withdrawnWithinDay(counted(exchange, account), exchange.now());
+const withdrawnToday = (exchange: Exchange, account: Account) =>
+  withdrawnWithinDay(countedPayments(exchange, account), exchange.now());
 
-export const sentWithoutProof = (exchange: Exchange, account: Account) =>
+export const withdrawnWithoutVerification = (exchange: Exchange, account: Account) =>
   withdrawnWithinDay(
-    counted(exchange, account).filter(({ isProven }) => !isProven),
+    countedPayments(exchange, account).filter(({ wasVerified }) => !wasVerified),
     exchange.now(),
   );
 
@@ -36,9 +36,9 @@ export const sentWithoutProof = (exchange: Exchange, account: Account) =>
  * have risen since the user entered the maximum.
  */
 export function checkAllowance(exchange: Exchange, account: Account, coin: string, value: Decimal) {
-  const left = wholeAllowance(exchange, account).minus(sentToday(exchange, account));
-  const isAll = coin !== TETHER.name && isMeantAsMaximum(value, left);
-  if (value.gt(left) && !isAll) throw refusals.allowanceUsedUp();
+  const remaining = totalAllowance(exchange, account).minus(withdrawnToday(exchange, account));
+  const isAll = coin !== TETHER.name && isMeantAsMaximum(value, remaining);
+  if (value.gt(remaining) && !isAll) throw refusals.allowanceUsedUp();
 }
 
 /** `POST …/sumsub/get_equity {"symbol": "BTC"}`: returns the daily allowance in this coin. */
@@ -46,7 +46,7 @@ export function dailyAllowance({ exchange, account, body }: SignedInCall) {
   const symbol = (optionalText(body, 'symbol') ?? 'USDT').toUpperCase();
   const price = pricesAt(exchange, exchange.now())(symbol);
   const { whole: total, left: remaining } = price.gt(0)
-    ? allowanceInCoin(wholeAllowance(exchange, account), sentToday(exchange, account), price)
+    ? allowanceInCoin(totalAllowance(exchange, account), withdrawnToday(exchange, account), price)
     : { whole: ZERO, left: ZERO };
   const isPassed = hasPassedIdentity(exchange, account);
   return {

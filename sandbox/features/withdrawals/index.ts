@@ -13,20 +13,20 @@ import {
   findOutgoingPayment,
   setWithdrawalResult,
 } from './outgoingPayments';
-import { type ChangedSecuritySetting, checkPause, pauseWithdrawals } from './pause';
-import { quickWithdrawalAnswer, quickWithdrawalOf } from './quickWithdrawal';
+import { type ChangedSecuritySetting, checkWithdrawalsNotPaused, pauseWithdrawals } from './pause';
+import { quickWithdrawalOf, quickWithdrawalResponse } from './quickWithdrawal';
 import { detailRecord, paymentFundDetails } from './records';
 
 const KINDS = { withdrawId: 'target', innerTransferId: 'payee' } as const;
 
-const departureNamed = ({ exchange, account, body }: SignedInCall, name: keyof typeof KINDS) =>
+const readPayment = ({ exchange, account, body }: SignedInCall, name: keyof typeof KINDS) =>
   findOutgoingPayment(exchange, account, String(body[name] ?? ''), KINDS[name]);
 
 const detail = (name: keyof typeof KINDS) => (call: SignedInCall) =>
-  detailRecord(departureNamed(call, name));
+  detailRecord(readPayment(call, name));
 
 const cancel = (name: keyof typeof KINDS) => (call: SignedInCall) => {
-  cancelOutgoingPayment(call.exchange, call.account, departureNamed(call, name));
+  cancelOutgoingPayment(call.exchange, call.account, readPayment(call, name));
   return null;
 };
 
@@ -42,8 +42,8 @@ const scenarios: readonly Scenario[] = [
     about:
       'Pauses the withdrawals of an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const proof = (optionalText(options, 'proof') ?? 'password') as ChangedSecuritySetting;
-      pauseWithdrawals(exchange, accountFromOptions(exchange, options), proof);
+      const changedSetting = (optionalText(options, 'proof') ?? 'password') as ChangedSecuritySetting;
+      pauseWithdrawals(exchange, accountFromOptions(exchange, options), changedSetting);
     },
   },
   {
@@ -65,11 +65,11 @@ export const withdrawals: SandboxFeature = {
     forSignedIn('POST', '/spot/api/cost/GetcostV3', networkCosts),
     forSignedIn('POST', '/spot/api/sumsub/get_equity', dailyAllowance),
     forSignedIn('POST', '/spot/api/finance/check_user_withdraw_locked', (call) => {
-      checkPause(call.exchange, call.account);
+      checkWithdrawalsNotPaused(call.exchange, call.account);
       return null;
     }),
     forSignedIn('GET', '/web/api/v1/withdraw/config/get_fast_withdraw', ({ exchange, account }) =>
-      quickWithdrawalAnswer(exchange, account),
+      quickWithdrawalResponse(exchange, account),
     ),
     forSignedIn('POST', '/spot/api/finance/do_withdraw_v3', withdraw),
     forSignedIn('POST', '/spot/api/finance/withdraw_detail', detail('withdrawId')),

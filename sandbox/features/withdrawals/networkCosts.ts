@@ -5,7 +5,7 @@ import { savedRecords } from '../addressBook/savedAddresses';
 import { findNetwork } from '../deposits/addresses';
 import { networkFee } from './fees';
 
-const NEEDED = 2;
+const MEMO_REQUIRED = 2;
 const MEMO_TIP: ServerText = {
   en: 'Coins that arrive without the recipient’s memo can be lost',
   zh: '缺少收款方的标签，到账的币可能丢失',
@@ -23,7 +23,7 @@ export function networkCosts(call: SignedInCall) {
     feeMin: fee,
     feeMax: fee,
     defaultFee: fee,
-    mainChainNameTip: network.tagType === NEEDED ? inLanguage(call, MEMO_TIP) : '',
+    mainChainNameTip: network.tagType === MEMO_REQUIRED ? inLanguage(call, MEMO_TIP) : '',
     withdraw_min: network.withdrawMin,
     withdraw_max: network.withdrawMax,
     userWithdrawAddrList: savedRecords(exchange, account, coin.name),

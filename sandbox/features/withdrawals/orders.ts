@@ -5,17 +5,28 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
 import { amountDecimals, type Coin } from '../../markets/coins';
-import { isSaved, isTrustedPayee, readPayee, remarkField, savePayee } from '../addressBook/payees';
-import { findSaved, isTrustedNow, labelField, saveAddress } from '../addressBook/savedAddresses';
+import {
+  isSavedPayee,
+  isTrustedPayee,
+  readPayee,
+  remarkField,
+  savePayee,
+} from '../addressBook/payees';
+import {
+  findSavedAddress,
+  isTrustedNow,
+  labelField,
+  saveAddress,
+} from '../addressBook/savedAddresses';
 import { findCoin } from '../networks/findOpenNetworks';
 import { networksOf } from '../networks/networks';
 import { checkVerification } from '../security/verification';
-import { checkAllowance, sentWithoutProof } from './allowance';
+import { checkAllowance, withdrawnWithoutVerification } from './allowance';
 import { canBeSentToUsers, networkFee, paymentFee } from './fees';
 import { createOutgoingPayment, type OutgoingPayment, worthInDollars } from './outgoingPayments';
-import { checkPause } from './pause';
+import { checkWithdrawalsNotPaused } from './pause';
 import { quickLimits } from './quickWithdrawal';
-import { checkIsOpen, readTarget } from './target';
+import { checkNetworkIsOpen, readTarget } from './target';
 
 const BY_PASSKEY = 2;
 const BY_CODES = 1;
@@ -24,22 +35,25 @@ const BY_CODES = 1;
  * Returns whether the request contains a verification. Flags such as `trusted` are ignored: the
  * exchange's own records decide whether an address is trusted.
  */
-const bringsProof = ({ body }: SignedInCall) =>
+const hasVerification = ({ body }: SignedInCall) =>
   body.validateType === BY_PASSKEY || body.validCodeType === BY_CODES;
 
-interface Sum {
+interface AmountRules {
   readonly coin: Coin;
   readonly fee: Decimal;
-  readonly least: Decimal;
-  readonly most: Decimal;
+  readonly min: Decimal;
+  readonly max: Decimal;
 }
 
-function readAmount({ body }: SignedInCall, { coin, fee, least, most }: Sum): Decimal {
+function readAmount(
+  { body }: SignedInCall,
+  { coin, fee, min: min, max: max }: AmountRules,
+): Decimal {
   const amount = decimalField(body, 'amount');
   if (amount.decimalPlaces() > amountDecimals(coin)) throw badParameter('amount');
   if (!tryParseDecimal(String(body.fee || 0))?.eq(fee)) throw refusals.feeChanged();
-  if (amount.lt(least) || amount.gt(most)) {
-    throw refusals.outsideLimits(`${least} ${coin.name}`, `${most} ${coin.name}`);
+  if (amount.lt(min) || amount.gt(max)) {
+    throw refusals.outsideLimits(`${min} ${coin.name}`, `${max} ${coin.name}`);
   }
   return amount;
 }
@@ -48,19 +62,23 @@ function readAmount({ body }: SignedInCall, { coin, fee, least, most }: Sum): De
  * Returns whether the request was verified; small amounts to trusted recipients don't need it. Must
  * be the last check, so that a refused request doesn't use up the verification code.
  */
-function checkProof(
+function checkPaymentVerification(
   call: SignedInCall,
   value: Decimal,
   isTrusted: boolean,
   purposes: { email: string; mobile: string },
 ): boolean {
   const { exchange, account } = call;
-  if (bringsProof(call)) {
+  if (hasVerification(call)) {
     checkVerification(call, purposes);
     return true;
   }
   const limits = quickLimits(exchange, account);
-  if (isTrusted && limits && fitsQuickLimits(value, sentWithoutProof(exchange, account), limits)) {
+  if (
+    isTrusted &&
+    limits &&
+    fitsQuickLimits(value, withdrawnWithoutVerification(exchange, account), limits)
+  ) {
     return false;
   }
   throw refusals.verificationNeeded();
@@ -70,17 +88,20 @@ function checkProof(
 export function checkFunds(
   { exchange, account }: SignedInCall,
   coin: string,
-  whole: Decimal,
+  amountWithFee: Decimal,
 ): Decimal {
-  if (whole.gt(exchange.ledger.available({ account, wallet: 'spot', coin }))) {
+  if (amountWithFee.gt(exchange.ledger.available({ account, wallet: 'spot', coin }))) {
     throw refusals.insufficientBalance();
   }
-  const value = worthInDollars(exchange, coin, whole);
+  const value = worthInDollars(exchange, coin, amountWithFee);
   checkAllowance(exchange, account, coin, value);
   return value;
 }
 
-const answerOf = ({ id, status }: OutgoingPayment, name: 'withdrawId' | 'innerTransferId') => ({
+const paymentResponse = (
+  { id, status }: OutgoingPayment,
+  name: 'withdrawId' | 'innerTransferId',
+) => ({
   id,
   [name]: id,
   status,
@@ -91,45 +112,54 @@ const answerOf = ({ id, status }: OutgoingPayment, name: 'withdrawId' | 'innerTr
  */
 export function withdraw(call: SignedInCall) {
   const { exchange, account, body } = call;
-  checkPause(exchange, account);
-  const found = readTarget(exchange, account, body, { symbol: 'symbol', address: 'inputAddress' });
-  checkIsOpen(exchange, found);
-  const { coin, network, target } = found;
+  checkWithdrawalsNotPaused(exchange, account);
+  const destination = readTarget(exchange, account, body, {
+    symbol: 'symbol',
+    address: 'inputAddress',
+  });
+  checkNetworkIsOpen(exchange, destination);
+  const { coin, network, target } = destination;
   const fee = networkFee(coin, network.mainChainName);
-  const [least, most] = [new Decimal(network.withdrawMin), new Decimal(network.withdrawMax)];
-  const amount = readAmount(call, { coin, fee, least, most });
+  const [min, max] = [new Decimal(network.withdrawMin), new Decimal(network.withdrawMax)];
+  const amount = readAmount(call, { coin, fee, min: min, max: max });
   const label = labelField(body);
   const value = checkFunds(call, coin.name, amount.plus(fee));
   const isTrusted = isTrustedNow(exchange, account, target);
-  const isProven = checkProof(call, value, isTrusted, { email: '10', mobile: '10' });
-  const order = { coin: coin.name, amount, fee, isProven, to: { target }, remark: '' };
-  const departure = createOutgoingPayment(exchange, account, order);
-  if (isProven && body.addAddress === true && !findSaved(exchange, account, target)) {
+  const wasVerified = checkPaymentVerification(call, value, isTrusted, {
+    email: '10',
+    mobile: '10',
+  });
+  const order = { coin: coin.name, amount, fee, wasVerified, to: { target }, remark: '' };
+  const payment = createOutgoingPayment(exchange, account, order);
+  if (wasVerified && body.addAddress === true && !findSavedAddress(exchange, account, target)) {
     saveAddress(exchange, account, target, { label, isTrusted: body.trustAddress === true });
   }
-  return answerOf(departure, 'withdrawId');
+  return paymentResponse(payment, 'withdrawId');
 }
 
 /** `POST …/inner_transfer/do_withdraw`: here `symbol` is the name of the coin. */
 export function payUser(call: SignedInCall) {
   const { exchange, account, body } = call;
-  checkPause(exchange, account);
+  checkWithdrawalsNotPaused(exchange, account);
   const coin = findCoin(exchange, textField(body, 'symbol'));
   const network = coin && Object.values(networksOf(coin))[0];
   if (!coin || !network) throw badParameter('symbol');
   if (!canBeSentToUsers(coin.name)) throw refusals.notToUsers();
   const payee = readPayee(call, textField(body, 'transferUid'));
   const fee = paymentFee(coin.name);
-  const most = new Decimal(network.withdrawMax);
-  const amount = readAmount(call, { coin, fee, least: ZERO, most });
+  const max = new Decimal(network.withdrawMax);
+  const amount = readAmount(call, { coin, fee, min: ZERO, max: max });
   const value = checkFunds(call, coin.name, amount.plus(fee));
   const [remark, label] = [remarkField(body), remarkField(body, 'label')];
   const isTrusted = isTrustedPayee(call, payee);
-  const isProven = checkProof(call, value, isTrusted, { email: '19', mobile: '34' });
-  const order = { coin: coin.name, amount, fee, isProven, to: { payee }, remark };
-  const departure = createOutgoingPayment(exchange, account, order);
-  if (isProven && body.addAddress === true && !isSaved(call, payee)) {
+  const wasVerified = checkPaymentVerification(call, value, isTrusted, {
+    email: '19',
+    mobile: '34',
+  });
+  const order = { coin: coin.name, amount, fee, wasVerified, to: { payee }, remark };
+  const payment = createOutgoingPayment(exchange, account, order);
+  if (wasVerified && body.addAddress === true && !isSavedPayee(call, payee)) {
     savePayee(call, payee, { remark: label, isTrusted: body.trustAddress === true });
   }
-  return answerOf(departure, 'innerTransferId');
+  return paymentResponse(payment, 'innerTransferId');
 }

@@ -20,7 +20,7 @@ import type { Target } from './target';
 export interface Payee {
   readonly account: Account;
   readonly accountType: string;
-  readonly named: string;
+  readonly identifier: string;
 }
 
 /** Withdrawal to an outside address, or payment to another user. */
@@ -33,19 +33,19 @@ export interface OutgoingPayment {
   readonly fee: Decimal;
   /** Value of amount and fee in USDT, at the time of the request. */
   readonly value: Decimal;
-  readonly isProven: boolean;
+  readonly wasVerified: boolean;
   readonly to: { readonly target: Target } | { readonly payee: Payee };
   readonly remark: string;
   status: number;
   updatedAt: number;
 }
 
-export const outgoingPaymentsOf = defineAccountState('departures', () => [] as OutgoingPayment[]);
+export const outgoingPaymentsOf = defineAccountState('outgoing payments', () => [] as OutgoingPayment[]);
 
 const { pending, approved, paying, completed, refused, failed, cancelled } = WITHDRAWAL_STATUS;
 
 /** Statuses of a withdrawal, and after how many seconds it reaches them. */
-const COURSES = {
+const STATUS_TIMES = {
   done: [
     [20, approved],
     [24, paying],
@@ -60,31 +60,33 @@ const COURSES = {
   waiting: [],
 } as const satisfies Record<string, readonly (readonly [number, number])[]>;
 
-type Course = keyof typeof COURSES;
-const isCourse = (name: string): name is Course => name in COURSES;
+type WithdrawalResult = keyof typeof STATUS_TIMES;
+const isWithdrawalResult = (name: string): name is WithdrawalResult => name in STATUS_TIMES;
 
-const courseOf = defineExchangeState('withdrawal course', () => ({ name: 'done' as Course }));
+const withdrawalResultOf = defineExchangeState('withdrawal result', () => ({
+  name: 'done' as WithdrawalResult,
+}));
 
 export function setWithdrawalResult(exchange: Exchange, options: Record<string, unknown>) {
   const name = optionalText(options, 'end') ?? 'done';
-  if (!isCourse(name)) throw badParameter('end');
-  courseOf(exchange).name = name;
+  if (!isWithdrawalResult(name)) throw badParameter('end');
+  withdrawalResultOf(exchange).name = name;
 }
 
-export const referenceOf = ({ id }: OutgoingPayment) => `departure ${id}`;
+export const referenceOf = ({ id }: OutgoingPayment) => `outgoing payment ${id}`;
 
-const placeOf = (account: Account, { coin }: OutgoingPayment) =>
+const walletCoinOf = (account: Account, { coin }: OutgoingPayment) =>
   ({ account, wallet: 'spot', coin }) as const;
 
-const wholeOf = ({ amount, fee }: OutgoingPayment) => amount.plus(fee);
+const amountWithFee = ({ amount, fee }: OutgoingPayment) => amount.plus(fee);
 
 /** Returns the current value in USDT, or 0 for a coin without a price. */
 export const worthInDollars = (exchange: Exchange, coin: string, amount: Decimal) =>
   priceInUsdt(exchange.markets, coin, exchange.now())?.times(amount) ?? ZERO;
 
-type Order = Pick<OutgoingPayment, 'coin' | 'amount' | 'fee' | 'isProven' | 'to' | 'remark'>;
+type Order = Pick<OutgoingPayment, 'coin' | 'amount' | 'fee' | 'wasVerified' | 'to' | 'remark'>;
 
-const lastId = defineExchangeState('last departure', () => ({ id: 800_000 }));
+const lastId = defineExchangeState('last outgoing payment', () => ({ id: 800_000 }));
 
 /**
  * Freezes the amount and the fee. Payments to other users are completed immediately, unless the
@@ -97,7 +99,7 @@ export function createOutgoingPayment(
 ): OutgoingPayment {
   const now = exchange.now();
   const ids = lastId(exchange);
-  const departure: OutgoingPayment = {
+  const payment: OutgoingPayment = {
     ...order,
     id: ids.id + 1,
     time: now,
@@ -105,60 +107,65 @@ export function createOutgoingPayment(
     value: worthInDollars(exchange, order.coin, order.amount.plus(order.fee)),
     status: pending,
   };
-  exchange.ledger.freeze(placeOf(account, departure), wholeOf(departure));
+  exchange.ledger.freeze(walletCoinOf(account, payment), amountWithFee(payment));
   ids.id += 1;
-  outgoingPaymentsOf(exchange, account).push(departure);
-  goOn(exchange, account, departure);
-  return departure;
+  outgoingPaymentsOf(exchange, account).push(payment);
+  updateStatus(exchange, account, payment);
+  return payment;
 }
 
-function enter(exchange: Exchange, account: Account, departure: OutgoingPayment, status: number) {
-  if (departure.status === status) return;
-  const place = placeOf(account, departure);
-  if (isRefunded(status)) exchange.ledger.release(place, wholeOf(departure));
+function setStatus(exchange: Exchange, account: Account, payment: OutgoingPayment, status: number) {
+  if (payment.status === status) return;
+  const walletCoin = walletCoinOf(account, payment);
+  if (isRefunded(status)) exchange.ledger.release(walletCoin, amountWithFee(payment));
   if (status === completed) {
-    exchange.ledger.move(...movesOf(account, departure));
+    exchange.ledger.move(...movesOf(account, payment));
     addInboxMessage(exchange, account, 'funds', {
-      en: `<p>Your withdrawal of ${departure.amount} ${departure.coin} has been sent.</p>`,
-      zh: `<p>您提取的 ${departure.amount} ${departure.coin} 已汇出。</p>`,
+      en: `<p>Your withdrawal of ${payment.amount} ${payment.coin} has been sent.</p>`,
+      zh: `<p>您提取的 ${payment.amount} ${payment.coin} 已汇出。</p>`,
     });
   }
-  departure.status = status;
-  departure.updatedAt = exchange.now();
+  payment.status = status;
+  payment.updatedAt = exchange.now();
 }
 
-function movesOf(account: Account, departure: OutgoingPayment): Move[] {
-  const { to, amount, fee } = departure;
-  const shared = { isPayment: true, reference: referenceOf(departure) };
-  const out = { ...placeOf(account, departure), ...shared, amount: wholeOf(departure).neg(), fee };
-  if ('target' in to) return [{ ...out, from: 'frozen', kind: 'withdrawal' }];
-  const into = { ...placeOf(to.payee.account, departure), ...shared, amount };
+function movesOf(account: Account, payment: OutgoingPayment): Move[] {
+  const { to, amount, fee } = payment;
+  const shared = { isPayment: true, reference: referenceOf(payment) };
+  const outgoing = {
+    ...walletCoinOf(account, payment),
+    ...shared,
+    amount: amountWithFee(payment).neg(),
+    fee,
+  };
+  if ('target' in to) return [{ ...outgoing, from: 'frozen', kind: 'withdrawal' }];
+  const incoming = { ...walletCoinOf(to.payee.account, payment), ...shared, amount };
   return [
-    { ...out, from: 'frozen', kind: 'payment out' },
-    { ...into, kind: 'payment in' },
+    { ...outgoing, from: 'frozen', kind: 'payment out' },
+    { ...incoming, kind: 'payment in' },
   ];
 }
 
 /** Returns the status that is due by now, or undefined as long as it stays pending. */
-function stageOf(exchange: Exchange, { to, time }: OutgoingPayment): number | undefined {
-  const { name } = courseOf(exchange);
+function dueStatusOf(exchange: Exchange, { to, time }: OutgoingPayment): number | undefined {
+  const { name } = withdrawalResultOf(exchange);
   if ('payee' in to) return name === 'waiting' ? undefined : completed;
   const age = (exchange.now() - time) / SECOND;
-  return COURSES[name].findLast(([seconds]) => age >= seconds)?.[1];
+  return STATUS_TIMES[name].findLast(([seconds]) => age >= seconds)?.[1];
 }
 
-function goOn(exchange: Exchange, account: Account, departure: OutgoingPayment) {
-  const { status } = departure;
-  const stage = stageOf(exchange, departure);
-  if (isRefunded(status) || status === completed || stage === undefined) return;
-  enter(exchange, account, departure, stage);
+function updateStatus(exchange: Exchange, account: Account, payment: OutgoingPayment) {
+  const { status } = payment;
+  const dueStatus = dueStatusOf(exchange, payment);
+  if (isRefunded(status) || status === completed || dueStatus === undefined) return;
+  setStatus(exchange, account, payment, dueStatus);
 }
 
 /** Gives all pending withdrawals and payments the status that is due by now. */
 export function advanceOutgoingPayments(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
-    for (const departure of outgoingPaymentsOf(exchange, account))
-      goOn(exchange, account, departure);
+    for (const payment of outgoingPaymentsOf(exchange, account))
+      updateStatus(exchange, account, payment);
   }
 }
 
@@ -169,22 +176,22 @@ export function findOutgoingPayment(
   kind: 'target' | 'payee',
 ): OutgoingPayment {
   const all = outgoingPaymentsOf(exchange, account);
-  const departure = all.find((one) => String(one.id) === id && kind in one.to);
-  if (!departure) throw refusals.notFound();
-  return departure;
+  const payment = all.find((one) => String(one.id) === id && kind in one.to);
+  if (!payment) throw refusals.notFound();
+  return payment;
 }
 
 export function cancelOutgoingPayment(
   exchange: Exchange,
   account: Account,
-  departure: OutgoingPayment,
+  payment: OutgoingPayment,
 ) {
-  if (!canBeCancelled(departure.status)) throw refusals.notCancellable();
-  enter(exchange, account, departure, cancelled);
+  if (!canBeCancelled(payment.status)) throw refusals.notCancellable();
+  setStatus(exchange, account, payment, cancelled);
 }
 
 /** Returns "" until the withdrawal is completed: only then is it on the blockchain. */
-export const transactionHashOf = (departure: OutgoingPayment): string =>
-  departure.status === completed
-    ? createHash('sha256').update(referenceOf(departure)).digest('hex')
+export const transactionHashOf = (payment: OutgoingPayment): string =>
+  payment.status === completed
+    ? createHash('sha256').update(referenceOf(payment)).digest('hex')
     : '';

@@ -17,24 +17,24 @@ const NAMES: Readonly<Record<ChangedSecuritySetting, ServerText>> = {
 
 const pauseOf = defineAccountState('withdrawal pause', () => ({
   changedAt: null as number | null,
-  proof: 'password' as ChangedSecuritySetting,
+  changedSetting: 'password' as ChangedSecuritySetting,
 }));
 
 /** Stops all withdrawals and payments of the account for a day. */
 export function pauseWithdrawals(
   exchange: Exchange,
   account: Account,
-  proof: ChangedSecuritySetting,
+  changedSetting: ChangedSecuritySetting,
 ) {
-  Object.assign(pauseOf(exchange, account), { changedAt: exchange.now(), proof });
+  Object.assign(pauseOf(exchange, account), { changedAt: exchange.now(), changedSetting });
 }
 
 /** Throws while withdrawals are paused. The message says why, and until when. */
-export function checkPause(exchange: Exchange, account: Account) {
-  const { changedAt, proof } = pauseOf(exchange, account);
+export function checkWithdrawalsNotPaused(exchange: Exchange, account: Account) {
+  const { changedAt, changedSetting } = pauseOf(exchange, account);
   if (changedAt === null || !isWithdrawalLocked(changedAt, exchange.now())) return;
   const end = new Date(changedAt + WITHDRAWAL_LOCK_MS).toISOString().slice(0, 16).replace('T', ' ');
-  const { en, zh } = NAMES[proof];
+  const { en, zh } = NAMES[changedSetting];
   throw new Refusal('101169', {
     en: `Your ${en} has changed. For your safety nothing can be withdrawn until ${end} (UTC)`,
     zh: `您的${zh}已变更。为保障资产安全，${end}（UTC）前暂停提币`,

@@ -20,7 +20,7 @@ export function quickLimits(exchange: Exchange, account: Account): QuickLimits |
   return isOn ? { perWithdrawal: new Decimal(perWithdrawal), perDay: new Decimal(PER_DAY) } : null;
 }
 
-export function quickWithdrawalAnswer(exchange: Exchange, account: Account) {
+export function quickWithdrawalResponse(exchange: Exchange, account: Account) {
   const { isOn, perWithdrawal } = quickWithdrawalOf(exchange, account);
   return {
     fastWithdrawSwitch: isOn ? 1 : 0,

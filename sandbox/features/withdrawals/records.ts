@@ -2,7 +2,7 @@ import { WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { ZERO } from '../../ledger/sumOf';
-import { withMemo } from '../addressBook/savedAddresses';
+import { addressWithMemo } from '../addressBook/savedAddresses';
 import type { FundDetails } from '../records/fundDetails';
 import {
   type OutgoingPayment,
@@ -13,35 +13,35 @@ import {
 
 const seconds = (time: number) => Math.floor(time / 1000);
 
-function targetFields(departure: OutgoingPayment) {
-  if ('payee' in departure.to) return {};
-  const { target } = departure.to;
-  return { address: withMemo(target), memo: target.memo, displayChainName: target.network };
+function targetFields(payment: OutgoingPayment) {
+  if ('payee' in payment.to) return {};
+  const { target } = payment.to;
+  return { address: addressWithMemo(target), memo: target.memo, displayChainName: target.network };
 }
 
 function payeeFields({ to }: OutgoingPayment) {
   if ('target' in to) return {};
-  const { account, accountType, named } = to.payee;
+  const { account, accountType, identifier: named } = to.payee;
   return { toAccount: named, toUid: account.uid, accountType };
 }
 
 /** Response of `POST …/withdraw_detail` and `…/inner_transfer/detail`. */
-export const detailRecord = (departure: OutgoingPayment) => ({
-  id: departure.id,
-  ['target' in departure.to ? 'withdrawId' : 'innerTransferId']: departure.id,
-  coinSymbol: departure.coin,
-  amount: departure.amount.toString(),
-  fee: departure.fee.toString(),
-  remark: departure.remark,
-  txid: transactionHashOf(departure),
-  createdAtTime: seconds(departure.time),
-  updateAtTime: seconds(departure.updatedAt),
-  status: departure.status,
-  ...targetFields(departure),
-  ...payeeFields(departure),
+export const detailRecord = (payment: OutgoingPayment) => ({
+  id: payment.id,
+  ['target' in payment.to ? 'withdrawId' : 'innerTransferId']: payment.id,
+  coinSymbol: payment.coin,
+  amount: payment.amount.toString(),
+  fee: payment.fee.toString(),
+  remark: payment.remark,
+  txid: transactionHashOf(payment),
+  createdAtTime: seconds(payment.time),
+  updateAtTime: seconds(payment.updatedAt),
+  status: payment.status,
+  ...targetFields(payment),
+  ...payeeFields(payment),
 });
 
-const party = ({ uid, nickName }: Account) => ({
+const counterpartyFields = ({ uid, nickName }: Account) => ({
   nickname: nickName,
   counterpartyUid: Number(uid),
   counterpartyUidV2: uid,
@@ -53,39 +53,39 @@ const CREDITED = 1;
 const paymentState = ({ status }: OutgoingPayment) =>
   status === WITHDRAWAL_STATUS.completed ? CREDITED : status;
 
-function outgoing(departure: OutgoingPayment): FundDetails {
-  const { id, time, coin, amount, fee, to, updatedAt, remark } = departure;
-  const shared = { reference: referenceOf(departure), id, time, coin, amount: amount.neg(), fee };
+function outgoingDetails(payment: OutgoingPayment): FundDetails {
+  const { id, time, coin, amount, fee, to, updatedAt, remark } = payment;
+  const shared = { reference: referenceOf(payment), id, time, coin, amount: amount.neg(), fee };
   if ('payee' in to) {
-    const fields = { ...party(to.payee.account), remark };
-    return { ...shared, recordType: 'INNER_OUT', state: paymentState(departure), fields };
+    const fields = { ...counterpartyFields(to.payee.account), remark };
+    return { ...shared, recordType: 'INNER_OUT', state: paymentState(payment), fields };
   }
-  const isDone = departure.status === WITHDRAWAL_STATUS.completed;
+  const isDone = payment.status === WITHDRAWAL_STATUS.completed;
   const fields = {
-    addressTo: withMemo(to.target),
+    addressTo: addressWithMemo(to.target),
     memo: to.target.memo,
-    txid: transactionHashOf(departure),
+    txid: transactionHashOf(payment),
     displayChainName: to.target.network,
     walletTimestamp: isDone ? updatedAt : -1,
   };
-  return { ...shared, recordType: 'WITHDRAW', state: departure.status, fields };
+  return { ...shared, recordType: 'WITHDRAW', state: payment.status, fields };
 }
 
 /** Returns the payments that the account has received from other users. */
-const incoming = (exchange: Exchange, account: Account): FundDetails[] =>
+const incomingDetails = (exchange: Exchange, account: Account): FundDetails[] =>
   exchange.accounts.all().flatMap((payer) =>
     outgoingPaymentsOf(exchange, payer)
       .filter(({ to, status }) => 'payee' in to && to.payee.account === account && status === 5)
-      .map((departure) => ({
-        reference: referenceOf(departure),
-        id: departure.id,
+      .map((payment) => ({
+        reference: referenceOf(payment),
+        id: payment.id,
         recordType: 'INNER_IN',
-        time: departure.time,
-        coin: departure.coin,
-        amount: departure.amount,
+        time: payment.time,
+        coin: payment.coin,
+        amount: payment.amount,
         fee: ZERO,
         state: CREDITED,
-        fields: { ...party(payer), remark: departure.remark },
+        fields: { ...counterpartyFields(payer), remark: payment.remark },
       })),
   );
 
@@ -94,6 +94,6 @@ export const paymentFundDetails = (
   exchange: Exchange,
   account: Account,
 ): readonly FundDetails[] => [
-  ...outgoingPaymentsOf(exchange, account).map(outgoing),
-  ...incoming(exchange, account),
+  ...outgoingPaymentsOf(exchange, account).map(outgoingDetails),
+  ...incomingDetails(exchange, account),
 ];

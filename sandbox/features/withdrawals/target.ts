@@ -4,10 +4,10 @@ import type { Exchange } from '../../Exchange';
 import { optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { depositAddressOf, findNetwork } from '../deposits/addresses';
-import { findOpenNetworks, isOpen } from '../networks/findOpenNetworks';
+import { findOpenNetworks, isCoinOpen } from '../networks/findOpenNetworks';
 
-const NEEDED = 2;
-const NONE = 0;
+const MEMO_REQUIRED = 2;
+const NO_MEMO = 0;
 
 /**
  * Destination outside the exchange. The same address on another network, or with another memo, is a
@@ -44,18 +44,21 @@ export function readTarget(
   if (address !== address.trim() || !fitsAddressPatterns(address, network.regular)) {
     throw refusals.wrongAddress();
   }
-  if (network.tagType === NEEDED && memo === '') throw refusals.memoMissing();
-  if (network.tagType === NONE && memo !== '') throw refusals.memoNotSupported();
+  if (network.tagType === MEMO_REQUIRED && memo === '') throw refusals.memoMissing();
+  if (network.tagType === NO_MEMO && memo !== '') throw refusals.memoNotSupported();
   const own = depositAddressOf(account, network);
   if (own.address === address && own.memo === memo) throw refusals.ownAddress();
   const target: Target = { coin: coin.name, network: network.mainChainName, address, memo };
   return { coin, network, target };
 }
 
-export function checkIsOpen(exchange: Exchange, { coin, network }: ReturnType<typeof readTarget>) {
+export function checkNetworkIsOpen(
+  exchange: Exchange,
+  { coin, network }: ReturnType<typeof readTarget>,
+) {
   const networks = findOpenNetworks(exchange, 'withdraw', coin);
   if (
-    !isOpen(exchange, 'withdraw', coin.name) ||
+    !isCoinOpen(exchange, 'withdraw', coin.name) ||
     !networks.some(({ name }) => name === network.name)
   ) {
     throw refusals.withdrawalsPaused();

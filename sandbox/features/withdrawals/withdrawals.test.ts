@@ -24,35 +24,36 @@ const accountOf = (uid: string) => {
 };
 
 /** The code sent by e-mail is enough for an account without an authenticator. */
-function proof(purpose: string) {
+function verification(purpose: string) {
   const { codes } = server.exchange();
   const { email } = accountOf(DEMO);
-  const sent = () => codes.validCodes().find((one) => one.to === email && one.purpose === purpose);
-  if (!sent()) codes.send(email, purpose);
-  return { emailCode: sent()?.code, validCodeType: 1 };
+  const findCode = () =>
+    codes.validCodes().find((one) => one.to === email && one.purpose === purpose);
+  if (!findCode()) codes.send(email, purpose);
+  return { emailCode: findCode()?.code, validCodeType: 1 };
 }
 
 const TO_TRON = { symbol: 'USDT', inputAddress: TRON, memo: '', fee: '1', amount: '100' };
-const withdraw = (fields: object = {}, shown: object = proof('10')) =>
-  ask('finance/do_withdraw_v3', { ...TO_TRON, ...fields, ...shown });
+const withdraw = (fields: object = {}, verificationFields: object = verification('10')) =>
+  ask('finance/do_withdraw_v3', { ...TO_TRON, ...fields, ...verificationFields });
 
-const held = (coin = 'USDT', uid = DEMO) => {
-  const place = { account: accountOf(uid), wallet: 'spot', coin } as const;
-  const { free, frozen } = server.exchange().ledger.balanceOf(place);
+const balances = (coin = 'USDT', uid = DEMO) => {
+  const walletCoin = { account: accountOf(uid), wallet: 'spot', coin } as const;
+  const { free, frozen } = server.exchange().ledger.balanceOf(walletCoin);
   return [free, frozen].map(String);
 };
 
 const allowance = async (symbol = 'usdt') =>
   (await ask('sumsub/get_equity', { symbol })).canUseAmount;
 
-const pass = (seconds: number) => server.exchange().clock.moveOn(seconds * 1000);
+const advanceSeconds = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
 
 test('freezes the amount and the fee, and records both as one withdrawal', async () => {
   const { withdrawId } = await withdraw();
-  expect(held()).toEqual(['12399.5', '101']);
+  expect(balances()).toEqual(['12399.5', '101']);
   expect(await allowance()).toBe('9899');
-  pass(60);
-  expect(held()).toEqual(['12399.5', '0']);
+  advanceSeconds(60);
+  expect(balances()).toEqual(['12399.5', '0']);
   const detail = await ask('finance/withdraw_detail', { withdrawId: String(withdrawId) });
   expect(detail).toMatchObject({ amount: '100', fee: '1', status: 5, address: TRON });
   expect(detail.txid).toHaveLength(64);
@@ -75,8 +76,8 @@ test.each([
   if (end !== 'cancelled') beginScenario(server.exchange(), 'withdrawals', { end });
   const { withdrawId } = await withdraw();
   if (end === 'cancelled') await ask('finance/cancel_withdraw', { withdrawId });
-  pass(60);
-  expect(held()).toEqual(['12500.5', '0']);
+  advanceSeconds(60);
+  expect(balances()).toEqual(['12500.5', '0']);
   expect(await allowance()).toBe('10000');
   const days = { startTime: '2026-05-20', endTime: '2026-05-20' };
   const { records } = await ask('user/assets/spot/getRecordList', days);
@@ -105,39 +106,39 @@ test.each([
     'label',
   ],
 ])('refuses a withdrawal if %s', async (_name, fields, message) => {
-  await expect(withdraw({}, { ...proof('10'), ...fields })).rejects.toThrow(message);
-  expect(held()).toEqual(['12500.5', '0']);
+  await expect(withdraw({}, { ...verification('10'), ...fields })).rejects.toThrow(message);
+  expect(balances()).toEqual(['12500.5', '0']);
 });
 
 test('accepts the whole remaining allowance after a small rise of the price', async () => {
   const bitcoin = { symbol: 'BTC', inputAddress: `bc1q${'a'.repeat(38)}` };
   const { defaultFee: fee } = await ask('cost/GetcostV3', { symbol: 'BTC' });
-  const left = toDecimalOrZero(await allowance('BTC')).minus(fee);
+  const remaining = toDecimalOrZero(await allowance('BTC')).minus(fee);
   const send = (amount: Decimal) => withdraw({ ...bitcoin, fee, amount: amount.toFixed(8) });
-  await expect(send(left.times(1.02))).rejects.toThrow('allowance');
-  await send(left.times(1.009));
+  await expect(send(remaining.times(1.02))).rejects.toThrow('allowance');
+  await send(remaining.times(1.009));
   expect(await allowance('BTC')).toBe('0');
 });
 
 test('sends small amounts without verification, but only to a trusted address', async () => {
   const entry = { coinSymbol: 'USDT', address: TRON, memo: '', trustType: 1, label: 'Wallet' };
   await expect(ask('addr/add_withdraw_addrV2', entry)).rejects.toThrow();
-  await ask('addr/add_withdraw_addrV2', { ...entry, ...proof('13') });
-  const trusting = { validateType: 1, trustType: 1, trusted: true };
-  await expect(withdraw({}, trusting)).rejects.toThrow('verify');
+  await ask('addr/add_withdraw_addrV2', { ...entry, ...verification('13') });
+  const withoutVerification = { validateType: 1, trustType: 1, trusted: true };
+  await expect(withdraw({}, withoutVerification)).rejects.toThrow('verify');
 
   beginScenario(server.exchange(), 'quick withdrawal', {});
   const target = { symbol: 'USDT', address: TRON, memo: '' };
   expect(await ask('addr/checkAddrTrust', target)).toBe(1);
-  await withdraw({ amount: '399' }, trusting);
-  await withdraw({ amount: '399' }, trusting);
-  await expect(withdraw({ amount: '399' }, trusting)).rejects.toThrow('verify');
-  pass(DAY / 1000);
-  await expect(withdraw({ amount: '599' }, trusting)).rejects.toThrow('verify');
-  await expect(withdraw({ inputAddress: `${TRON.slice(0, -1)}9` }, trusting)).rejects.toThrow(
-    'verify',
-  );
-  await withdraw({ amount: '399' }, trusting);
+  await withdraw({ amount: '399' }, withoutVerification);
+  await withdraw({ amount: '399' }, withoutVerification);
+  await expect(withdraw({ amount: '399' }, withoutVerification)).rejects.toThrow('verify');
+  advanceSeconds(DAY / 1000);
+  await expect(withdraw({ amount: '599' }, withoutVerification)).rejects.toThrow('verify');
+  await expect(
+    withdraw({ inputAddress: `${TRON.slice(0, -1)}9` }, withoutVerification),
+  ).rejects.toThrow('verify');
+  await withdraw({ amount: '399' }, withoutVerification);
 });
 
 test('shows a changed label both in the address book and among the recent addresses', async () => {
@@ -152,13 +153,13 @@ test('stops withdrawals for a day after a new password, and tells the user when 
   beginScenario(server.exchange(), 'withdrawals paused', { proof: 'password' });
   await expect(withdraw()).rejects.toThrow('password has changed');
   await expect(ask('finance/check_user_withdraw_locked', {})).rejects.toThrow('2026-05-21 08:00');
-  pass((DAY - HOUR) / 1000);
+  advanceSeconds((DAY - HOUR) / 1000);
   await expect(withdraw()).rejects.toThrow('password has changed');
-  pass(HOUR / 1000);
+  advanceSeconds(HOUR / 1000);
   await withdraw();
 });
 
-const pay = (fields: object, shown: object = proof('19')) =>
+const pay = (fields: object, verificationFields: object = verification('19')) =>
   ask('inner_transfer/do_withdraw', {
     symbol: 'USDC',
     fee: '0.5',
@@ -166,19 +167,19 @@ const pay = (fields: object, shown: object = proof('19')) =>
     transferUid: OTHER,
     remark: 'Lunch',
     ...fields,
-    ...shown,
+    ...verificationFields,
   });
 
 test('credits a payment to another user immediately', async () => {
   const { innerTransferId, status } = await pay({ addAddress: true, label: 'Ann' });
   expect(status).toBe(5);
-  expect([held('USDC'), held('USDC', OTHER)]).toEqual([
+  expect([balances('USDC'), balances('USDC', OTHER)]).toEqual([
     ['790', '0'],
     ['809.5', '0'],
   ]);
   const list = { type: 2, startDate: '2026-05-20', endDate: '2026-05-21' };
-  const [into] = (await ask('record/new_deposit_list', list, OTHER)).financeList;
-  expect(into).toMatchObject({ amount: '9.5', status: 5, fromUid: 10000001, remark: 'Lunch' });
+  const [deposit] = (await ask('record/new_deposit_list', list, OTHER)).financeList;
+  expect(deposit).toMatchObject({ amount: '9.5', status: 5, fromUid: 10000001, remark: 'Lunch' });
   const detail = await ask('inner_transfer/detail', { innerTransferId });
   expect(detail).toMatchObject({ toUid: OTHER, amount: '9.5', fee: '0.5', status: 5 });
 
@@ -205,11 +206,15 @@ test.each([
   ],
 ])('refuses a payment to %s', async (_name, fields, message) => {
   await expect(pay(fields)).rejects.toThrow(message);
-  expect(held('USDC')).toEqual(['800', '0']);
+  expect(balances('USDC')).toEqual(['800', '0']);
 });
 
 test('marks a saved user whose e-mail address has changed', async () => {
-  await ask('inner_address/add', { account: 'second@tembix.test', remark: '', ...proof('13') });
+  await ask('inner_address/add', {
+    account: 'second@tembix.test',
+    remark: '',
+    ...verification('13'),
+  });
   accountOf(OTHER).email = 'new@tembix.test';
   const { records } = await ask('inner_address/list?pageNum=1&pageSize=30');
   expect(records[0].accountChanged).toBe(true);

@@ -23,7 +23,7 @@ const TRUSTED = 1;
 /** Some records contain this instead of an empty memo. */
 const NO_MEMO = '--';
 
-function separate(stored: string, storedMemo: string) {
+function separateMemo(stored: string, storedMemo: string) {
   const memo = storedMemo.trim() === NO_MEMO ? '' : storedMemo.trim();
   return { address: addressWithoutMemo(stored.trim(), memo), memo };
 }
@@ -43,18 +43,18 @@ const readSavedFields = record({
  * Old records contain coin and network in one text: "USDT(TRC20)". The first part can also be the
  * name of the network, as in "USDTERC20(ERC20)".
  */
-const OF_BOTH = /^(\w+)\((.*)\)$/;
+const COIN_AND_NETWORK = /^(\w+)\((.*)\)$/;
 
 export const readSavedAddress = (value: unknown): KnownAddress => {
   const saved = readSavedFields(value);
-  const [, symbol = saved.symbol, chain = ''] = OF_BOTH.exec(saved.symbol.trim()) ?? [];
+  const [, symbol = saved.symbol, chain = ''] = COIN_AND_NETWORK.exec(saved.symbol.trim()) ?? [];
   return {
     id: saved.id,
     isRecent: false,
     symbol,
     coin: saved.symbolV2,
     chain: saved.mainChain || chain,
-    ...separate(saved.address, saved.toMemo),
+    ...separateMemo(saved.address, saved.toMemo),
     remark: saved.label,
     isTrusted: saved.trustType === TRUSTED,
   };
@@ -77,7 +77,7 @@ export const readRecentAddresses = lenientList((value: unknown): KnownAddress =>
     symbol: recent.symbol,
     coin: '',
     chain: recent.displayChainName,
-    ...separate(recent.address, recent.memo),
+    ...separateMemo(recent.address, recent.memo),
     remark: recent.remark,
     isTrusted: false,
   };
@@ -88,9 +88,9 @@ export const readRecentAddresses = lenientList((value: unknown): KnownAddress =>
  * their networks by `symbol` if one of them has no `chain`.
  */
 export function isSameAddress(one: KnownAddress, other: KnownAddress): boolean {
-  const by = one.chain && other.chain ? 'chain' : 'symbol';
+  const field = one.chain && other.chain ? 'chain' : 'symbol';
   return (
-    normalizeName(one[by]) === normalizeName(other[by]) &&
+    normalizeName(one[field]) === normalizeName(other[field]) &&
     one.address === other.address &&
     one.memo === other.memo
   );
@@ -123,14 +123,15 @@ export function networkOfAddress(
   coin: string,
   networks: readonly CoinNetwork[],
 ): CoinNetwork | null {
-  const ofChain = networks.filter(
+  const networksOnChain = networks.filter(
     ({ mainChainName }) => chain && normalizeName(mainChainName) === normalizeName(chain),
   );
-  const found = ofChain.length > 0 ? ofChain : named({ chain, symbol }, coin, networks);
+  const found =
+    networksOnChain.length > 0 ? networksOnChain : networksNamed({ chain, symbol }, coin, networks);
   return found.length === 1 ? (found[0] ?? null) : null;
 }
 
-function named(
+function networksNamed(
   { chain, symbol }: Pick<KnownAddress, 'chain' | 'symbol'>,
   coin: string,
   networks: readonly CoinNetwork[],
@@ -139,10 +140,10 @@ function named(
   const names = networks.map(({ name }) => normalizeName(name));
   // A network can have the same name as its coin. "USDT" is therefore ambiguous if there is also a
   // "USDTERC20", or if the address names a chain that no network has.
-  const saysNothing =
+  const isAmbiguous =
     wanted === normalizeName(coin) &&
     (chain !== '' || names.some((name) => name !== wanted && name.startsWith(wanted)));
-  return saysNothing ? [] : networks.filter((_, place) => names[place] === wanted);
+  return isAmbiguous ? [] : networks.filter((_, place) => names[place] === wanted);
 }
 
 declare module '@/navigation/routes/PassedObjects' {

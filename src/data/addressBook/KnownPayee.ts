@@ -46,18 +46,18 @@ const KINDS: Readonly<Record<string, ContactKind>> = {
 };
 
 /** Reads a text, where `none` is a placeholder for an empty one. */
-const unless =
-  (none: string): Reader<string> =>
+const emptyIf =
+  (placeholder: string): Reader<string> =>
   (value) => {
-    const given = textOrEmpty(value).trim();
-    return given === none ? '' : given;
+    const text = textOrEmpty(value).trim();
+    return text === placeholder ? '' : text;
   };
 
 const shared = {
   id: idOrEmpty,
   account: textOrEmpty,
   accountType: textOrEmpty,
-  countryCode: unless('--'),
+  countryCode: emptyIf('--'),
   nickname: textOrEmpty,
   avatarUrl: textOrEmpty,
   remark: textOrEmpty,
@@ -68,7 +68,7 @@ const shared = {
 
 type SharedFields = { readonly [Name in keyof typeof shared]: ReturnType<(typeof shared)[Name]> };
 
-function payeeOf(
+function toKnownPayee(
   fields: SharedFields,
   { uid, ...known }: Pick<KnownPayee, 'uid' | 'place' | 'isRecent'>,
 ): KnownPayee {
@@ -95,7 +95,7 @@ const readRecentFields = record({ ...shared, toUid: idOrEmpty, transferTime: tex
 
 export const readSavedPayee = (value: unknown, place = 0): KnownPayee => {
   const { accountUid: uid, ...fields } = readSavedFields(value);
-  return payeeOf(fields, { uid, place, isRecent: false });
+  return toKnownPayee(fields, { uid, place, isRecent: false });
 };
 
 const readInner = record({ data: orElse(dictionary(anything), {}) });
@@ -104,12 +104,12 @@ const readInner = record({ data: orElse(dictionary(anything), {}) });
  * Merges the nested `data` of a response into its top level: it contains the count, and sometimes
  * the records.
  */
-export const unfoldPayees = (value: unknown) => ({
+export const unwrapPayees = (value: unknown) => ({
   ...readInner(value).data,
   ...(value as Readonly<Record<string, unknown>>),
 });
 
-const MOST_PAYEES = 30;
+const MAX_PAYEES = 30;
 const timeOf = (text: string) => parseDateTime(text) || 0;
 
 /**
@@ -123,9 +123,9 @@ export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
   const byName = new Map<string, KnownPayee>();
   for (const [place, { toUid: uid, ...fields }] of latest.entries()) {
     const name = `${uid} ${fields.account}`;
-    if (!byName.has(name)) byName.set(name, payeeOf(fields, { uid, place, isRecent: true }));
+    if (!byName.has(name)) byName.set(name, toKnownPayee(fields, { uid, place, isRecent: true }));
   }
-  return [...byName.values()].slice(0, MOST_PAYEES);
+  return [...byName.values()].slice(0, MAX_PAYEES);
 };
 
 /** React key of a payee in a list. */

@@ -38,9 +38,9 @@ export const saveAddressAction = (id: string | null, entry: AddressEntry): Actio
   };
 };
 
-type Known = Pick<KnownAddress, 'id' | 'address'>;
+type AddressRef = Pick<KnownAddress, 'id' | 'address'>;
 
-export const deleteAddressesAction = (addresses: readonly Known[]): Action<unknown> => {
+export const deleteAddressesAction = (addresses: readonly AddressRef[]): Action<unknown> => {
   const ids = addresses.map(({ id }) => id);
   const [first = '', ...others] = addresses.map(({ address }) => shortAddress(address));
   const shown = others.length > 0 ? `${first} +${others.length}` : first;
@@ -54,7 +54,7 @@ export const deleteAddressesAction = (addresses: readonly Known[]): Action<unkno
   };
 };
 
-export const deleteRecentAddressAction = ({ id, address }: Known): Action<unknown> => ({
+export const deleteRecentAddressAction = ({ id, address }: AddressRef): Action<unknown> => ({
   key: recentAddressActionKey(id),
   read: anything,
   path: `${RECENT_PATH}/delete`,
@@ -63,7 +63,7 @@ export const deleteRecentAddressAction = ({ id, address }: Known): Action<unknow
 });
 
 export const renameRecentAddressAction = (
-  { id, address }: Known,
+  { id, address }: AddressRef,
   remark: string,
 ): Action<unknown> => ({
   key: recentAddressActionKey(id),

@@ -11,7 +11,7 @@ import {
   keyOfPayee,
   readRecentPayees,
   readSavedPayee,
-  unfoldPayees,
+  unwrapPayees,
 } from './KnownPayee';
 
 const network = (name: string, mainChainName: string) => readCoinNetwork({ name, mainChainName });
@@ -77,9 +77,9 @@ describe('addresses', () => {
     ['USDTERC20(ERC20)', 'USDTERC20'],
     ['USDTERC20(Ethereum)', 'USDTERC20'],
   ])('reads coin and network from the single text of an old record: %s', (symbol, name) => {
-    const old = saved({ symbol, symbolV2: undefined });
-    expect(isAddressForCoin(old, 'USDT', USDT)).toBe(true);
-    expect(networkOfAddress(old, 'USDT', USDT)?.name).toBe(name);
+    const oldRecord = saved({ symbol, symbolV2: undefined });
+    expect(isAddressForCoin(oldRecord, 'USDT', USDT)).toBe(true);
+    expect(networkOfAddress(oldRecord, 'USDT', USDT)?.name).toBe(name);
   });
 
   test('assigns an address to exactly one coin, even if only the network is known', () => {
@@ -87,18 +87,20 @@ describe('addresses', () => {
     expect(isAddressForCoin(saved({ symbol: 'USDTERC20', symbolV2: '' }), 'USDT', USDT)).toBe(true);
     const recent = (symbol: string) => readRecentAddresses([{ symbol, address: '0x1' }]);
     const SOL = [network('SOL', 'SOL')];
-    const shown = [{ ...network('USDTERC20', 'Ethereum'), showName: 'ERC20' }];
-    expect(isAddressForCoin(saved({ symbol: 'ERC20', symbolV2: 'USDC' }), 'USDT', shown)).toBe(
-      false,
-    );
-    for (const [symbol, coin, networks, isOwn] of [
+    const displayedAsErc20 = [{ ...network('USDTERC20', 'Ethereum'), showName: 'ERC20' }];
+    expect(
+      isAddressForCoin(saved({ symbol: 'ERC20', symbolV2: 'USDC' }), 'USDT', displayedAsErc20),
+    ).toBe(false);
+    for (const [symbol, coin, networks, isForCoin] of [
       ['USDTERC20', 'USDT', USDT, true],
       ['USDT', 'USDT', [], true],
-      ['ERC20', 'USDT', shown, true],
+      ['ERC20', 'USDT', displayedAsErc20, true],
       ['USDTSOL', 'SOL', SOL, false],
       ['SOL', 'SOL', SOL, true],
     ] as const) {
-      expect(recent(symbol).map((one) => isAddressForCoin(one, coin, networks))).toEqual([isOwn]);
+      expect(recent(symbol).map((one) => isAddressForCoin(one, coin, networks))).toEqual([
+        isForCoin,
+      ]);
     }
   });
 });
@@ -153,7 +155,7 @@ describe('payees', () => {
     ],
     [{ data: { records: [phone], total: 35 } }, { records: [phone], total: 35 }],
     [{ records: [phone] }, { records: [phone] }],
-  ])('finds the list of payees in %o', (page, unfolded) => {
-    expect(unfoldPayees(page)).toMatchObject(unfolded);
+  ])('finds the list of payees in %o', (page, expected) => {
+    expect(unwrapPayees(page)).toMatchObject(expected);
   });
 });

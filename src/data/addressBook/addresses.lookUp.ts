@@ -14,10 +14,10 @@ export interface AddressEntry {
   readonly memo: string;
   readonly remark: string;
   readonly isTrusted: boolean;
-  readonly shown?: ShownNetwork;
+  readonly shown?: DisplayedNetwork;
 }
 
-interface ShownNetwork {
+interface DisplayedNetwork {
   /**
    * Displayed name of the network. Missing in attempts that older versions of the app have stored.
    */
@@ -32,7 +32,7 @@ const shared = {
   isSetting: true,
 };
 
-interface Saved extends Omit<AddressEntry, 'network'> {
+interface SavedAddress extends Omit<AddressEntry, 'network'> {
   /** The network's `name`. Called `symbol` because devices have stored it under this key. */
   readonly symbol: string;
   /** Null for a new address. */
@@ -41,13 +41,13 @@ interface Saved extends Omit<AddressEntry, 'network'> {
 
 export const savedAddressLookUp = defineLookUp('savedAddress', {
   ...shared,
-  title: (wanted: Saved) =>
+  title: (entry: SavedAddress) =>
     titleWith(
-      titleOf(shortAddress(wanted.address)),
-      wanted.shown?.network,
-      memoText(wanted.memo, wanted.shown?.takesMemo),
-      shortenToLine(wanted.remark),
-      trustText(wanted),
+      titleOf(shortAddress(entry.address)),
+      entry.shown?.network,
+      memoText(entry.memo, entry.shown?.takesMemo),
+      shortenToLine(entry.remark),
+      trustText(entry),
     ),
   find: async ({ id, symbol, address, memo, remark, isTrusted }) =>
     (await fetchSavedAddresses()).some(
@@ -61,7 +61,7 @@ export const savedAddressLookUp = defineLookUp('savedAddress', {
     ),
 });
 
-interface Deleted {
+interface DeletedAddresses {
   readonly ids: readonly string[];
   readonly isRecent: boolean;
   readonly shown?: string;
@@ -69,14 +69,14 @@ interface Deleted {
 
 export const deletedAddressesLookUp = defineLookUp('deletedAddresses', {
   ...shared,
-  title: ({ shown }: Deleted) => titleOf(shown),
+  title: ({ shown }: DeletedAddresses) => titleOf(shown),
   async find({ ids, isRecent }) {
-    const left = await (isRecent ? fetchRecentAddresses() : fetchSavedAddresses());
-    return !left.some(({ id }) => ids.includes(id));
+    const remaining = await (isRecent ? fetchRecentAddresses() : fetchSavedAddresses());
+    return !remaining.some(({ id }) => ids.includes(id));
   },
 });
 
-interface Renamed {
+interface RenamedAddress {
   readonly id: string;
   readonly remark: string;
   readonly shown?: string;
@@ -84,7 +84,7 @@ interface Renamed {
 
 export const renamedAddressLookUp = defineLookUp('renamedAddress', {
   ...shared,
-  title: ({ shown, remark }: Renamed) => titleWith(titleOf(shown), remark),
+  title: ({ shown, remark }: RenamedAddress) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>
     (await fetchRecentAddresses()).some((one) => one.id === id && one.remark === remark),
 });

@@ -23,8 +23,8 @@ export async function fetchSavedAddresses(
 ): Promise<readonly KnownAddress[]> {
   const body = coin ? { symbol: coin } : {};
   const request = { body, read: readList, ...(signal && { signal }) };
-  const answer = await post('/spot/api/addr/address_list', request);
-  const { addressList } = dataOrThrow(answer, { addressList: [] });
+  const response = await post('/spot/api/addr/address_list', request);
+  const { addressList } = dataOrThrow(response, { addressList: [] });
   return addressList;
 }
 
@@ -60,15 +60,15 @@ export async function syncRemark(
   { id, isRecent }: Pick<KnownAddress, 'id' | 'isRecent'>,
 ): Promise<void> {
   const lists = [savedAddressesQuery(coin), recentAddressesQuery] as const;
-  const [own, other] = isRecent ? lists.toReversed() : lists;
+  const [ownList, otherList] = isRecent ? lists.toReversed() : lists;
   for (const queryKey of [isRecent ? RECENT : SAVED, ADDRESS_CHECK_KEY]) {
     void client.resetQueries({ queryKey });
   }
   // A covered page doesn't reload its lists itself.
-  const entries = await client.ensureQueryData(own).catch(() => []);
+  const entries = await client.ensureQueryData(ownList).catch(() => []);
   const changed = entries.find((one) => one.id === id);
   if (!changed) return;
-  client.setQueryData<readonly KnownAddress[]>(other.queryKey, (addresses) =>
+  client.setQueryData<readonly KnownAddress[]>(otherList.queryKey, (addresses) =>
     addresses?.map((one) =>
       isSameAddress(one, changed) ? { ...one, remark: changed.remark } : one,
     ),

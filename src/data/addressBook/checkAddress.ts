@@ -17,21 +17,21 @@ import { accountTypeOf, PAYEE_KEY } from './payees';
  * Reads an option of the confirmation page. Some let the user skip the verification later, so only
  * `true` counts.
  */
-const isPlainYes: Reader<boolean> = (value) => value === true;
+const isTrue: Reader<boolean> = (value) => value === true;
 
-const readVerdict = record({
+const readDetails = record({
   /** Whether the address is already in the address book. */
   exists: flagOrFalse,
   addressId: idOrEmpty,
   trustType: integerOrNull,
   /** Options that the confirmation page may offer. */
-  showAddAddress: isPlainYes,
-  showAddressLabel: isPlainYes,
-  showAddressRemark: isPlainYes,
-  showTrustAddress: isPlainYes,
+  showAddAddress: isTrue,
+  showAddressLabel: isTrue,
+  showAddressRemark: isTrue,
+  showTrustAddress: isTrue,
 });
 
-export type AddressVerdict = ReturnType<typeof readVerdict>;
+export type AddressCheckDetails = ReturnType<typeof readDetails>;
 
 /** Address as it is sent. The exchange checks all three fields together. */
 export interface AddressTarget {
@@ -42,15 +42,15 @@ export interface AddressTarget {
 }
 
 export type AddressCheckResult =
-  | { readonly isAccepted: true; readonly verdict: AddressVerdict | null }
+  | { readonly isAccepted: true; readonly details: AddressCheckDetails | null }
   | { readonly isAccepted: false; readonly message: string };
 
 /**
  * Throws if the response is missing or the request was blocked, so that the check is repeated.
  * Neither says anything about the address.
  */
-function answerOf(result: ApiResult<AddressVerdict>): AddressCheckResult {
-  if (responseIsSuccess(result)) return { isAccepted: true, verdict: result.data };
+function toCheckResult(result: ApiResult<AddressCheckDetails>): AddressCheckResult {
+  if (responseIsSuccess(result)) return { isAccepted: true, details: result.data };
   if (isUndecided(result)) throw new RequestError(result.code, result.msg);
   return {
     isAccepted: false,
@@ -68,10 +68,10 @@ export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget
     retry: true,
     retryDelay: 3000,
     queryFn: async ({ signal }) =>
-      answerOf(
+      toCheckResult(
         await post('/spot/api/addr/check_withdraw_addr_status', {
           body: { coinSymbol: networkLabel, address, memo },
-          read: readVerdict,
+          read: readDetails,
           signal,
         }),
       ),
@@ -84,10 +84,10 @@ export const payeeCheckQuery = (payee: Pick<KnownPayee, 'kind' | 'account' | 'di
     queryKey: [...PAYEE_KEY, 'status', payee.kind, fullAccountName(payee)],
     staleTime: 0,
     queryFn: async ({ signal }) =>
-      answerOf(
+      toCheckResult(
         await post('/spot/api/inner_address/check_status', {
           body: { accountType: accountTypeOf(payee.kind), account: fullAccountName(payee) },
-          read: readVerdict,
+          read: readDetails,
           signal,
         }),
       ),

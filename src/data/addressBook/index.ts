@@ -7,8 +7,8 @@ export {
 } from './addressActions';
 export { recentAddressesQuery, savedAddressesQuery, syncRemark } from './addresses';
 export {
+  type AddressCheckDetails,
   type AddressTarget,
-  type AddressVerdict,
   addressCheckQuery,
   payeeCheckQuery,
 } from './checkAddress';
@@ -35,8 +35,8 @@ export {
 export { isValidContact, type PayeeContact, payeeSearchQuery } from './payeeSearch';
 export {
   accountTypeOf,
-  checkMayPay,
   recentPayeesQuery,
+  requestMayPay,
   savedPayeePages,
   savedPayeeQuery,
 } from './payees';

@@ -26,7 +26,7 @@ const contact = (kind: PayeeContact['kind'], account: string, dialCode = ''): Pa
 });
 
 /** Sets the exchange's next response for each path, whatever the request contains. */
-const answerWith = (answers: readonly object[]) =>
+const respondWith = (answers: readonly object[]) =>
   fetch(`${server.url}/sandbox/scenario`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
@@ -41,9 +41,9 @@ test.each([
   // The exchange finds the user with this UID, but a phone number was meant.
   [contact('phone', '10000002'), undefined],
   [contact('uid', '10000003'), undefined],
-])('search for %o finds the user %s', async (wanted, name) => {
-  const answer = await new QueryClient().fetchQuery(payeeSearchQuery(wanted));
-  expect(answer.user?.nickname).toBe(name);
+])('search for %o finds the user %s', async (searched, name) => {
+  const response = await new QueryClient().fetchQuery(payeeSearchQuery(searched));
+  expect(response.user?.nickname).toBe(name);
 });
 
 test.each([
@@ -59,7 +59,7 @@ test.each([
   'checks that a user found by a phone number has this number: response with %s',
   async (_, data, uid) => {
     const path = '/spot/api/inner_address/query_user';
-    await answerWith([{ path, code: '0', data }]);
+    await respondWith([{ path, code: '0', data }]);
     const typed = contact('phone', '13800138', '+86');
     const { user } = await new QueryClient().fetchQuery(payeeSearchQuery(typed));
     expect(user?.uid).toBe(uid);
@@ -73,7 +73,7 @@ test.each([
   [{ mobileNumber: '12**5', nickname: 'Ann' }, undefined],
   [{}, undefined],
 ])('search for UID 12345 with the response %j finds the UID %s', async (data, uid) => {
-  await answerWith([{ path: '/spot/api/inner_address/query_user', code: '0', data }]);
+  await respondWith([{ path: '/spot/api/inner_address/query_user', code: '0', data }]);
   const { user } = await new QueryClient().fetchQuery(payeeSearchQuery(contact('uid', '12345')));
   expect(user?.uid).toBe(uid);
 });
@@ -87,21 +87,21 @@ test("doesn't take a blocked or rate-limited request for a refused address or us
   // removed.
   provideToast(() => {});
   for (const msg of ['', 'Blocked']) {
-    await answerWith([{ path, ...blocked }]);
+    await respondWith([{ path, ...blocked }]);
     await expect(check()).rejects.toMatchObject({ code: '40336', msg });
   }
-  await answerWith([{ path: '/spot/api/inner_address/query_user', ...blocked }]);
+  await respondWith([{ path: '/spot/api/inner_address/query_user', ...blocked }]);
   const find = new QueryClient().fetchQuery(payeeSearchQuery(contact('uid', '10000002')));
   await expect(find).rejects.toMatchObject({ code: '40336' });
-  await answerWith([{ path, status: 429, html: '<h1>Too Many Requests</h1>' }]);
+  await respondWith([{ path, status: 429, html: '<h1>Too Many Requests</h1>' }]);
   await expect(check()).rejects.toMatchObject({ code: '429' });
-  await answerWith([{ path, code: '10001', msg: '' }]);
+  await respondWith([{ path, code: '10001', msg: '' }]);
   expect(await check()).toMatchObject({ isAccepted: false });
 });
 
 test("recognises the user's own account", async () => {
-  const answer = await new QueryClient().fetchQuery(payeeSearchQuery(contact('uid', '10000001')));
-  expect(answer).toMatchObject({ isSelf: true });
+  const response = await new QueryClient().fetchQuery(payeeSearchQuery(contact('uid', '10000001')));
+  expect(response).toMatchObject({ isSelf: true });
 });
 
 test.each([

@@ -27,26 +27,26 @@ export interface PayeeContact {
   readonly dialCode: string;
 }
 
-const SHAPES = {
+const FORMATS = {
   uid: /^\d{1,10}$/,
   phone: /^\+?\d{1,15}$/,
   email: EMAIL_PATTERN,
 };
 
 export const isValidContact = ({ kind, account }: PayeeContact): boolean =>
-  SHAPES[kind].test(account);
+  FORMATS[kind].test(account);
 
 /**
  * Returns whether the exchange has found the user by the type of account name that was typed. The
  * same number can be one user's UID and another one's phone number.
  */
-function isNamedBy(user: FoundUser, contact: PayeeContact): boolean {
+function matchesContact(user: FoundUser, contact: PayeeContact): boolean {
   const { kind, account } = contact;
   if (kind === 'uid') return user.uid === account;
-  return ![account, fullAccountName(contact)].some((named) => named.replace('+', '') === user.uid);
+  return ![account, fullAccountName(contact)].some((name) => name.replace('+', '') === user.uid);
 }
 
-const isNobody = (user: FoundUser) => Object.values(user).every((value) => value === '');
+const isEmptyUser = (user: FoundUser) => Object.values(user).every((value) => value === '');
 
 export type PayeeSearchResult =
   { readonly user: FoundUser; readonly isSelf: boolean } | { readonly user: null };
@@ -69,12 +69,13 @@ export const payeeSearchQuery = (contact: PayeeContact) =>
       const query = { transferUid: fullAccountName(contact) };
       const path = '/spot/api/inner_address/query_user';
       try {
-        const sent = dataOrThrow(await get(path, { query, read: readUser, signal }));
+        const found = dataOrThrow(await get(path, { query, read: readUser, signal }));
         // The response to a search by UID may lack the UID. Add it, unless the exchange has found
         // the user by their phone number.
-        const isMeant = contact.kind === 'uid' && !fitsMask(contact.account, sent.mobileNumber);
-        const user = isMeant && !sent.uid ? { ...sent, uid: contact.account } : sent;
-        if (isNobody(sent) || !isNamedBy(user, contact)) return { user: null };
+        const lacksOnlyUid =
+          contact.kind === 'uid' && !fitsMask(contact.account, found.mobileNumber);
+        const user = lacksOnlyUid && !found.uid ? { ...found, uid: contact.account } : found;
+        if (isEmptyUser(found) || !matchesContact(user, contact)) return { user: null };
         return { user, isSelf: user.uid === currentSession().uid };
       } catch (error) {
         if (isRefusal(error)) return { user: null };

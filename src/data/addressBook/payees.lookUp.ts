@@ -3,7 +3,7 @@ import { defineLookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type ContactKind, fullAccountName, type KnownPayee } from './KnownPayee';
-import { fetchRecentPayees, savedSource } from './payees';
+import { fetchRecentPayees, savedPayeesSource } from './payees';
 import { trustText } from './trustText';
 
 export interface PayeeEntry {
@@ -21,12 +21,12 @@ const shared = {
   isSetting: true,
 };
 
-async function isAmongSaved(isMeant: (payee: KnownPayee) => boolean): Promise<boolean> {
-  for await (const payee of everyRecord(savedSource)) if (isMeant(payee)) return true;
+async function isAnySavedPayee(matches: (payee: KnownPayee) => boolean): Promise<boolean> {
+  for await (const payee of everyRecord(savedPayeesSource)) if (matches(payee)) return true;
   return false;
 }
 
-interface Saved {
+interface SavedPayee {
   /** Null for a new payee. */
   readonly id: string | null;
   /** Account name as it is sent, see `fullAccountName`. */
@@ -37,9 +37,9 @@ interface Saved {
 
 export const savedPayeeLookUp = defineLookUp('savedPayee', {
   ...shared,
-  title: (wanted: Saved) => titleWith(titleOf(wanted.name), wanted.remark, trustText(wanted)),
+  title: (entry: SavedPayee) => titleWith(titleOf(entry.name), entry.remark, trustText(entry)),
   find: ({ id, name, remark, isTrusted }) =>
-    isAmongSaved(
+    isAnySavedPayee(
       (one) =>
         (id === null || one.id === id) &&
         fullAccountName(one) === name &&
@@ -48,7 +48,7 @@ export const savedPayeeLookUp = defineLookUp('savedPayee', {
     ),
 });
 
-interface Deleted {
+interface DeletedPayee {
   readonly id: string;
   readonly isRecent: boolean;
   readonly shown?: string;
@@ -56,16 +56,14 @@ interface Deleted {
 
 export const deletedPayeeLookUp = defineLookUp('deletedPayee', {
   ...shared,
-  title: ({ shown }: Deleted) => titleOf(shown),
+  title: ({ shown }: DeletedPayee) => titleOf(shown),
   async find({ id, isRecent }) {
-    const isThisOne = (one: KnownPayee) => one.id === id;
-    return !(isRecent
-      ? (await fetchRecentPayees()).some(isThisOne)
-      : await isAmongSaved(isThisOne));
+    const hasId = (one: KnownPayee) => one.id === id;
+    return !(isRecent ? (await fetchRecentPayees()).some(hasId) : await isAnySavedPayee(hasId));
   },
 });
 
-interface Renamed {
+interface RenamedPayee {
   readonly id: string;
   readonly remark: string;
   readonly shown?: string;
@@ -73,7 +71,7 @@ interface Renamed {
 
 export const renamedPayeeLookUp = defineLookUp('renamedPayee', {
   ...shared,
-  title: ({ shown, remark }: Renamed) => titleWith(titleOf(shown), remark),
+  title: ({ shown, remark }: RenamedPayee) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>
     (await fetchRecentPayees()).some((one) => one.id === id && one.remark === remark),
 });

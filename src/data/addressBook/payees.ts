@@ -9,7 +9,7 @@ import {
   keyOfPayee,
   readRecentPayees,
   readSavedPayee,
-  unfoldPayees,
+  unwrapPayees,
 } from './KnownPayee';
 
 const SAVED = ['savedPayees'];
@@ -19,10 +19,10 @@ export const PAYEE_KEY = ['payee'];
 /** For `resetQueries` after a change. Includes both lists and the queries for single users. */
 export const payeeQueryFilters = [SAVED, RECENT, PAYEE_KEY].map((queryKey) => ({ queryKey }));
 
-export const savedSource: RecordSource<KnownPayee> = {
+export const savedPayeesSource: RecordSource<KnownPayee> = {
   path: '/spot/api/inner_address/list',
-  ask: ({ page, size }) => ({ query: { pageNum: page, pageSize: size } }),
-  unfold: unfoldPayees,
+  request: ({ page, size }) => ({ query: { pageNum: page, pageSize: size } }),
+  unwrap: unwrapPayees,
   list: 'records',
   count: 'total',
   read: readSavedPayee,
@@ -33,7 +33,7 @@ export const savedSource: RecordSource<KnownPayee> = {
 export const savedPayeePages = pagedRecordsQuery({
   queryKey: SAVED,
   idOf: keyOfPayee,
-  ...savedSource,
+  ...savedPayeesSource,
 });
 
 /** Loads the current state of a saved payee. Null if the payee was deleted. */
@@ -41,7 +41,7 @@ export const savedPayeeQuery = (id: string) =>
   queryOptions({
     queryKey: [...SAVED, id],
     queryFn: async ({ signal }): Promise<KnownPayee | null> => {
-      for await (const payee of everyRecord(savedSource, { signal })) {
+      for await (const payee of everyRecord(savedPayeesSource, { signal })) {
         if (payee.id === id) return payee;
       }
       return null;
@@ -65,7 +65,7 @@ export async function fetchRecentPayees(signal?: AbortSignal) {
 export const accountTypeOf = (kind: ContactKind): string => (kind === 'phone' ? 'mobile' : kind);
 
 /** Asks the exchange whether this user may be paid. Sent right before the confirmation. */
-export const checkMayPay = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
+export const requestMayPay = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
   post('/spot/api/inner_transfer/user_auth', {
     body: { transferUid: fullAccountName(payee) },
     read: anything,

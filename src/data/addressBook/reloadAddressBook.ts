@@ -9,6 +9,6 @@ import { payeeQueryFilters } from './payees';
  */
 export function reloadAddressBook(client: QueryClient): void {
   const checks = { queryKey: ADDRESS_CHECK_KEY };
-  for (const known of [...addressQueryFilters, ...payeeQueryFilters, checks])
-    void client.resetQueries(known);
+  for (const filters of [...addressQueryFilters, ...payeeQueryFilters, checks])
+    void client.resetQueries(filters);
 }

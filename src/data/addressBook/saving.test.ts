@@ -27,7 +27,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-async function proof(operationType = 13) {
+async function requestVerification(operationType = 13) {
   await post('/spot/api/v4/common/emailValidCode', { body: { operationType }, read: anything });
   const code = server.exchange().codes.validCodes().at(-1)?.code ?? '';
   return { emailCode: code, validCodeType: 1 };
@@ -48,19 +48,22 @@ const payee = {
   isTrusted: false,
 } as const;
 
-const saves = [
+const saveActions = [
   ['an address', saveAddressAction(null, address)],
   ['a user', savePayeeAction(null, payee)],
 ] as const;
 
-test.each(saves)('finds %s in the saved list if the response is missing', async (_name, saving) => {
-  const save = (fields: object) =>
-    sendOnce({ ...saving, isTap: false, body: { ...saving.body, ...fields } });
-  expect(await save({ emailCode: 'wrong', validCodeType: 1 })).toMatchObject({ kind: 'refused' });
-  const proven = await proof();
-  beginScenario(server.exchange(), 'lost answers', { path: saving.path });
-  expect(await save(proven)).toMatchObject({ kind: 'placed' });
-});
+test.each(saveActions)(
+  'finds %s in the saved list if the response is missing',
+  async (_name, action) => {
+    const save = (fields: object) =>
+      sendOnce({ ...action, isTap: false, body: { ...action.body, ...fields } });
+    expect(await save({ emailCode: 'wrong', validCodeType: 1 })).toMatchObject({ kind: 'refused' });
+    const verification = await requestVerification();
+    beginScenario(server.exchange(), 'lost answers', { path: action.path });
+    expect(await save(verification)).toMatchObject({ kind: 'placed' });
+  },
+);
 
 test("doesn't mistake the same address on another network for the saved one", async () => {
   const { find } = saveAddressAction(null, { ...address, network: 'USDTERC20' });
@@ -70,15 +73,18 @@ test("doesn't mistake the same address on another network for the saved one", as
 test('copies a changed remark to the other list, even if neither list is displayed', async () => {
   const client = new QueryClient();
   const second = { ...address, address: 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf' };
-  const save = ({ body, ...saving }: ReturnType<typeof saveAddressAction>, proven: object) =>
-    sendOnce({ ...saving, isTap: false, body: { ...body, ...proven } });
-  await save(saveAddressAction(null, second), await proof());
+  const save = ({ body, ...action }: ReturnType<typeof saveAddressAction>, verification: object) =>
+    sendOnce({ ...action, isTap: false, body: { ...body, ...verification } });
+  await save(saveAddressAction(null, second), await requestVerification());
   const saved = (await client.fetchQuery(savedAddressesQuery('USDT'))).find(
     (one) => one.address === second.address,
   );
   if (!saved) throw new Error('It isn’t in the list');
   client.setQueryData(recentAddressesQuery.queryKey, [{ ...saved, id: '9', isRecent: true }]);
-  await save(saveAddressAction(saved.id, { ...second, remark: 'Ledger' }), await proof(1301));
+  await save(
+    saveAddressAction(saved.id, { ...second, remark: 'Ledger' }),
+    await requestVerification(1301),
+  );
   await syncRemark(client, 'USDT', saved);
   expect(client.getQueryData(recentAddressesQuery.queryKey)).toMatchObject([{ remark: 'Ledger' }]);
 });
@@ -89,9 +95,9 @@ test("changes two addresses in parallel, but doesn't delete an address with a pe
   onTestFinished(() => {
     conditions.latency = 0;
   });
-  const change = (saving: ReturnType<typeof saveAddressAction>) =>
-    sendOnce({ ...saving, isTap: false });
-  const trusts = ['1', '2'].map((id) => change(saveAddressAction(id, address)));
+  const change = (action: ReturnType<typeof saveAddressAction>) =>
+    sendOnce({ ...action, isTap: false });
+  const changes = ['1', '2'].map((id) => change(saveAddressAction(id, address)));
   await vi.waitFor(() => expect(isActionPending('address 2')).toBe(true));
   expect(
     await change(deleteAddressesAction(['2', '3'].map((id) => ({ id, address: '' })))),
@@ -99,5 +105,5 @@ test("changes two addresses in parallel, but doesn't delete an address with a pe
     kind: 'busy',
   });
   // Both requests were sent: the exchange refuses them because the verification codes are missing.
-  expect(await Promise.all(trusts)).toMatchObject([{ kind: 'refused' }, { kind: 'refused' }]);
+  expect(await Promise.all(changes)).toMatchObject([{ kind: 'refused' }, { kind: 'refused' }]);
 });

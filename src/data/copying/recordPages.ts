@@ -9,12 +9,12 @@ interface CopyingSource<Item> {
   readonly read: (sent: unknown, place: number) => Item;
 }
 
-const readAnswer = dictionary(anything);
+const readResponse = dictionary(anything);
 
 /** The total number of records is called `count` or `total`. */
-const unfold: Reader<Readonly<Record<string, unknown>>> = (value) => {
-  const answer = readAnswer(value);
-  return { ...answer, total: answer.count ?? answer.total };
+const unwrap: Reader<Readonly<Record<string, unknown>>> = (value) => {
+  const response = readResponse(value);
+  return { ...response, total: response.count ?? response.total };
 };
 
 /** All lists of copy trading have the same format, but some are requested with GET. */
@@ -26,12 +26,12 @@ const sourceOf = <Item>({
   read,
 }: CopyingSource<Item>): RecordSource<Item> => ({
   path,
-  ask: ({ page, size: pageSize }) => ({
+  request: ({ page, size: pageSize }) => ({
     [method === 'GET' ? 'query' : 'body']: { ...params, page, pageSize },
   }),
   list: 'list',
   count: 'total',
-  unfold,
+  unwrap: unwrap,
   read,
   size,
 });
@@ -75,17 +75,18 @@ export const fetchFirstRecords = async <Item>(source: CopyingSource<Item>) =>
  * may be missing or zero.
  */
 export const fetchHasRecords = async <Item>(source: CopyingSource<Item>): Promise<boolean> =>
-  (await fetchRecords(sourceOf(source))).marks.length > 0;
+  (await fetchRecords(sourceOf(source))).recordKeys.length > 0;
 
 /**
  * Returns the first matching record, searching as many pages as necessary. Null if there is none.
  */
 export async function fetchMatchingRecord<Item>(
   source: CopyingSource<Item>,
-  isIt: (item: Item) => boolean,
+  matches: (item: Item) => boolean,
   signal?: AbortSignal,
 ): Promise<Item | null> {
-  for await (const item of everyRecord(sourceOf(source), { signal })) if (isIt(item)) return item;
+  for await (const item of everyRecord(sourceOf(source), { signal }))
+    if (matches(item)) return item;
   return null;
 }
 

@@ -74,7 +74,7 @@ const recordSource = <Item>(
   read: RecordSource<Item>['read'],
 ): RecordSource<Item> => ({
   path: `/api/earn/position/${path}`,
-  ask: ({ page, size }) => ({
+  request: ({ page, size }) => ({
     body: {
       ...wanted,
       startTime: start.toISOString(),

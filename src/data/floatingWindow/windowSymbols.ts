@@ -2,14 +2,14 @@ import { recommendedPairs } from '@/data/home';
 import {
   baseCoinOf,
   findSymbol,
-  knownSymbols,
   listSymbols,
+  loadedSymbols,
   MARKET_TYPES,
   type MarketType,
-  onSymbolTable,
   quoteCoinOf,
   type SymbolRef,
   useSymbolTable,
+  watchSymbolTable,
 } from '@/data/markets';
 import { flag, integer, lenientList, optional, record, text } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
@@ -62,7 +62,7 @@ function recommendedOf(market: MarketType): readonly SymbolRef[] {
   const named = market === 'spot' ? recommendedPairs.get() : [];
   const known = named.flatMap((symbol) => findSymbol(market, symbol) ?? []);
   const query = { market, source: 'recommended' } as const;
-  const first = () => listSymbols(knownSymbols(market).values(), query, serverNowMs());
+  const first = () => listSymbols(loadedSymbols(market).values(), query, serverNowMs());
   return (known.length > 0 ? known : first()).slice(0, RECOMMENDED);
 }
 
@@ -95,7 +95,7 @@ export function useWindowSymbols(): readonly WindowSymbol[] {
 export function watchWindowSymbols(listener: () => void): () => void {
   const stops = [
     stored.subscribe(listener),
-    ...MARKET_TYPES.map((market) => onSymbolTable(market, listener)),
+    ...MARKET_TYPES.map((market) => watchSymbolTable(market, listener)),
   ];
   return () => {
     for (const stop of stops) stop();

@@ -4,17 +4,17 @@ import { browseHistory, groupByDay, recordBrowse } from './browseHistory';
 
 beforeEach(() => resetKvStore());
 
-const place = { symbol: 'BTCUSDT', symbolType: 'spot', quote: 'USDT', tag: '' } as const;
+const visit = { symbol: 'BTCUSDT', symbolType: 'spot', quote: 'USDT', tag: '' } as const;
 const symbols = () => browseHistory().map(({ symbol }) => symbol);
 
 test('keeps the last ten visits, newest first, without duplicates', () => {
   vi.useFakeTimers();
   for (let i = 0; i < 12; i++) {
-    recordBrowse({ ...place, symbol: `S${i}` });
+    recordBrowse({ ...visit, symbol: `S${i}` });
     vi.advanceTimersByTime(1000);
   }
-  recordBrowse({ ...place, symbol: 'S5' });
-  recordBrowse({ ...place, symbol: 'S5', tag: 'defi' });
+  recordBrowse({ ...visit, symbol: 'S5' });
+  recordBrowse({ ...visit, symbol: 'S5', tag: 'defi' });
   expect(symbols()).toEqual(['S5', 'S5', 'S11', 'S10', 'S9', 'S8', 'S7', 'S6', 'S4', 'S3']);
   vi.useRealTimers();
 });
@@ -43,10 +43,10 @@ test('groups records by local calendar day', () => {
     [2025, 2, 9, 1, 0],
     [2025, 2, 7, 12, 0],
   ].map(([year = 0, month = 0, ...rest]) => {
-    return { ...place, time: new Date(year, month, ...(rest as [number])).getTime() };
+    return { ...visit, time: new Date(year, month, ...(rest as [number])).getTime() };
   });
   const days = groupByDay(records, new Date(2025, 2, 10, 8));
-  expect(days.map((one) => [one.day, one.records.length])).toEqual([
+  expect(days.map((day) => [day.day, day.records.length])).toEqual([
     ['today', 1],
     ['yesterday', 2],
     ['2025-03-07', 1],

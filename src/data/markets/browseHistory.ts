@@ -3,18 +3,18 @@ import { integer, lenientList, optional, ReadError, type Reader, record, text } 
 import { storedSetting } from '@/platform/storage';
 import type { MarketType } from './MarketType';
 
-const MOST_RECORDS = 10;
+const MAX_RECORDS = 10;
 /** Largest timestamp that a `Date` can hold. */
-const LAST_TIME = 8.64e15;
+const MAX_TIMESTAMP = 8.64e15;
 
-const someText: Reader<string> = (value) => {
+const nonEmptyText: Reader<string> = (value) => {
   if (value === '') throw new ReadError('a symbol', value);
   return text(value);
 };
 
 const time: Reader<number> = (value) => {
   const milliseconds = integer(value);
-  if (Math.abs(milliseconds) > LAST_TIME) throw new ReadError('a time', value);
+  if (Math.abs(milliseconds) > MAX_TIMESTAMP) throw new ReadError('a time', value);
   return milliseconds;
 };
 
@@ -22,7 +22,7 @@ const market: Reader<MarketType> = (value) =>
   value === 'future' || value === 1 ? 'future' : 'spot';
 
 const readRecord = record({
-  symbol: someText,
+  symbol: nonEmptyText,
   symbolType: market,
   quote: optional(text, ''),
   tag: optional(text, ''),
@@ -40,7 +40,7 @@ const stored = storedSetting<readonly BrowseRecord[]>(
   { of: 'user' },
 );
 
-const isSamePlace = (one: BrowseRecord, other: BrowseRecord) =>
+const isSameVisit = (one: BrowseRecord, other: BrowseRecord) =>
   one.symbol === other.symbol &&
   one.symbolType === other.symbolType &&
   one.quote === other.quote &&
@@ -53,12 +53,12 @@ export const browseHistory = (): BrowseRecord[] =>
   stored
     .get()
     .toSorted((one, other) => other.time - one.time)
-    .slice(0, MOST_RECORDS);
+    .slice(0, MAX_RECORDS);
 
-export function recordBrowse(place: Omit<BrowseRecord, 'time'>) {
-  const newest = { ...place, time: Date.now() };
-  const others = browseHistory().filter((one) => !isSamePlace(one, newest));
-  stored.set([newest, ...others].slice(0, MOST_RECORDS));
+export function recordBrowse(visit: Omit<BrowseRecord, 'time'>) {
+  const newest = { ...visit, time: Date.now() };
+  const others = browseHistory().filter((one) => !isSameVisit(one, newest));
+  stored.set([newest, ...others].slice(0, MAX_RECORDS));
 }
 
 export interface BrowseDay {
@@ -81,5 +81,8 @@ export function groupByDay(records: readonly BrowseRecord[], now = new Date()): 
     const date = dateOf(record.time);
     days.set(date, [...(days.get(date) ?? []), record]);
   }
-  return [...days].map(([date, ofDay]) => ({ day: names.get(date) ?? date, records: ofDay }));
+  return [...days].map(([date, recordsOfDay]) => ({
+    day: names.get(date) ?? date,
+    records: recordsOfDay,
+  }));
 }

@@ -21,27 +21,27 @@ export interface CandleSource extends SymbolRef {
 
 const isMarkPrice = ({ market, price }: CandleSource) => market === 'future' && price === 'mark';
 
-interface EarlyPage {
-  readonly of: string;
-  readonly askedAt: number;
+interface PreloadedPage {
+  readonly key: string;
+  readonly requestedAt: number;
   /** Null if the request failed. */
   readonly records: Promise<readonly unknown[] | null>;
 }
 
-let early: EarlyPage | null = null;
+let preloadedPage: PreloadedPage | null = null;
 /** Maximum age of a preloaded page. An older one may lack the newest candle. */
-const EARLIEST_MS = 5_000;
+const MAX_PRELOADED_AGE_MS = 5_000;
 
-const nameOf = ({ market, symbol, interval, price }: CandleSource, limit: number) =>
+const pageKeyOf = ({ market, symbol, interval, price }: CandleSource, limit: number) =>
   [market, symbol, interval, price, limit].join();
 
 /**
  * Requests the newest candles before the chart is rendered. The next request for the same page uses
  * the result.
  */
-export function fetchCandlesEarly(source: CandleSource, limit: number): void {
+export function preloadCandles(source: CandleSource, limit: number): void {
   const records = fetchPage(source, { limit }).catch(() => null);
-  early = { of: nameOf(source, limit), askedAt: performance.now(), records };
+  preloadedPage = { key: pageKeyOf(source, limit), requestedAt: performance.now(), records };
 }
 
 /** Fetches a page of past candles. Throws if the request fails. */
@@ -52,7 +52,9 @@ export async function fetchCandles(
   const records = await fetchCandleRecords(source, page);
   const multiplier = multiplierOf(source);
   if (!multiplier) throw new Error(`Unknown contract: ${source.symbol}`);
-  return records.map((sent) => readCandle(sent, multiplier)).filter((candle) => candle !== null);
+  return records
+    .map((rawCandle) => readCandle(rawCandle, multiplier))
+    .filter((candle) => candle !== null);
 }
 
 /**
@@ -63,11 +65,11 @@ export async function fetchCandleRecords(
   source: CandleSource,
   page: CandlePageRequest,
 ): Promise<readonly unknown[]> {
-  const asked = early;
-  if (page.before === undefined && asked?.of === nameOf(source, page.limit)) {
-    early = null;
-    const isFresh = performance.now() - asked.askedAt < EARLIEST_MS;
-    const records = isFresh && (await asked.records);
+  const preloaded = preloadedPage;
+  if (page.before === undefined && preloaded?.key === pageKeyOf(source, page.limit)) {
+    preloadedPage = null;
+    const isFresh = performance.now() - preloaded.requestedAt < MAX_PRELOADED_AGE_MS;
+    const records = isFresh && (await preloaded.records);
     if (records) return records;
   }
   return fetchPage(source, page);
@@ -89,13 +91,13 @@ async function fetchPage(
     ...(market === 'future' && { type: isMarkPrice(source) ? 'mark' : 'market' }),
     ...(before !== undefined && { endIdx: Math.trunc(before / 1000) }),
   };
-  const answer = await get(candlePathOf(market), {
+  const response = await get(candlePathOf(market), {
     host: 'kline',
     query,
     read: readPage,
     ...(signal && { signal }),
   });
-  return dataOrThrow(answer).data;
+  return dataOrThrow(response).data;
 }
 
 /**
@@ -107,9 +109,9 @@ export function followCandles(source: CandleSource, onCandle: CandleListener): (
   return followSymbol(source, topic, (frame) => {
     const { eventResp, tick = frame } = frame;
     if (eventResp) isFirst = true;
-    const sent = Array.isArray(tick) ? tick[0] : tick;
+    const rawCandle = Array.isArray(tick) ? tick[0] : tick;
     const multiplier = multiplierOf(source);
-    const candle = sent && multiplier && readCandle(sent, multiplier);
+    const candle = rawCandle && multiplier && readCandle(rawCandle, multiplier);
     if (!candle) return;
     onCandle(candle, isFirst);
     isFirst = false;

@@ -16,11 +16,11 @@ export interface Deal {
 }
 
 /** Number of trades that the exchange sends when the channel is subscribed to. */
-const MOST_DEALS = 100;
+const MAX_DEALS = 100;
 /**
  * Number of symbols whose trades stay cached, so that a user who goes back sees them immediately.
  */
-const KEPT = 2;
+const MAX_CACHED_SYMBOLS = 2;
 
 const readDeals = lenientList(
   record({ id: integer, side: text, price: decimalText, vol: decimalText }),
@@ -42,7 +42,7 @@ function readDealList(tick: unknown): Deal[] {
 }
 
 /** Creates the store of latest trades by symbol, newest first. */
-function dealsOf(market: MarketType) {
+function createDealStore(market: MarketType) {
   const store: LiveStore<readonly Deal[]> = new LiveStore(
     (symbol, publish) =>
       followSymbol({ market, symbol }, 'deals', ({ eventResp, tick }) => {
@@ -50,14 +50,14 @@ function dealsOf(market: MarketType) {
         // The first message after subscribing repeats trades from before a reconnect, so it
         // replaces the list.
         const earlier = eventResp ? [] : (store.get(symbol) ?? []);
-        publish([...deals, ...earlier].slice(0, MOST_DEALS));
+        publish([...deals, ...earlier].slice(0, MAX_DEALS));
       }),
-    { maxCached: KEPT },
+    { maxCached: MAX_CACHED_SYMBOLS },
   );
   return store;
 }
 
-export const latestDeals = { spot: dealsOf('spot'), future: dealsOf('future') };
+export const latestDeals = { spot: createDealStore('spot'), future: createDealStore('future') };
 
 /**
  * Returns the last hundred trades of a symbol, newest first, updated at most once per animation

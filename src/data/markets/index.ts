@@ -7,8 +7,8 @@ export {
   type CandleSource,
   fetchCandleRecords,
   fetchCandles,
-  fetchCandlesEarly,
   followCandles,
+  preloadCandles,
 } from './candles';
 export { type Coin, type CoinNetwork, precision, readCoinNetwork } from './coins/Coin';
 export {
@@ -18,7 +18,7 @@ export {
   type FiatRate,
   findCoin,
   findFiatRate,
-  knownNetworks,
+  loadedNetworks,
   platformSwitch,
   useCoin,
   useCoins,
@@ -40,7 +40,7 @@ export {
 export { useThrottledOrder } from './lists/useThrottledOrder';
 export { MARKET_TYPES, type MarketType, marketTypeOf, type SymbolRef } from './MarketType';
 export { exchangeSymbolOf, outageStoreOf, recordSymbolOf } from './marketSources';
-export { renewMiniCharts, useMiniChart } from './miniCharts';
+export { reloadMiniCharts, useMiniChart } from './miniCharts';
 export {
   bestPrices,
   formatPriceToStep,
@@ -63,14 +63,14 @@ export {
 } from './symbols/symbolNames';
 export {
   findSymbol,
-  knownSymbols,
-  onSymbolTable,
+  loadedSymbols,
   type SymbolTable,
   useIsOpenForTrading,
   useMultiplier,
   useQuoteCoins,
   useSymbol,
   useSymbolTable,
+  watchSymbolTable,
 } from './symbols/symbolTables';
 export { type SymbolTag, useSymbolTags } from './symbols/symbolTags';
 export { fetchLastPrice } from './tickers/fetchLastPrice';
@@ -84,7 +84,7 @@ export {
   useFollowTickers,
   useFullTicker,
   useLastPrices,
-  usePricesSince,
+  useNewerPrices,
   useTicker,
   watchTicker,
 } from './tickers/useTicker';

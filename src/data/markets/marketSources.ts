@@ -44,9 +44,9 @@ export const followMarket = (market: MarketType, channel: string, listener: Fram
  * Calls the listener when the stream of a market is disconnected. Returns the function that
  * unsubscribes.
  */
-const onSilence = (market: MarketType, listener: () => void) =>
-  SOURCES[market].stream.connected.subscribe((isThere) => {
-    if (!isThere) listener();
+const onDisconnect = (market: MarketType, listener: () => void) =>
+  SOURCES[market].stream.connected.subscribe((isConnected) => {
+    if (!isConnected) listener();
   });
 
 /**
@@ -67,13 +67,13 @@ export const followSymbol = (listed: SymbolRef, topic: string, listener: FrameLi
 
 const followed = new Set<string>();
 
-interface PresentState {
+interface StalenessListeners {
   readonly onFrame: FrameListener;
   /**
    * Called when the last data may be stale, because the stream is disconnected or nothing follows
    * the channel any more.
    */
-  readonly markOld: () => void;
+  readonly markStale: () => void;
 }
 
 /**
@@ -83,12 +83,12 @@ interface PresentState {
 export function followWithStaleness(
   listed: SymbolRef,
   topic: string,
-  { onFrame, markOld }: PresentState,
+  { onFrame, markStale: markOld }: StalenessListeners,
 ) {
   const channel = channelOf(listed, topic);
   followed.add(channel);
   const close = followMarket(listed.market, channel, onFrame);
-  const stopListening = onSilence(listed.market, markOld);
+  const stopListening = onDisconnect(listed.market, markOld);
   return () => {
     stopListening();
     close();

@@ -15,7 +15,7 @@ import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const SPOT_INFO = '/spot/api/common/public_info_v7';
-const KEPT = 'key_MarketInfoNotifier_MarketInfoCache_1';
+const CACHE_KEY = 'key_MarketInfoNotifier_MarketInfoCache_1';
 
 let exchange: TestExchange;
 beforeAll(async () => {
@@ -35,7 +35,7 @@ afterEach(() => {
 });
 
 /** Starts the app on a device on which the symbols `kept` are cached. */
-async function start(kept?: unknown) {
+async function start(cachedSymbols?: unknown) {
   vi.resetModules();
   const [
     markets,
@@ -56,7 +56,7 @@ async function start(kept?: unknown) {
   ]);
   await connectTo(exchange);
   stubSockets();
-  if (kept) await storage.cacheResponse(KEPT, kept);
+  if (cachedSymbols) await storage.cacheResponse(CACHE_KEY, cachedSymbols);
   const stopMarkets = markets.startMarkets();
   stop = () => {
     stopMarkets();
@@ -75,7 +75,7 @@ async function start(kept?: unknown) {
     table,
     futures,
     tickers,
-    kept: () => storage.cachedResponse(KEPT, (copy) => copy),
+    cachedSymbols: () => storage.cachedResponse(CACHE_KEY, (copy) => copy),
   };
 }
 
@@ -107,9 +107,9 @@ describe('symbols', () => {
   });
 
   test('shows the cached symbols without a network, and loads the current ones automatically afterwards', async () => {
-    const { kept } = await start();
-    await expect.poll(kept).not.toBeNull();
-    const symbols = await kept();
+    const { cachedSymbols: cachedSymbols } = await start();
+    await expect.poll(cachedSymbols).not.toBeNull();
+    const symbols = await cachedSymbols();
     stop();
 
     exchange.exchange().conditions.online = false;
@@ -243,10 +243,10 @@ describe('channels for prices', () => {
     const leave = full.subscribe('ETHUSDT', () => {});
     await expect.poll(isLive).toBe(true);
     leave();
-    const leaveToo = full.subscribe('ETHUSDT', () => {});
+    const leaveAgain = full.subscribe('ETHUSDT', () => {});
     expect(isLive()).toBe(true);
     beginScenario(exchange.exchange(), 'stream gap', { seconds: 600 });
     await expect.poll(isLive).toBe(false);
-    leaveToo();
+    leaveAgain();
   });
 });

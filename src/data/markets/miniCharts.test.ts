@@ -15,7 +15,7 @@ test('loads the charts of rows that appear together in one request, and repeats 
   const path = '/v1/future/market/kline/batch';
   const refusal = { path, times: 1, status: 200, code: '1', msg: '', data: null, html: null };
   exchange.exchange().conditions.forcedResponses = [refusal];
-  const sent = vi.spyOn(globalThis, 'fetch');
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
 
   const charts = new MiniCharts('future');
   const symbols = ['BTCUSDT', 'ETHUSDT', 'UNKNOWN'];
@@ -24,21 +24,23 @@ test('loads the charts of rows that appear together in one request, and repeats 
   expect(charts.store.get('BTCUSDT')?.[0]).toMatch(/^\d+\.\d\d$/);
   expect(charts.store.get('UNKNOWN')).toBeUndefined();
   expect(
-    sent.mock.calls.map(([address]) => new URL(String(address)).searchParams.get('symbols')),
+    fetchSpy.mock.calls.map(([address]) => new URL(String(address)).searchParams.get('symbols')),
   ).toEqual(Array(2).fill('e_btcusdt,e_ethusdt,e_unknown'));
 
   for (const stop of stops) stop();
   charts.store.subscribe('ETHUSDT', () => {});
   await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(sent).toHaveBeenCalledTimes(2);
+  expect(fetchSpy).toHaveBeenCalledTimes(2);
 
   // Charts that have just been loaded aren't reloaded. Later, only the displayed ones are.
-  charts.renew();
+  charts.reload();
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11_000 });
   onTestFinished(() => void vi.useRealTimers());
-  charts.renew();
-  await expect.poll(() => sent.mock.calls.length).toBe(3);
-  expect(new URL(String(sent.mock.calls[2]?.[0])).searchParams.get('symbols')).toBe('e_ethusdt');
+  charts.reload();
+  await expect.poll(() => fetchSpy.mock.calls.length).toBe(3);
+  expect(new URL(String(fetchSpy.mock.calls[2]?.[0])).searchParams.get('symbols')).toBe(
+    'e_ethusdt',
+  );
 });
 
 test('skips invalid charts and values, and keeps the others', async () => {

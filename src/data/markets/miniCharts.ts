@@ -11,7 +11,7 @@ import { candlePathOf, exchangeSymbolOf, parseExchangeSymbol } from './marketSou
 export type MiniChart = readonly string[];
 
 const readCandle = orElse(record({ close: optional(scalarText, '') }), { close: '' });
-const read = dictionary(orElse(record({ data: list(readCandle) }), { data: [] }));
+const readCharts = dictionary(orElse(record({ data: list(readCandle) }), { data: [] }));
 
 /** Returns the charts by symbol. Symbols that the exchange doesn't know are missing. */
 export async function fetchMiniCharts(
@@ -20,9 +20,13 @@ export async function fetchMiniCharts(
 ): Promise<ReadonlyMap<string, MiniChart>> {
   const names = symbols.map((symbol) => exchangeSymbolOf({ market, symbol })).join(',');
   const query = { symbols: names, scaleType: '60min', limit: '24', endIdx: '' };
-  const answer = await get(`${candlePathOf(market)}/batch`, { host: 'kline', query, read });
+  const response = await get(`${candlePathOf(market)}/batch`, {
+    host: 'kline',
+    query,
+    read: readCharts,
+  });
   return new Map(
-    Object.entries(dataOrThrow(answer)).map(([name, { data }]) => [
+    Object.entries(dataOrThrow(response)).map(([name, { data }]) => [
       parseExchangeSymbol(name),
       data.map(({ close }) => close).filter(Boolean),
     ]),
@@ -30,55 +34,55 @@ export async function fetchMiniCharts(
 }
 
 /** Time to wait for further rows, so that they share one request. */
-const GATHER_TIME_MS = 50;
-const MOST_AT_ONCE = 100;
+const BATCH_DELAY_MS = 50;
+const MAX_SYMBOLS_PER_REQUEST = 100;
 const RETRY_DELAY_MS = 2000;
-const MOST_RETRIES = 20;
+const MAX_RETRIES = 20;
 /** Age at which a chart is reloaded when it is displayed again. Its points are an hour apart. */
-const FRESH_TIME_MS = 10 * 60_000;
+const MAX_AGE_MS = 10 * 60_000;
 /**
  * `renew` skips charts that are younger than this, as it is often called several times in a row.
  */
-const RENEWED_MS = 10_000;
+const MIN_RELOAD_AGE_MS = 10_000;
 
 /** Mini charts of one market. Only those of displayed rows are loaded. */
 export class MiniCharts {
-  readonly store = new LiveStore<MiniChart>((symbol) => this.ask(symbol));
-  private readonly shown = new Set<string>();
-  private readonly waiting = new Set<string>();
+  readonly store = new LiveStore<MiniChart>((symbol) => this.open(symbol));
+  private readonly displayed = new Set<string>();
+  private readonly queued = new Set<string>();
   private readonly loadedAt = new Map<string, number>();
   private timer: ReturnType<typeof setTimeout> | null = null;
   private retries = 0;
 
   constructor(private readonly market: MarketType) {}
 
-  private ask(symbol: string): () => void {
-    this.shown.add(symbol);
+  private open(symbol: string): () => void {
+    this.displayed.add(symbol);
     const age = Date.now() - (this.loadedAt.get(symbol) ?? Number.NEGATIVE_INFINITY);
-    if (age > FRESH_TIME_MS) {
-      this.waiting.add(symbol);
-      this.loadSoon(GATHER_TIME_MS);
+    if (age > MAX_AGE_MS) {
+      this.queued.add(symbol);
+      this.scheduleLoad(BATCH_DELAY_MS);
     }
     return () => {
-      this.shown.delete(symbol);
-      this.waiting.delete(symbol);
+      this.displayed.delete(symbol);
+      this.queued.delete(symbol);
     };
   }
 
   /** Reloads the displayed charts now, and the others when they are displayed again. */
-  renew() {
-    const latest = Date.now() - RENEWED_MS;
+  reload() {
+    const latest = Date.now() - MIN_RELOAD_AGE_MS;
     for (const [symbol, at] of this.loadedAt) if (at <= latest) this.loadedAt.delete(symbol);
-    for (const symbol of this.shown) if (!this.loadedAt.has(symbol)) this.waiting.add(symbol);
-    if (this.waiting.size > 0) this.loadSoon(GATHER_TIME_MS);
+    for (const symbol of this.displayed) if (!this.loadedAt.has(symbol)) this.queued.add(symbol);
+    if (this.queued.size > 0) this.scheduleLoad(BATCH_DELAY_MS);
   }
 
   /** Sends one request at a time: `timer` stays set until the response has arrived. */
-  private loadSoon(delay: number) {
+  private scheduleLoad(delay: number) {
     this.timer ??= setTimeout(async () => {
-      const next = await this.load([...this.waiting].slice(0, MOST_AT_ONCE));
+      const nextDelay = await this.load([...this.queued].slice(0, MAX_SYMBOLS_PER_REQUEST));
       this.timer = null;
-      if (this.waiting.size > 0 && next !== null) this.loadSoon(next);
+      if (this.queued.size > 0 && nextDelay !== null) this.scheduleLoad(nextDelay);
     }, delay);
   }
 
@@ -93,14 +97,14 @@ export class MiniCharts {
       if (charts.size === 0) throw new Error('返回的数据为空');
       for (const [symbol, chart] of charts) this.store.set(symbol, chart);
       for (const symbol of symbols) {
-        this.waiting.delete(symbol);
+        this.queued.delete(symbol);
         this.loadedAt.set(symbol, Date.now());
       }
       this.retries = 0;
-      return GATHER_TIME_MS;
+      return BATCH_DELAY_MS;
     } catch (error) {
       log.warning(`获取K线数据失败 (${this.market}): ${describeError(error)}`);
-      this.retries = this.retries < MOST_RETRIES ? this.retries + 1 : 0;
+      this.retries = this.retries < MAX_RETRIES ? this.retries + 1 : 0;
       return this.retries > 0 ? RETRY_DELAY_MS : null;
     }
   }
@@ -109,11 +113,11 @@ export class MiniCharts {
 const miniCharts = { spot: new MiniCharts('spot'), future: new MiniCharts('future') };
 
 /** For lists that reload their prices: reloads the mini charts next to them. */
-export function renewMiniCharts() {
-  for (const charts of Object.values(miniCharts)) charts.renew();
+export function reloadMiniCharts() {
+  for (const charts of Object.values(miniCharts)) charts.reload();
 }
-watchForeground((isInFront) => isInFront && renewMiniCharts());
-onlineManager.subscribe((isOnline) => isOnline && renewMiniCharts());
+watchForeground((isInFront) => isInFront && reloadMiniCharts());
+onlineManager.subscribe((isOnline) => isOnline && reloadMiniCharts());
 
 /** Returns the data of a symbol's mini chart. Undefined until it is loaded. */
 export const useMiniChart = (market: MarketType, symbol: string): MiniChart | undefined =>

@@ -102,7 +102,7 @@ test('merges the levels of a contract at a whole step, and keeps the original on
   const key = orderBookKey('BTCUSDT', '10');
   const stop = orderBooks.future.subscribe(key, () => {});
   await expect.poll(() => orderBooks.future.get(key)).toBeDefined();
-  const { sent, asks } = orderBooks.future.get(key) ?? {};
+  const { unmerged: sent, asks } = orderBooks.future.get(key) ?? {};
   expect(Number(asks?.[0]?.[0]) % 10).toBe(0);
   const best = sent && bestPrices(sent, '10', 2);
   expect(Number(best?.ask) - Number(best?.bid)).toBeLessThan(1);
@@ -114,8 +114,8 @@ test.each([
   ['65437.9', '10', '65,430'],
   ['0.98', '1', '0'],
   ['7', '0.10', '7.00'],
-])('formats the price %s for the price step %s', (price, step, shown) => {
-  expect(formatPriceToStep(price, step)).toBe(shown);
+])('formats the price %s for the price step %s', (price, step, formatted) => {
+  expect(formatPriceToStep(price, step)).toBe(formatted);
 });
 
 test('adds new trades to the latest hundred, without duplicates after a reconnect', async () => {

@@ -11,10 +11,10 @@ import { followWithStaleness } from './marketSources';
  */
 export type OrderBookLevel = readonly [price: string, quantity: string];
 
-function readLevel(value: unknown): OrderBookLevel[] {
+function readLevelOrSkip(value: unknown): OrderBookLevel[] {
   try {
-    const [price, sent] = value as unknown[];
-    const quantity = decimalText(sent);
+    const [price, rawQuantity] = value as unknown[];
+    const quantity = decimalText(rawQuantity);
     return /[1-9]/.test(quantity) ? [[decimalText(price), quantity]] : [];
   } catch {
     // Skip the level. Reading its price as 0 would make it the best ask.
@@ -23,7 +23,7 @@ function readLevel(value: unknown): OrderBookLevel[] {
 }
 
 const readSide: Reader<readonly OrderBookLevel[]> = (value) =>
-  (value as unknown[]).flatMap(readLevel);
+  (value as unknown[]).flatMap(readLevelOrSkip);
 
 /**
  * Visible part of an order book, merged to one price step. The best price of each side comes first.
@@ -47,8 +47,8 @@ export const readOrderBook: Reader<OrderBook> = (value) => {
 
 /** Sorts both sides, best price first. The exchange sends the levels of contracts in any order. */
 export const sortLevels = ({ asks, bids }: OrderBook): OrderBook => {
-  const upwards = ([one]: OrderBookLevel, [other]: OrderBookLevel) => Number(one) - Number(other);
-  return { asks: asks.toSorted(upwards), bids: bids.toSorted((one, other) => upwards(other, one)) };
+  const byPrice = ([one]: OrderBookLevel, [other]: OrderBookLevel) => Number(one) - Number(other);
+  return { asks: asks.toSorted(byPrice), bids: bids.toSorted((one, other) => byPrice(other, one)) };
 };
 
 /** Rounds a price down to a multiple of the step. */
@@ -89,14 +89,14 @@ export function bestPrices({ asks, bids }: OrderBook, step: string, decimals: nu
 }
 
 /** Number of order books that stay cached, so that a user who goes back sees them immediately. */
-const KEPT = 4;
+const MAX_CACHED_BOOKS = 4;
 
 /** Returns the key of an order book, from symbol and price step: "BTCUSDT 0.01". */
 export const orderBookKey = (symbol: string, step: string) => step && `${symbol} ${step}`;
 
-interface KnownBook extends OrderBook {
+interface MergedOrderBook extends OrderBook {
   /** Book before the app has merged its levels. */
-  readonly sent: OrderBook;
+  readonly unmerged: OrderBook;
   /**
    * False if the book may be stale. It can still be displayed, but orders must not be based on it.
    */
@@ -104,30 +104,33 @@ interface KnownBook extends OrderBook {
 }
 
 /** Creates the store of a market's order books. Each stream message contains the whole book. */
-function booksOf(market: MarketType) {
-  const books: LiveStore<KnownBook> = new LiveStore(
+function createOrderBookStore(market: MarketType) {
+  const books: LiveStore<MergedOrderBook> = new LiveStore(
     (key, publish) => {
       const [symbol = '', step] = key.split(' ');
       if (!step) return () => {};
       return followWithStaleness({ market, symbol }, `depth_${step}`, {
         onFrame: ({ tick, data }) => {
           const received = readOrderBook(tick ?? data);
-          const sent = market === 'future' ? sortLevels(received) : received;
-          const book = market === 'future' ? mergeLevels(sent, step) : sent;
-          publish({ ...book, sent, isLive: true });
+          const unmerged = market === 'future' ? sortLevels(received) : received;
+          const book = market === 'future' ? mergeLevels(unmerged, step) : unmerged;
+          publish({ ...book, unmerged: unmerged, isLive: true });
         },
-        markOld: () => {
+        markStale: () => {
           const last = books.get(key);
           if (last) publish({ ...last, isLive: false });
         },
       });
     },
-    { maxCached: KEPT },
+    { maxCached: MAX_CACHED_BOOKS },
   );
   return books;
 }
 
-export const orderBooks = { spot: booksOf('spot'), future: booksOf('future') };
+export const orderBooks = {
+  spot: createOrderBookStore('spot'),
+  future: createOrderBookStore('future'),
+};
 
 /**
  * Returns the order book at one of the symbol's price steps (`depthSteps`), updated at most once
@@ -137,7 +140,7 @@ export const useOrderBook = (
   market: MarketType,
   symbol: string,
   step: string,
-): KnownBook | undefined => useLiveValue(orderBooks[market], orderBookKey(symbol, step));
+): MergedOrderBook | undefined => useLiveValue(orderBooks[market], orderBookKey(symbol, step));
 
 /**
  * Formats a price with the decimals of a price step. Steps of 1, 10 … round it down to a multiple.

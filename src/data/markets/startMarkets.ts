@@ -13,16 +13,16 @@ import { watchLaunches } from './watchLaunches';
  * Pause before the first retry, which doubles up to `LONGEST_RETRY_MS`. The response is large, so
  * one that can't be parsed must not be downloaded every few seconds.
  */
-const FIRST_RETRY_MS = 3000;
-const LONGEST_RETRY_MS = 60_000;
+const FIRST_RETRY_DELAY_MS = 3000;
+const MAX_RETRY_DELAY_MS = 60_000;
 /**
  * Age at which the symbols are reloaded. `followCounts` doesn't notice changed limits, or a symbol
  * that replaces another one.
  */
-const FRESH_TIME_MS = 10 * 60_000;
+const MAX_AGE_MS = 10 * 60_000;
 
 /** Resolves after `delay` milliseconds, or as soon as the exchange can be reached again. */
-const nextTry = (delay: number) =>
+const waitForRetry = (delay: number) =>
   new Promise<void>((resolve) => {
     const end = () => {
       clearTimeout(timer);
@@ -41,20 +41,20 @@ const readCounts = record({ spot_count: optional(integer), futures_count: option
  * others. Returns the function that stops all of this.
  */
 export function startMarkets(): () => void {
-  const lastTry = { spot: 0, future: 0 };
+  const lastLoadId = { spot: 0, future: 0 };
   /** A new call replaces an earlier one that is waiting for its next retry. */
   async function load(market: MarketType) {
-    const own = ++lastTry[market];
-    let delay = FIRST_RETRY_MS;
-    while (own === lastTry[market] && !(await reloadSymbols(market))) {
-      await nextTry(delay);
-      delay = Math.min(delay * 2, LONGEST_RETRY_MS);
+    const loadId = ++lastLoadId[market];
+    let delay = FIRST_RETRY_DELAY_MS;
+    while (loadId === lastLoadId[market] && !(await reloadSymbols(market))) {
+      await waitForRetry(delay);
+      delay = Math.min(delay * 2, MAX_RETRY_DELAY_MS);
     }
   }
   for (const market of MARKET_TYPES) void restoreSymbols(market);
   const ends = [
-    keepFresh(load),
-    followCounts(load),
+    reloadStaleSymbols(load),
+    watchSymbolCounts(load),
     ...MARKET_TYPES.map((market) =>
       watchLaunches<MarketSymbol>(
         () => symbolTables[market].getState().bySymbol.values(),
@@ -65,7 +65,7 @@ export function startMarkets(): () => void {
   ];
   return () => {
     for (const end of ends) end();
-    for (const market of MARKET_TYPES) lastTry[market]++;
+    for (const market of MARKET_TYPES) lastLoadId[market]++;
   };
 }
 
@@ -75,26 +75,30 @@ type Load = (market: MarketType) => Promise<void>;
  * Loads the symbols immediately, and again when they are older than `FRESH_TIME_MS`. Checks that
  * only while the app is in the foreground.
  */
-function keepFresh(load: Load): () => void {
+function reloadStaleSymbols(load: Load): () => void {
   let loadedAt = Number.NEGATIVE_INFINITY;
-  const loadIfOld = () => {
+  const loadIfStale = () => {
     // Also reload if the phone's clock was set back: the response contains the exchange's time.
-    if (Date.now() < loadedAt + FRESH_TIME_MS && Date.now() >= loadedAt) return;
+    if (Date.now() < loadedAt + MAX_AGE_MS && Date.now() >= loadedAt) return;
     loadedAt = Date.now();
     for (const market of MARKET_TYPES) void load(market);
   };
-  loadIfOld();
-  return onEverySecond(loadIfOld);
+  loadIfStale();
+  return onEverySecond(loadIfStale);
 }
 
 /** Reloads the symbols if the exchange reports another number of them than is loaded. */
-function followCounts(load: Load): () => void {
-  const asked: Partial<Record<MarketType, number>> = {};
-  const compare = (market: MarketType, count: number) => {
+function watchSymbolCounts(load: Load): () => void {
+  const lastReloadCount: Partial<Record<MarketType, number>> = {};
+  const reloadIfChanged = (market: MarketType, count: number) => {
     // The reported number can permanently differ from that of the loaded symbols, so reload only
     // once for each number.
-    if (count === symbolTables[market].getState().bySymbol.size || count === asked[market]) return;
-    asked[market] = count;
+    if (
+      count === symbolTables[market].getState().bySymbol.size ||
+      count === lastReloadCount[market]
+    )
+      return;
+    lastReloadCount[market] = count;
     void load(market);
   };
 
@@ -110,7 +114,7 @@ function followCounts(load: Load): () => void {
       followMarket(market, 'config_symbol_count', ({ tick }) => {
         const { spot_count: spot, futures_count: future } = readCounts(tick);
         const count = { spot, future }[market];
-        if (count !== null) compare(market, count);
+        if (count !== null) reloadIfChanged(market, count);
       }),
     );
   });

@@ -9,17 +9,19 @@ const LAUNCH_DELAY_MS = 500;
  * `onLaunch` after `LAUNCH_DELAY_MS`. Returns the function that stops watching.
  */
 export function watchLaunches<T extends { readonly openTime: number }>(
-  listed: () => Iterable<T>,
+  getSymbols: () => Iterable<T>,
   onLaunch: () => unknown,
-  atOnce?: (opened: readonly T[]) => void,
+  onOpened?: (opened: readonly T[]) => void,
 ): () => void {
-  let last = serverNowMs();
+  let lastCheck = serverNowMs();
   return onEverySecond(() => {
     const now = serverNowMs();
-    const opened = [...listed()].filter(({ openTime }) => openTime > last && openTime <= now);
-    last = now;
+    const opened = [...getSymbols()].filter(
+      ({ openTime }) => openTime > lastCheck && openTime <= now,
+    );
+    lastCheck = now;
     if (opened.length === 0) return;
-    atOnce?.(opened);
+    onOpened?.(opened);
     setTimeout(onLaunch, LAUNCH_DELAY_MS);
   });
 }

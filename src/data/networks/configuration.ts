@@ -1,4 +1,4 @@
-import { findCoin, knownNetworks, reloadSymbols } from '@/data/markets';
+import { findCoin, loadedNetworks, reloadSymbols } from '@/data/markets';
 import { anything, dictionary, isRecord } from '@/lib/read';
 import { withTimeout } from '@/lib/withTimeout';
 import { RequestError } from '@/net/http';
@@ -7,7 +7,7 @@ import { l10nTranslate } from '@/texts';
 import { normalizeName } from './joinNetworks';
 
 /** Unparsed networks, by coin and network key. */
-export type KnownNetworks = ReturnType<typeof knownNetworks>;
+export type KnownNetworks = ReturnType<typeof loadedNetworks>;
 
 const KEPT = 'key_FollowCoinList';
 
@@ -43,19 +43,19 @@ const PATIENCE_MS = 3000;
  * displayed as "SOL", but "SOL" in a request is the coin SOL.
  */
 export async function loadNetworkConfiguration(): Promise<Configuration> {
-  const loading = isEmpty(knownNetworks()) ? reloadSymbols('spot') : null;
+  const loading = isEmpty(loadedNetworks()) ? reloadSymbols('spot') : null;
   if (loading) {
     await loadCachedResponses();
     await (keptNetworks() ? withTimeout(loading, PATIENCE_MS).catch(() => {}) : loading);
   }
-  const networks = knownNetworks();
+  const networks = loadedNetworks();
   if (!isEmpty(networks)) {
     keep(networks);
     return { networks, isOfToday: true, late: null };
   }
   const kept = keptNetworks();
   if (!kept) throw new RequestError('-1', l10nTranslate('common_loadError'));
-  const late = loading?.then(() => !isEmpty(knownNetworks())) ?? null;
+  const late = loading?.then(() => !isEmpty(loadedNetworks())) ?? null;
   return { networks: kept, isOfToday: false, late };
 }
 

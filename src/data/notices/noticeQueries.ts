@@ -9,7 +9,7 @@ const FRESH_TIME_MS = 60_000;
 
 const noticeSource: RecordSource<Notice> = {
   path: '/operations/api/notice/config/list',
-  ask: ({ page, size }) => ({ query: { pageSize: size, current: page } }),
+  request: ({ page, size }) => ({ query: { pageSize: size, current: page } }),
   list: 'records',
   read: readNotice,
   size: 30,

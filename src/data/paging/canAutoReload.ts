@@ -1,15 +1,15 @@
 import type { InfiniteData, Query } from '@tanstack/react-query';
 
-type Asked = Pick<Query, 'state'>;
+type ListQuery = Pick<Query, 'state'>;
 
 /** Number of pages that a list loads before the user scrolls: the first one and the next. */
 export const INITIAL_PAGES = 2;
 
 /** Lists that the user has scrolled since they were last reset to their first pages. */
-export const scrolledLists = new WeakSet<Asked>();
+export const scrolledLists = new WeakSet<ListQuery>();
 
 /** Returns whether an older page is loading. Reloading the list now would cancel that. */
-export const isLoadingMore = ({ state: { fetchStatus, fetchMeta } }: Asked): boolean =>
+export const isLoadingMore = ({ state: { fetchStatus, fetchMeta } }: ListQuery): boolean =>
   fetchStatus === 'fetching' && Boolean(fetchMeta?.fetchMore);
 
 /**
@@ -17,7 +17,7 @@ export const isLoadingMore = ({ state: { fetchStatus, fetchMeta } }: Asked): boo
  * reads older records. A list with low rows loads several pages for the first screen alone, so
  * their number doesn't decide. Queries without pages can always be reloaded.
  */
-export function canAutoReload(query: Asked): boolean {
+export function canAutoReload(query: ListQuery): boolean {
   const { pages = [] } = (query.state.data ?? {}) as Partial<InfiniteData<unknown>>;
   return !isLoadingMore(query) && (pages.length <= INITIAL_PAGES || !scrolledLists.has(query));
 }

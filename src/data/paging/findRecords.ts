@@ -1,8 +1,8 @@
 import { everyRecord, type RecordSource } from './pagedRecordsQuery';
 
-const MOST_SEARCHED = 500;
+const MAX_SEARCHED_RECORDS = 500;
 /** The exchange may return smaller pages than requested. */
-const SIZES = { size: 100, leastSize: 10 };
+const SIZES = { size: 100, minFullSize: 10 };
 
 /**
  * Returns the records with these ids, without duplicates, if they are among the latest few hundred.
@@ -16,7 +16,7 @@ export async function findRecords<Item extends { readonly id: string }>(
   let searched = 0;
   for await (const item of everyRecord({ ...source, ...SIZES })) {
     if (ids.includes(item.id)) found.set(item.id, item);
-    if (found.size === ids.length || ++searched === MOST_SEARCHED) break;
+    if (found.size === ids.length || ++searched === MAX_SEARCHED_RECORDS) break;
   }
   return [...found.values()];
 }

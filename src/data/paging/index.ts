@@ -4,7 +4,7 @@ export type { PagedQuery } from './pagedQuery';
 export {
   everyRecord,
   fetchRecords,
-  listOrNone,
+  listOrEmpty,
   pagedRecordsQuery,
   type RecordSource,
 } from './pagedRecordsQuery';

@@ -14,7 +14,7 @@ export interface Page<Item> {
    * Text that identifies each received record, to recognize it on another page. Includes records
    * that aren't shown.
    */
-  readonly marks: readonly string[];
+  readonly recordKeys: readonly string[];
   /**
    * Whether the page has the maximum number of records. If the exchange sends no total, more pages
    * may then follow.
@@ -34,8 +34,8 @@ export function isRepeated(pages: readonly Page<unknown>[]): boolean {
   return pages
     .slice(0, -1)
     .some(
-      ({ marks, total }) =>
-        total === last?.total && last?.marks.every((mark) => marks.includes(mark)),
+      ({ recordKeys: marks, total }) =>
+        total === last?.total && last?.recordKeys.every((mark) => marks.includes(mark)),
     );
 }
 
@@ -45,9 +45,9 @@ export function isRepeated(pages: readonly Page<unknown>[]): boolean {
  */
 export function nextPageAfter(pages: readonly Page<unknown>[]): number | null {
   const last = pages.at(-1);
-  if (!last?.marks.length || isRepeated(pages)) return null;
-  const held = pages.reduce((sum, { marks }) => sum + marks.length, 0);
-  const hasMore = last.total ? held < last.total : last.isFull;
+  if (!last?.recordKeys.length || isRepeated(pages)) return null;
+  const receivedCount = pages.reduce((sum, { recordKeys: marks }) => sum + marks.length, 0);
+  const hasMore = last.total ? receivedCount < last.total : last.isFull;
   return hasMore ? last.page + 1 : null;
 }
 
@@ -76,13 +76,13 @@ export const rowIdOf = (item: unknown): string => (item as { readonly rowId: str
  * Adds a unique `rowId` to each item. All items of one response are shown, even if two of them have
  * the same id: the second gets a number.
  */
-function nameRows<Item>(items: readonly Item[], idOf: (item: Item) => string | number): Item[] {
-  const times = new Map<string, number>();
+function addRowIds<Item>(items: readonly Item[], idOf: (item: Item) => string | number): Item[] {
+  const counts = new Map<string, number>();
   return items.map((item) => {
     const id = String(idOf(item));
-    const time = (times.get(id) ?? 0) + 1;
-    times.set(id, time);
-    return { ...item, rowId: time === 1 ? id : `${id} (${time})` };
+    const count = (counts.get(id) ?? 0) + 1;
+    counts.set(id, count);
+    return { ...item, rowId: count === 1 ? id : `${id} (${count})` };
   });
 }
 
@@ -97,7 +97,8 @@ function joinPages<Item>({ pages }: InfiniteData<Page<Item>, number>): Item[] {
  * Returns whether to refetch a list when the user comes back to it. If they were reading older
  * records, the list stays as it was, unless something has changed one of them.
  */
-const asksAnew = (query: Pick<Query, 'state'>) => canAutoReload(query) || query.state.isInvalidated;
+const shouldRefetch = (query: Pick<Query, 'state'>) =>
+  canAutoReload(query) || query.state.isInvalidated;
 
 /** Defines a record list for `usePagedList`: key, request and stale time in one place. */
 export const pagedQuery = <Item extends object>({
@@ -108,14 +109,14 @@ export const pagedQuery = <Item extends object>({
   ...options
 }: PagedSource<Item>) =>
   infiniteQueryOptions({
-    refetchOnMount: asksAnew,
-    refetchOnWindowFocus: asksAnew,
-    refetchOnReconnect: asksAnew,
+    refetchOnMount: shouldRefetch,
+    refetchOnWindowFocus: shouldRefetch,
+    refetchOnReconnect: shouldRefetch,
     ...options,
     initialPageParam: firstPage,
     queryFn: async ({ pageParam, signal }): Promise<Page<Item>> => {
       const page = await load(pageParam as number, signal);
-      return { ...page, items: nameRows(page.items, idOf) };
+      return { ...page, items: addRowIds(page.items, idOf) };
     },
     getNextPageParam: (_: unknown, pages: readonly Page<Item>[]) => nextPageAfter(pages),
     select: arrange

@@ -7,23 +7,23 @@ const path = '/spot/api/question/list_problem';
 
 const source: RecordSource<unknown> = {
   path,
-  ask: ({ page, size }) => ({ body: { page, size } }),
+  request: ({ page, size }) => ({ body: { page, size } }),
   list: 'records',
   read: (sent, place) => [record({ id: integer })(sent).id, place],
   size: 3,
 };
 
 /** Makes the exchange send these responses, one after the other. */
-async function answer(...pages: readonly unknown[]) {
+async function respondWith(...pages: readonly unknown[]) {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await exchange.begin('default', { answers: pages.map((data) => ({ path, code: '0', data })) });
 }
 
 /** Fetches a first page of three records, for which the exchange sends this response. */
-async function firstPage(data: unknown, special: Partial<RecordSource<unknown>> = {}) {
-  await answer(data);
-  return fetchRecords({ ...source, ...special });
+async function fetchFirstPage(data: unknown, overrides: Partial<RecordSource<unknown>> = {}) {
+  await respondWith(data);
+  return fetchRecords({ ...source, ...overrides });
 }
 
 const broken = { id: 'none' };
@@ -37,39 +37,39 @@ test.each([
   ],
   ['fewer records than requested', [{ id: 7 }, broken], {}, false],
   ['as many records as the exchange puts on a page', [{ id: 7 }, broken], { pageSize: 2 }, true],
-])('detects whether a page is full if it has %s', async (_, records, told, isFull) => {
-  const page = await firstPage({ records, ...told });
+])('detects whether a page is full if it has %s', async (_, records, pageInfo, isFull) => {
+  const page = await fetchFirstPage({ records, ...pageInfo });
   expect(page.items).toHaveLength(records.length - 1);
   expect(page).toMatchObject({ isFull });
 });
 
 test('gives each record its place if the exchange sends a total', async () => {
   const records = [{ id: 7 }, broken, { id: 7 }];
-  const counted = { count: 'total', firstPage: 0 };
+  const withTotal = { count: 'total', firstPage: 0 };
   const places = [
     [7, 3],
     [7, 1],
   ];
-  expect(await firstPage({ records, total: 3 }, counted)).toMatchObject({
+  expect(await fetchFirstPage({ records, total: 3 }, withTotal)).toMatchObject({
     items: places,
     total: 3,
   });
-  const ofPage = { ...counted, countsPage: true };
-  expect(await firstPage({ records, total: 3 }, ofPage)).not.toHaveProperty('total');
-  expect(await firstPage({ records, total: 4 }, ofPage)).toMatchObject({ total: 4 });
+  const withPageCount = { ...withTotal, isCountOfPage: true };
+  expect(await fetchFirstPage({ records, total: 3 }, withPageCount)).not.toHaveProperty('total');
+  expect(await fetchFirstPage({ records, total: 4 }, withPageCount)).toMatchObject({ total: 4 });
 });
 
 test('reads a missing list as empty, and throws if the list or all of its records are broken', async () => {
-  expect(await firstPage(null)).toMatchObject({ items: [], isFull: false });
-  await expect(firstPage({ records: 'many' })).rejects.toThrow();
-  await expect(firstPage({ records: [broken] })).rejects.toThrow();
+  expect(await fetchFirstPage(null)).toMatchObject({ items: [], isFull: false });
+  await expect(fetchFirstPage({ records: 'many' })).rejects.toThrow();
+  await expect(fetchFirstPage({ records: [broken] })).rejects.toThrow();
 });
 
 test('returns the records of all pages, without those of a repeated page', async () => {
   const first = { records: [{ id: 7 }, broken, { id: 5 }] };
   // Parts of one position, which have the same id.
   const parts = (...prices: number[]) => ({ records: prices.map((price) => ({ id: 4, price })) });
-  await answer(first, parts(1, 2, 3), parts(4, 5, 6), parts(4, 5, 6));
+  await respondWith(first, parts(1, 2, 3), parts(4, 5, 6), parts(4, 5, 6));
   const found: unknown[] = [];
   const read = (sent: unknown) => Object.values(sent as object).at(-1);
   for await (const value of everyRecord({ ...source, read })) found.push(value);

@@ -26,7 +26,7 @@ export interface RecordSource<Item> {
    * Returns the request for a page, with the exchange's parameter names: `({ page, size }) => ({
    * query: { page, limit: size } })`.
    */
-  readonly ask: (place: PageRequest) => Partial<Pick<SendOptions, 'query' | 'body'>>;
+  readonly request: (place: PageRequest) => Partial<Pick<SendOptions, 'query' | 'body'>>;
   /** Field that contains the list. The exchange leaves it out if there are no records. */
   readonly list: string;
   /**
@@ -38,9 +38,9 @@ export interface RecordSource<Item> {
    * Whether `count` may be the number of records on the page. If so, more pages may follow a full
    * one.
    */
-  readonly countsPage?: boolean;
+  readonly isCountOfPage?: boolean;
   /** Returns the object that contains `list` and `count`, if they are nested in the response. */
-  readonly unfold?: Reader<Readonly<Record<string, unknown>>>;
+  readonly unwrap?: Reader<Readonly<Record<string, unknown>>>;
   /**
    * Parses a record. `place` is its position counted from the oldest record, which doesn't change
    * when new ones are added, and can identify a record without an id. If the exchange sends no
@@ -53,27 +53,27 @@ export interface RecordSource<Item> {
   readonly firstPage?: number;
   readonly size?: number;
   /** If the exchange sends no total: number of records from which a page counts as full. */
-  readonly leastSize?: number;
+  readonly minFullSize?: number;
 }
 
-interface Asked {
+interface PageOptions {
   readonly page?: number | undefined;
   readonly size?: number | undefined;
   readonly signal?: AbortSignal | undefined;
 }
 
-const SIZE = 20;
-const readAnswer = dictionary(anything);
+const DEFAULT_PAGE_SIZE = 20;
+const readResponse = dictionary(anything);
 
 /**
  * For `unfold`: reads anything but a list as an empty one. Don't use it for look-ups, where an
  * empty list means that an action hasn't gone through.
  */
-export const listOrNone =
+export const listOrEmpty =
   (name: string): Reader<Readonly<Record<string, unknown>>> =>
   (value) => {
-    const answer = readAnswer(value);
-    return Array.isArray(answer[name]) ? answer : { ...answer, [name]: null };
+    const response = readResponse(value);
+    return Array.isArray(response[name]) ? response : { ...response, [name]: null };
   };
 
 const readList = optional(list(anything), []);
@@ -82,10 +82,10 @@ const readList = optional(list(anything), []);
  * Returns a text for each record by which it is recognized: its id, as other fields may change, or
  * the whole record if several have the same id.
  */
-function marksOf(sent: readonly unknown[]): string[] {
-  const ids = sent.map((record) => (isRecord(record) && record.id) || record);
-  const marks = new Set(ids).size < ids.length ? sent : ids;
-  return marks.map((mark) => JSON.stringify(mark));
+function recordKeysOf(rawRecords: readonly unknown[]): string[] {
+  const ids = rawRecords.map((record) => (isRecord(record) && record.id) || record);
+  const keySources = new Set(ids).size < ids.length ? rawRecords : ids;
+  return keySources.map((keySource) => JSON.stringify(keySource));
 }
 
 /**
@@ -94,38 +94,53 @@ function marksOf(sent: readonly unknown[]): string[] {
  */
 export async function fetchRecords<Item>(
   source: RecordSource<Item>,
-  { page = source.firstPage ?? 1, size = source.size ?? SIZE, signal }: Asked = {},
+  {
+    page = source.firstPage ?? 1,
+    size = source.size ?? DEFAULT_PAGE_SIZE,
+    signal,
+  }: PageOptions = {},
 ): Promise<Page<Item>> {
-  const { path, ask, unfold = readAnswer, arrange = (items) => items, firstPage = 1 } = source;
-  const asked = { ...ask({ page, size }), read: unfold, signal };
-  const answer = dataOrThrow(await (asked.body ? post(path, asked) : get(path, asked)), {});
-  const sent = readList(answer[source.list]);
-  const counted = integerOrNull(source.count && answer[source.count]);
+  const {
+    path,
+    request: ask,
+    unwrap: unfold = readResponse,
+    arrange = (items) => items,
+    firstPage = 1,
+  } = source;
+  const options = { ...ask({ page, size }), read: unfold, signal };
+  const response = dataOrThrow(await (options.body ? post(path, options) : get(path, options)), {});
+  const rawRecords = readList(response[source.list]);
+  const reportedCount = integerOrNull(source.count && response[source.count]);
   // With `countsPage`, the number is a total only if it is larger than the number of records on the
   // page.
-  const total = source.countsPage && (counted ?? 0) <= sent.length ? 0 : (counted ?? 0);
+  const total =
+    source.isCountOfPage && (reportedCount ?? 0) <= rawRecords.length ? 0 : (reportedCount ?? 0);
   // If there are no records, the exchange may leave out the total.
-  const isNone = Boolean(source.count) && sent.length === 0 && page === firstPage;
-  const before = (page - firstPage) * size;
+  const isListEmpty = Boolean(source.count) && rawRecords.length === 0 && page === firstPage;
+  const offset = (page - firstPage) * size;
   const read = lenientList<Item>((entry) => {
     const [index, record] = entry as [number, unknown];
-    return source.read(record, total - before - index);
+    return source.read(record, total - offset - index);
   });
-  const records = [...sent.entries()].filter(([, record]) => record !== null);
-  const fullSize = Math.min(size, source.leastSize ?? size, integerOrNull(answer.pageSize) || size);
+  const records = [...rawRecords.entries()].filter(([, record]) => record !== null);
+  const fullSize = Math.min(
+    size,
+    source.minFullSize ?? size,
+    integerOrNull(response.pageSize) || size,
+  );
   return {
     page,
     items: arrange(read(records)),
-    marks: marksOf(sent),
-    isFull: sent.length >= fullSize,
-    ...((total > 0 || isNone) && { total }),
+    recordKeys: recordKeysOf(rawRecords),
+    isFull: rawRecords.length >= fullSize,
+    ...((total > 0 || isListEmpty) && { total }),
   };
 }
 
 /** Returns the records of all pages: `for await (const coupon of everyRecord(source)) …` */
 export async function* everyRecord<Item>(
   source: RecordSource<Item>,
-  { size, signal }: Omit<Asked, 'page'> = {},
+  { size, signal }: Omit<PageOptions, 'page'> = {},
 ): AsyncGenerator<Item, void, undefined> {
   const pages: Page<Item>[] = [];
   for (let page: number | null = source.firstPage ?? 1; page !== null; ) {
@@ -156,17 +171,17 @@ export function pagedRecordsQuery<Item extends object>({
   arrange,
   ...source
 }: RecordPages<Item>) {
-  const names = new WeakMap<Item, string>();
-  const read = (sent: unknown, place: number) => {
-    const item = source.read(sent, place);
+  const ids = new WeakMap<Item, string>();
+  const read = (rawRecords: unknown, place: number) => {
+    const item = source.read(rawRecords, place);
     const id = idOrEmpty(idOf(item));
-    names.set(item, id || (place > 0 ? `place ${place}` : JSON.stringify(sent)));
+    ids.set(item, id || (place > 0 ? `place ${place}` : JSON.stringify(rawRecords)));
     return item;
   };
   return pagedQuery<Item>({
     queryKey,
     firstPage: source.firstPage ?? 1,
-    idOf: (item) => names.get(item) ?? '',
+    idOf: (item) => ids.get(item) ?? '',
     arrange,
     staleTime: 0,
     load: (page, signal) => fetchRecords({ ...source, read }, { page, signal }),

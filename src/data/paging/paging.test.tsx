@@ -9,7 +9,7 @@ import { nextPageAfter, type Page, pagedQuery } from './pagedQuery';
 const pageOf = (page: number, ids: readonly number[], total?: number): Page<{ id: number }> => ({
   page,
   items: ids.map((id) => ({ id })),
-  marks: ids.map(String),
+  recordKeys: ids.map(String),
   isFull: ids.length >= 3,
   total,
 });
@@ -17,15 +17,15 @@ const pageOf = (page: number, ids: readonly number[], total?: number): Page<{ id
 /** Returns a server with seven records, newest first, and three records per page. */
 function recordServer() {
   const records = [7, 6, 5, 4, 3, 2, 1];
-  const asked: number[] = [];
+  const requestedPages: number[] = [];
   let failing = false;
-  let held: Promise<void> | undefined;
+  let delay: Promise<void> | undefined;
   return {
-    asked,
+    requestedPages: requestedPages,
     /** Delays all pages after the second one until the returned function is called. */
-    hold() {
+    delayOlderPages() {
       let release = () => {};
-      held = new Promise((resolve) => {
+      delay = new Promise((resolve) => {
         release = resolve;
       });
       return release;
@@ -39,11 +39,11 @@ function recordServer() {
       firstPage: 1,
       idOf: (record: { id: number }) => record.id,
       load: async (page) => {
-        asked.push(page);
+        requestedPages.push(page);
         if (failing) throw new Error('no connection');
-        const answer = pageOf(page, records.slice((page - 1) * 3, page * 3), records.length);
-        if (page > 2) await held;
-        return answer;
+        const response = pageOf(page, records.slice((page - 1) * 3, page * 3), records.length);
+        if (page > 2) await delay;
+        return response;
       },
     }),
   };
@@ -74,13 +74,13 @@ test('loads page after page until the end, and shows a record once that was push
   list.current.loadMore();
   list.current.loadMore();
   await expect.poll(ids).toEqual([7, 6, 5, 4, 3]);
-  expect(server.asked).toEqual([1, 2]);
+  expect(server.requestedPages).toEqual([1, 2]);
 
   list.current.loadMore();
   await expect.poll(ids).toEqual([7, 6, 5, 4, 3, 2, 1]);
   expect(list.current.hasMore).toBe(false);
   list.current.loadMore();
-  expect(server.asked).toEqual([1, 2, 3]);
+  expect(server.requestedPages).toEqual([1, 2, 3]);
 });
 
 test('shows all records of one response, but removes duplicates between pages', async () => {
@@ -133,7 +133,7 @@ test('updates the beginning of a list even if an older page arrives late', async
   }
   await expect.poll(ids).toHaveLength(9);
   list.current.onFirstChange(6);
-  const release = server.hold();
+  const release = server.delayOlderPages();
   list.current.loadMore();
   list.current.onFirstChange(0);
   server.add(11);
@@ -254,9 +254,9 @@ test('adds new records to a live list, except while the user reads older ones', 
   }
   list.current.onFirstChange(6);
   server.add(9);
-  const { length } = server.asked;
+  const { length } = server.requestedPages;
   await new Promise((resolve) => setTimeout(resolve, 4000));
-  expect(server.asked).toHaveLength(length);
+  expect(server.requestedPages).toHaveLength(length);
 
   list.current.onFirstChange(0);
   await expect.poll(ids, { timeout: 4000 }).toEqual([9, 8, 7, 6, 5, 4]);
@@ -283,7 +283,7 @@ test('retries a failed live list automatically, and shows the failure until that
   server.fail(true);
   const { list, ids } = await open(server, useLivePagedList);
   await expect.poll(() => list.current.status).toBe('failed');
-  await expect.poll(() => server.asked.length).toBe(2);
+  await expect.poll(() => server.requestedPages.length).toBe(2);
   expect(list.current.status).toBe('failed');
   server.fail(false);
   await expect.poll(ids).toEqual([7, 6, 5]);

@@ -11,29 +11,34 @@ afterEach(() => {
 });
 
 const may = (day: number) => new Date(2026, 4, day);
-const midnight = () => vi.setSystemTime(may(21));
+const passMidnight = () => vi.setSystemTime(may(21));
 /** The device's clock is a day behind, and is corrected by the exchange's time. */
-const correction = () => setServerTime(may(21).getTime());
+const correctClock = () => setServerTime(may(21).getTime());
 
 test.each([
   [
     'extends a date range that ends today when the next day begins',
     20,
-    midnight,
+    passMidnight,
     '2026-05-21 23:59:59',
   ],
-  ['keeps the end of a date range that ended before today', 19, midnight, '2026-05-19 23:59:59'],
+  [
+    'keeps the end of a date range that ended before today',
+    19,
+    passMidnight,
+    '2026-05-19 23:59:59',
+  ],
   [
     'extends a date range when the time of the exchange corrects the date',
     20,
-    correction,
+    correctClock,
     '2026-05-21 23:59:59',
   ],
-])('%s', async (_, last, happens, end) => {
+])('%s', async (_, last, changeDate, end) => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'], now: may(20) });
   const range: DateRange = { start: may(1), end: endOfDay(may(last)) };
   const { result, act } = await renderHook(() => useDateRangeFilter(() => range));
-  happens();
+  changeDate();
   await act(() => void vi.advanceTimersByTime(1000));
   expect(formatDate(result.current[0].end)).toBe(end);
   expect(result.current[0].start).toEqual(may(1));
@@ -41,12 +46,12 @@ test.each([
 
 test('keeps a named filter after its page is closed, and extends it to the current day', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: may(20) });
-  const usual = { start: may(1), end: endOfDay(may(20)), states: [] as string[] };
-  const open = () => renderHook(() => useDateRangeFilter(() => usual, 'payments of a card'));
+  const initial = { start: may(1), end: endOfDay(may(20)), states: [] as string[] };
+  const open = () => renderHook(() => useDateRangeFilter(() => initial, 'payments of a card'));
   const first = await open();
-  await first.act(() => first.result.current[1]({ ...usual, states: ['failed'] }));
+  await first.act(() => first.result.current[1]({ ...initial, states: ['failed'] }));
   await first.unmount();
-  midnight();
+  passMidnight();
   const [filter] = (await open()).result.current;
   expect([filter.states, formatDate(filter.end)]).toEqual([['failed'], '2026-05-21 23:59:59']);
 });

@@ -6,7 +6,7 @@ import type { PagedQuery } from './pagedQuery';
 import { type PagedList, usePagedList } from './usePagedList';
 import { isReadingOlder } from './useResetOnReopen';
 
-const SECONDS = 3;
+const RELOAD_SECONDS = 3;
 
 /**
  * Like `usePagedList`, but reloads the list every few seconds, to keep it consistent with the
@@ -15,7 +15,7 @@ const SECONDS = 3;
  */
 export function useLivePagedList<Item extends object>(
   query: PagedQuery<Item>,
-  isUnderWay: (item: Item) => boolean = () => false,
+  isPending: (item: Item) => boolean = () => false,
 ): PagedList<Item> {
   const client = useQueryClient();
   const { queryKey } = query;
@@ -24,10 +24,11 @@ export function useLivePagedList<Item extends object>(
     const list = client.getQueryCache().find({ queryKey, exact: true });
     const { pages } = client.getQueryData(queryKey) ?? {};
     if (!list || !pages) return;
-    const isAwaited = isReadingOlder(list) && pages.some(({ items }) => items.some(isUnderWay));
-    if (!canAutoReload(list) && !isAwaited) return;
+    const hasPendingRecords =
+      isReadingOlder(list) && pages.some(({ items }) => items.some(isPending));
+    if (!canAutoReload(list) && !hasPendingRecords) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };
-  useIntervalTask(SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
   return usePagedList(query);
 }

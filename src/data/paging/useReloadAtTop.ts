@@ -4,7 +4,7 @@ import { canAutoReload, INITIAL_PAGES, scrolledLists } from './canAutoReload';
 import type { PagedQuery } from './pagedQuery';
 import { isReadingOlder } from './useResetOnReopen';
 
-const SECONDS = 3;
+const CHECK_SECONDS = 3;
 
 /**
  * Reloads the first pages of a long list when the user has scrolled back to the top, where they
@@ -13,25 +13,25 @@ const SECONDS = 3;
  */
 export function useReloadAtTop<Item extends object>(query: PagedQuery<Item>) {
   const client = useQueryClient();
-  const beginAnew = async () => {
-    const { select: _, queryKey, ...asked } = query;
+  const reloadFirstPages = async () => {
+    const { select: _, queryKey, ...options } = query;
     const list = client.getQueryCache().find({ queryKey, exact: true });
     if (!list) return;
     // A request in flight would restore the older pages.
-    const isWanted = () =>
+    const shouldReload = () =>
       list.state.fetchStatus === 'idle' && !canAutoReload(list) && !isReadingOlder(list);
-    if (!isWanted()) return;
-    const read = client.getQueryData(queryKey);
+    if (!shouldReload()) return;
+    const dataBefore = client.getQueryData(queryKey);
     // Uses a separate query, so that the user can go on reading the old list if this one is slow or
     // fails.
-    const aside = { queryKey: ['beginning', ...queryKey], gcTime: 0, retry: false };
+    const separateQuery = { queryKey: ['beginning', ...queryKey], gcTime: 0, retry: false };
     const latest = await client
-      .infiniteQuery({ ...asked, ...aside, pages: INITIAL_PAGES })
+      .infiniteQuery({ ...options, ...separateQuery, pages: INITIAL_PAGES })
       .catch(() => null);
     // The list has changed since, and is newer than this response.
-    if (!latest || client.getQueryData(queryKey) !== read || !isWanted()) return;
+    if (!latest || client.getQueryData(queryKey) !== dataBefore || !shouldReload()) return;
     scrolledLists.delete(list);
     client.setQueryData(queryKey, latest);
   };
-  useIntervalTask(SECONDS, () => void beginAnew());
+  useIntervalTask(CHECK_SECONDS, () => void reloadFirstPages());
 }

@@ -10,17 +10,17 @@ type Numbered = { readonly id: number };
 
 interface ListProps {
   readonly query: PagedQuery<Numbered>;
-  readonly onDraw: (list: PagedList<Numbered>) => void;
+  readonly onRender: (list: PagedList<Numbered>) => void;
 }
 
-function List({ query, onDraw }: ListProps) {
-  onDraw(usePagedList(query));
+function List({ query, onRender: onRender }: ListProps) {
+  onRender(usePagedList(query));
   return null;
 }
 
 /** Opens pages that show the same endless list, with two records per page of the list. */
 async function openPages() {
-  const asked: number[] = [];
+  const requestedPages: number[] = [];
   let coin = 'all';
   let hasRecords = true;
   const query = () =>
@@ -30,23 +30,23 @@ async function openPages() {
       idOf: ({ id }: Numbered) => id,
       staleTime: 0,
       load: async (page) => {
-        asked.push(page);
+        requestedPages.push(page);
         const items = hasRecords ? [{ id: page * 2 - 1 }, { id: page * 2 }] : [];
-        return { page, items, marks: items.map(({ id }) => `${id}`), isFull: true };
+        return { page, items, recordKeys: items.map(({ id }) => `${id}`), isFull: true };
       },
     });
   const lists: PagedList<Numbered>[] = [];
   const client = new QueryClient();
   const pages = (views: readonly View[]) => (
     <QueryClientProvider client={client}>
-      {views.map((view, place) =>
+      {views.map((view, index) =>
         view === 'closed' ? null : (
           // biome-ignore lint/suspicious/noArrayIndexKey: the index identifies the page
-          <Activity key={place} mode={view}>
+          <Activity key={index} mode={view}>
             <List
               query={query()}
-              onDraw={(list) => {
-                lists[place] = list;
+              onRender={(list) => {
+                lists[index] = list;
               }}
             />
           </Activity>
@@ -58,89 +58,107 @@ async function openPages() {
   return {
     client,
     show: (...views: View[]) => view.rerender(pages(views)),
-    choose(next: string) {
+    selectCoin(next: string) {
       coin = next;
       return view.rerender(pages(['visible']));
     },
-    keep(records: boolean) {
+    setHasRecords(records: boolean) {
       hasRecords = records;
     },
-    status: (place: number) => lists[place]?.status,
-    length: (place: number) => lists[place]?.items.length ?? 0,
-    async readOn(place: number, length: number) {
-      await expect.poll(() => lists[place]?.items.length).toBe(length - 2);
-      lists[place]?.loadMore();
-      lists[place]?.onFirstChange(length - 2);
-      await expect.poll(() => lists[place]?.items.length).toBe(length);
+    status: (index: number) => lists[index]?.status,
+    length: (index: number) => lists[index]?.items.length ?? 0,
+    async scrollOn(index: number, length: number) {
+      await expect.poll(() => lists[index]?.items.length).toBe(length - 2);
+      lists[index]?.loadMore();
+      lists[index]?.onFirstChange(length - 2);
+      await expect.poll(() => lists[index]?.items.length).toBe(length);
     },
     /** Returns the pages requested since the last call. Waits until no more requests follow. */
-    async asked() {
+    async takeRequestedPages() {
       await new Promise((resolve) => setTimeout(resolve, 100));
-      return asked.splice(0);
+      return requestedPages.splice(0);
     },
   };
 }
 
 test('keeps older records when the user comes back, and reloads a list that was at its beginning', async () => {
-  const { client, show, length, readOn, asked } = await openPages();
+  const {
+    client,
+    show,
+    length,
+    scrollOn: scrollOn,
+    takeRequestedPages: requestedPages,
+  } = await openPages();
   await show('visible');
-  await readOn(0, 4);
-  await asked();
+  await scrollOn(0, 4);
+  await requestedPages();
   await show('hidden');
   await show('visible');
-  expect(await asked()).toEqual([1, 2]);
+  expect(await requestedPages()).toEqual([1, 2]);
 
-  await readOn(0, 6);
-  await asked();
+  await scrollOn(0, 6);
+  await requestedPages();
   await show('hidden');
   await show('visible');
-  expect(await asked()).toEqual([]);
+  expect(await requestedPages()).toEqual([]);
   expect(length(0)).toBe(6);
 
   await show('hidden');
   await client.invalidateQueries({ queryKey: ['records'] });
   await show('visible');
-  expect(await asked()).toEqual([1, 2, 3]);
+  expect(await requestedPages()).toEqual([1, 2, 3]);
 });
 
 test('opens a list with its first page, unless another open page still shows older records', async () => {
-  const { show, choose, length, readOn, asked } = await openPages();
+  const {
+    show,
+    selectCoin: selectCoin,
+    length,
+    scrollOn: scrollOn,
+    takeRequestedPages: requestedPages,
+  } = await openPages();
   await show('visible');
-  await readOn(0, 4);
-  await readOn(0, 6);
-  await asked();
+  await scrollOn(0, 4);
+  await scrollOn(0, 6);
+  await requestedPages();
   await show('hidden', 'visible');
-  expect(await asked()).toEqual([1, 2, 3]);
+  expect(await requestedPages()).toEqual([1, 2, 3]);
   // Enough time for `useReloadAtTop` to reset the list if nobody were reading older records.
   await new Promise((resolve) => setTimeout(resolve, 3500));
   await show('visible', 'closed');
-  expect(await asked()).toEqual([]);
+  expect(await requestedPages()).toEqual([]);
   expect(length(0)).toBe(6);
 
   await show('closed');
   await show('visible');
-  expect(await asked()).toEqual([1]);
+  expect(await requestedPages()).toEqual([1]);
   expect(length(0)).toBe(2);
 
-  await readOn(0, 4);
-  await choose('SOL');
-  await choose('all');
+  await scrollOn(0, 4);
+  await selectCoin('SOL');
+  await selectCoin('all');
   expect(length(0)).toBe(2);
 });
 
 test("doesn't show an outdated empty list before the new response arrives", async () => {
-  const { show, keep, status, length, asked } = await openPages();
-  keep(false);
+  const {
+    show,
+    setHasRecords: setHasRecords,
+    status,
+    length,
+    takeRequestedPages: requestedPages,
+  } = await openPages();
+  setHasRecords(false);
   await show('visible');
-  await asked();
+  await requestedPages();
   expect([status(0), length(0)]).toEqual(['ready', 0]);
   await show('hidden');
   await show('visible');
   expect(status(0)).toBe('ready');
   await show('closed');
-  await asked();
+  await requestedPages();
 
-  keep(true);
+  setHasRecords(true);
   await show('visible');
   expect(status(0)).toBe('loading');
   await expect.poll(() => length(0)).toBe(2);

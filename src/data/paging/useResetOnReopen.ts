@@ -14,17 +14,17 @@ import type { Page } from './pagedQuery';
  * Components that have a list open, even if another page covers them, with the index of the first
  * visible record in each.
  */
-const openings = new WeakMap<Query, Set<RefObject<number>>>();
+const openLists = new WeakMap<Query, Set<RefObject<number>>>();
 
-function openingsOf(query: Query) {
-  const found = openings.get(query) ?? new Set();
-  openings.set(query, found);
+function openListsOf(query: Query) {
+  const found = openLists.get(query) ?? new Set();
+  openLists.set(query, found);
   return found;
 }
 
 /** Returns whether a user is reading older records, and would lose their place without them. */
 export const isReadingOlder = (query: Query): boolean =>
-  [...openingsOf(query)].some(({ current }) => current > 0);
+  [...openListsOf(query)].some(({ current }) => current > 0);
 
 /** Returns whether the last response contained no records. */
 export const isListEmpty = ({ state }: Pick<Query, 'state'>): boolean => {
@@ -36,8 +36,8 @@ export const isListEmpty = ({ state }: Pick<Query, 'state'>): boolean => {
  * Resets a list to its first page when it is opened again. The user wants to see new records,
  * without waiting for older pages to reload.
  */
-function beginAnew(query: Query) {
-  if (openingsOf(query).size > 0) {
+function resetReopenedList(query: Query) {
+  if (openListsOf(query).size > 0) {
     // A page below still has this list open, and the user will return to their place in it.
     if (!canAutoReload(query)) query.invalidate();
     return;
@@ -58,22 +58,22 @@ function beginAnew(query: Query) {
 export function useResetOnReopen(queryKey: QueryKey) {
   const cache = useQueryClient().getQueryCache();
   const hash = hashKey(queryKey);
-  const first = useRef(0);
+  const firstVisibleIndex = useRef(0);
   useInsertionEffect(() => {
     const query = cache.get(hash);
     if (!query) return;
-    beginAnew(query);
-    openingsOf(query).add(first);
+    resetReopenedList(query);
+    openListsOf(query).add(firstVisibleIndex);
     return () => {
-      openingsOf(query).delete(first);
+      openListsOf(query).delete(firstVisibleIndex);
       // A user who misses a new record in an old list may pay a second time. An old empty list
       // would mislead them immediately, so it isn't cached at all.
-      const keptFor = isListEmpty(query) ? 0 : MAX_CACHED_AGE_MS;
-      setTimeout(() => openingsOf(query).size > 0 || cache.remove(query), keptFor);
+      const cacheTimeMs = isListEmpty(query) ? 0 : MAX_CACHED_AGE_MS;
+      setTimeout(() => openListsOf(query).size > 0 || cache.remove(query), cacheTimeMs);
     };
   }, [cache, hash]);
   return (index: number) => {
-    first.current = index;
+    firstVisibleIndex.current = index;
     const query = cache.get(hash);
     if (query && index > 0) scrolledLists.add(query);
   };

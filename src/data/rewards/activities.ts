@@ -1,4 +1,4 @@
-import { listOrNone, pagedRecordsQuery } from '@/data/paging';
+import { listOrEmpty, pagedRecordsQuery } from '@/data/paging';
 import { idOrEmpty, integerOrNull, record, textOrEmpty, textOrNull, timeOrZero } from '@/lib/read';
 
 const readActivity = record({
@@ -22,9 +22,9 @@ export const activitiesQuery = pagedRecordsQuery({
   queryKey: ['activities'],
   idOf: activityId,
   path: '/benefit/ac-center/get-acs',
-  ask: ({ page, size }) => ({ body: { currentPage: page, pageSize: size, status: null } }),
+  request: ({ page, size }) => ({ body: { currentPage: page, pageSize: size, status: null } }),
   list: 'items',
-  unfold: listOrNone('items'),
+  unwrap: listOrEmpty('items'),
   count: 'totalNum',
   read: readActivity,
   // The exchange sends some activities more than once.

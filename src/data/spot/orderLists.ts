@@ -66,7 +66,7 @@ const source = <Item>(
   filter: object,
 ): RecordSource<Item> => ({
   path,
-  ask: ({ page, size }) => ({ body: { page, pageSize: size, ...filter } }),
+  request: ({ page, size }) => ({ body: { page, pageSize: size, ...filter } }),
   list: 'orderList',
   read,
 });
@@ -89,7 +89,7 @@ export const findInHistory = (filter: OrderHistoryFilter, ids: readonly string[]
 /** Returns each order once, even if it moves to the next page while the pages are being loaded. */
 export async function fetchAllOpenOrders(): Promise<readonly SpotOrder[]> {
   // The exchange may limit a page to fewer orders than requested, but not to fewer than 20.
-  const source = { ...openOrderSource(defaultOpenOrderFilter), size: 100, leastSize: 20 };
+  const source = { ...openOrderSource(defaultOpenOrderFilter), size: 100, minFullSize: 20 };
   const orders = new Map<string, SpotOrder>();
   for await (const order of everyRecord(source)) orders.set(order.id, order);
   return [...orders.values()];

@@ -1,4 +1,4 @@
-import { findSymbol, onSymbolTable, type SymbolTable, useSymbolTable } from '@/data/markets';
+import { findSymbol, type SymbolTable, useSymbolTable, watchSymbolTable } from '@/data/markets';
 import { text } from '@/lib/read';
 import { storedSetting, useStoredSetting } from '@/platform/storage';
 
@@ -32,7 +32,7 @@ const notifyListeners = () => {
  */
 export const onSpotSymbolChange = (listener: () => void) => void listeners.add(listener);
 
-onSymbolTable('spot', (table, before) => {
+watchSymbolTable('spot', (table, before) => {
   const displayedSymbol = ({ bySymbol }: SymbolTable) =>
     listedOrDefault(selectedSymbol.get(), (symbol) => bySymbol.has(symbol));
   if (displayedSymbol(table) !== displayedSymbol(before)) notifyListeners();

@@ -12,16 +12,16 @@ export const registrationLookUp = defineLookUp('registration', {
   placed: () => l10nTranslate('authentication_registeredSignIn'),
   unknown: () => l10nTranslate('authentication_registrationUnknown'),
   async find(account: Account) {
-    const isKnown = await isRegistered(account);
-    if (isKnown === null) throw new Error('Checking whether the account exists failed');
-    return isKnown;
+    const exists = await isRegistered(account);
+    if (exists === null) throw new Error('Checking whether the account exists failed');
+    return exists;
   },
 });
 
 /** No record shows which password is valid. The user finds out by signing in. */
 export const passwordResetLookUp = defineLookUp('passwordReset', {
-  title: (wanted: { readonly account: string } | null) =>
-    `${l10nTranslate('sending_passwordReset')} ${wanted?.account ?? ''}`.trim(),
+  title: (reset: { readonly account: string } | null) =>
+    `${l10nTranslate('sending_passwordReset')} ${reset?.account ?? ''}`.trim(),
   find: null,
   unknown: () => l10nTranslate('authentication_newPasswordUnknown'),
 });

@@ -129,11 +129,12 @@ test.each([
     const { screen, field, code } = await beginRegistration();
     await field.fill(code);
     await exchange.begin('slow network', { milliseconds: 4000 });
-    const sent = vi.spyOn(globalThis, 'fetch');
+    const fetchSpy = vi.spyOn(globalThis, 'fetch');
     await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
     await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
-    const asked = () => sent.mock.calls.some(([address]) => String(address).endsWith(path));
-    await expect.poll(asked).toBe(true);
+    const wasRequested = () =>
+      fetchSpy.mock.calls.some(([address]) => String(address).endsWith(path));
+    await expect.poll(wasRequested).toBe(true);
     void push('/settings');
     await expect.element(screen.getByText('账号已注册，请登录')).toBeVisible();
     expect(location.pathname).toBe('/settings');
@@ -145,14 +146,14 @@ test('names the account in the error about a wrong code if the user has gone bac
   const { screen, field } = await beginRegistration();
   await expect.element(screen.getByText('发送成功')).toBeVisible();
   await field.fill('000000');
-  const letCome = holdResponse('checkEmailIsExist');
+  const respond = holdResponse('checkEmailIsExist');
   await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
   await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   await expect.element(screen.getByPlaceholder('输入您的密码')).toBeVisible();
-  letCome();
-  const told = screen.getByText('注册账号 newcomer@tembix.test：验证码错误');
-  await expect.element(told).toBeVisible();
+  respond();
+  const message = screen.getByText('注册账号 newcomer@tembix.test：验证码错误');
+  await expect.element(message).toBeVisible();
 });
 
 test('unlocks the form when the user closes the code sheet of a slow sign-in, and ignores the late response', async () => {
@@ -167,13 +168,13 @@ test('unlocks the form when the user closes the code sheet of a slow sign-in, an
   await expect.element(sheet).toBeVisible();
   const code = async () => (await exchange.codes()).at(-1)?.code;
   await expect.poll(code).toBeDefined();
-  const letCome = holdResponse('confirm_login');
+  const respond = holdResponse('confirm_login');
   await sheet.getByRole('textbox').fill((await code()) ?? '');
   await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS));
   await sheet.getByRole('button', { name: '关闭' }).click();
   await expect.element(sheet).not.toBeInTheDocument();
   await password.fill('Other2026!', { timeout: 500 });
-  letCome();
+  respond();
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(currentSession().user).toBeNull();
 });
@@ -197,11 +198,11 @@ test('does not show the captcha if the user leaves while the address is being ch
   await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
   await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
   await screen.getByRole('checkbox').click();
-  const letCome = holdResponse('checkEmailIsExist');
+  const respond = holdResponse('checkEmailIsExist');
   await screen.getByRole('button', { name: '注册', exact: true }).click();
   pop();
   await expect.poll(path).toBe('/settings');
-  letCome();
+  respond();
   await new Promise((resolve) => setTimeout(resolve, 1000));
   expect(page.getByRole('button', { name: '点击完成验证' }).query()).toBeNull();
 });
@@ -250,10 +251,10 @@ test('shows an input error once the user stops typing, and hides it as soon as t
   const screen = await openApp('/login');
   const field = screen.getByPlaceholder('请输入邮箱');
   const next = screen.getByRole('button', { name: '下一步' });
-  const mistake = screen.getByText('请输入有效的邮箱地址');
+  const error = screen.getByText('请输入有效的邮箱地址');
   await field.fill('王@tembix.test');
-  expect(mistake.query()).toBeNull();
-  await expect.element(mistake).toBeVisible();
+  expect(error.query()).toBeNull();
+  await expect.element(error).toBeVisible();
   await expect.element(next).toBeDisabled();
   await field.fill('wang@tembix.test');
   await expect.element(field).toHaveAttribute('aria-invalid', 'false');
@@ -270,12 +271,12 @@ test('resets the password of one account while the reset of another is pending',
     await screen.getByRole('textbox', { name: '确认密码' }).fill('Another2026');
     await screen.getByRole('button', { name: '确认' }).click();
   };
-  const letCome = holdResponse('mine@tembix.test');
+  const respond = holdResponse('mine@tembix.test');
   await reset('mine@tembix.test');
   await expect.element(screen.getByText(/^正在确认：.*mine@tembix.test/)).toBeVisible();
   await screen.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   await reset('ours@tembix.test');
   await expect.poll(() => toastStore.getState().toast?.text).toBe('修改成功!');
-  letCome();
+  respond();
   await expect.poll(() => toastStore.getState().toast?.text).toMatch(/mine@tembix.test.*修改成功/);
 });

@@ -35,21 +35,21 @@ export const requestSignIn = (account: Account, password: string, captcha: Captc
 export const confirmSignIn = (body: { token: string; authCode: string; type: string }) =>
   post('/spot/api/auth/v2/user/confirm_login', { body, read: anything });
 
-const readKnown = record({ hasReg: optional(flag, false) });
+const readRegistrationCheck = record({ hasReg: optional(flag, false) });
 
 /** Returns whether the account exists, or null if the request fails. */
 export async function isRegistered(account: Account): Promise<boolean | null> {
-  const answer =
+  const response =
     account.accountType === 'email'
       ? await post('/spot/api/user/checkEmailIsExist', {
           body: { email: account.email },
-          read: readKnown,
+          read: readRegistrationCheck,
         })
       : await post('/spot/api/user/checkMobileIsExist', {
           body: { mobile: account.mobile, countryCode: account.countryCode },
-          read: readKnown,
+          read: readRegistrationCheck,
         });
-  return responseIsSuccess(answer) ? (answer.data?.hasReg ?? false) : null;
+  return responseIsSuccess(response) ? (response.data?.hasReg ?? false) : null;
 }
 
 export const readTokenResponse = record({ token: optional(text, '') });

@@ -17,14 +17,14 @@ interface Call {
 }
 
 const calls: Call[] = [];
-let isGone = true;
+let isDeleted = true;
 
 const shell = installFakeShell(
   {
     ShellChannels: {
       invoke(call: Call) {
         if (call.channel === CHANNEL) calls.push(call);
-        return { value: call.method === 'forget' ? isGone : null };
+        return { value: call.method === 'forget' ? isDeleted : null };
       },
       answer: () => {},
     },
@@ -59,15 +59,15 @@ test('deletes all Telegram data when the user asks for it, and everything except
   expect(href).toMatch(/bot_id=7/);
   expect(argsOf('forget')).toEqual([{ url: href, keepsCookies: false }]);
 
-  isGone = false;
+  isDeleted = false;
   await clear.click();
   await expect.element(app.getByText('清除数据时出现错误，请重试')).toBeVisible();
 
   await app.getByRole('button', { name: '下一步' }).click();
   await expect.poll(() => argsOf('load')[0]?.url).toBe(href);
   const { viewId } = argsOf('load')[0] ?? {};
-  const answer = { id: 5, first_name: 'Maya', auth_date: 1, hash: 'h' };
-  const url = `${redirectUrl}#tgAuthResult=${btoa(JSON.stringify(answer))}`;
+  const telegramUser = { id: 5, first_name: 'Maya', auth_date: 1, hash: 'h' };
+  const url = `${redirectUrl}#tgAuthResult=${btoa(JSON.stringify(telegramUser))}`;
   shell.emit('ShellChannels', CHANNEL, {
     id: '',
     method: 'ended',

@@ -110,9 +110,9 @@ test('tops up the rounded amount that the keypad shows, and clears the amount af
  * Enters the verification codes, and closes their sheet before the response arrives. Returns a
  * function that lets the response arrive.
  */
-async function closeVerification({ app, verify: prove }: Cards, request: string) {
+async function closeVerification({ app, verify }: Cards, request: string) {
   const deliverResponse = holdResponse(request);
-  await prove();
+  await verify();
   await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
   const sheet = app.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('button', { name: '关闭' }).click();
@@ -180,17 +180,17 @@ test('cancels a top-up only once, even if the response is lost', async () => {
 });
 
 test('finds a change in the list of cards after a lost response', async () => {
-  const { button, verify: prove, sees } = await openCards('active');
+  const { button, verify, sees } = await openCards('active');
   await exchange.begin('lost answers', { path: `${CARD_API}/user/freezeThaw` });
   await button('冻结').click();
   await button('冻结卡片').click();
-  await prove();
+  await verify();
   await sees('冻结申请已提交!');
   await sees('冻结中');
 });
 
 test('freezes a card on the second tap if the first request never arrived', async () => {
-  const { button, verify: prove, sees } = await openCards('active');
+  const { button, verify, sees } = await openCards('active');
   const path = `${CARD_API}/user/freezeThaw`;
   await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
   for (const [message, hasCode] of [
@@ -200,7 +200,7 @@ test('freezes a card on the second tap if the first request never arrived', asyn
     await button('冻结').click();
     await button('冻结卡片').click();
     // The first code is still unused, and the exchange doesn't send another one so soon.
-    await prove(hasCode);
+    await verify(hasCode);
     await sees(message);
     // Each code of the authenticator app works only once, so wait for the next one.
     await exchange.moveOn({ minutes: 1 });
@@ -209,11 +209,11 @@ test('freezes a card on the second tap if the first request never arrived', asyn
 });
 
 test('reports a failed freezing in a dialog, with a reason only if other codes could help', async () => {
-  const { app, button, verify: prove } = await openCards('active');
+  const { app, button, verify } = await openCards('active');
   await button('冻结').click();
   await button('冻结卡片').click();
   await exchange.begin('card cancelled');
-  await prove();
+  await verify();
   const dialog = app.getByRole('dialog', { name: /^冻结卡片（/ });
   await expect.element(dialog).toHaveTextContent('冻结卡片失败, 请稍后重试!知道了');
 });
@@ -259,9 +259,9 @@ test('shows the card number on its page, and keeps it out of caches, storage, ad
       return client;
     },
   });
-  const { app, button, verify: prove, sees } = await openCards('active');
+  const { app, button, verify, sees } = await openCards('active');
   await button('凭证').click();
-  await prove();
+  await verify();
   await sees('CVV/CVC');
   const cardNumberText = app.getByRole('button', { name: /^卡号/ }).element().textContent;
   const number = /\d{4} \d{4} \d{4} \d{4}/.exec(cardNumberText ?? '')?.[0] ?? 'none';

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { allCoinBalances, type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
-import { coinNetworks, knownNetworks, useCoins } from '@/data/markets';
+import { coinNetworks, loadedNetworks, useCoins } from '@/data/markets';
 import { type DepositOrWithdrawal, isExplicitlyOpen, openCoinsQuery } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
@@ -27,7 +27,7 @@ const wayOf = (purpose: CoinPurpose): DepositOrWithdrawal | null =>
  */
 const isSwitchedOn = (coin: CoinBalance, way: DepositOrWithdrawal) =>
   coin[`${way}Open`] === OPEN ||
-  Object.keys(knownNetworks()).length === 0 ||
+  Object.keys(loadedNetworks()).length === 0 ||
   Object.values(coinNetworks(coin.coinName)).some((network) => isExplicitlyOpen(network, way));
 
 const byWorth = (one: CoinBalance, other: CoinBalance) =>

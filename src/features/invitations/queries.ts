@@ -66,7 +66,7 @@ export const rankingQuery = queryOptions({
 });
 
 const LISTS = {
-  ask: ({ page, size }) => ({ body: { page, pageSize: size, ...now() } }),
+  request: ({ page, size }) => ({ body: { page, pageSize: size, ...now() } }),
   firstPage: 0,
   size: 30,
 } satisfies Partial<RecordSource<never>>;
@@ -99,6 +99,6 @@ export const invitationRewardsQuery = pagedRecordsQuery({
   ...LISTS,
   list: 'rewardList',
   count: 'count',
-  countsPage: true,
+  isCountOfPage: true,
   read: readReward,
 });

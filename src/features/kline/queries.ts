@@ -15,7 +15,7 @@ import {
 import { dataOrThrow, post } from '@/net/http';
 import type { TradeMark } from '@/ui-kit/chart';
 
-const MOST_TRADES = 100;
+const MAX_TRADES = 100;
 
 const sideOf = (side: string) => (side.toUpperCase() === 'BUY' ? 'buy' : 'sell');
 
@@ -32,7 +32,7 @@ const readSpotFills = readOrders(
 
 async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
   const name = recordSymbolOf({ market: 'spot', symbol });
-  const body = { page: 1, pageSize: MOST_TRADES, symbol: name };
+  const body = { page: 1, pageSize: MAX_TRADES, symbol: name };
   const { orderList } = dataOrThrow(
     await post('/spot/api/trade/new', { body, read: readSpotFills }),
   );
@@ -55,7 +55,7 @@ const readFuturesOrders = readOrders(
 
 async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
   const contractId = findSymbol('future', symbol)?.record.id;
-  const body = { page: 1, limit: MOST_TRADES, contractId };
+  const body = { page: 1, limit: MAX_TRADES, contractId };
   const { orderList } = dataOrThrow(
     await post('/futures/api/order/history_order_list', { body, read: readFuturesOrders }),
   );

@@ -43,12 +43,12 @@ export const messagesQuery = (messageType: number) =>
     queryKey: [...messageLists, messageType],
     idOf: ({ id }) => id,
     path: PATH,
-    ask: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
+    request: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
     list: 'userMessageList',
     read: readUserMessage,
     firstPage: 0,
     size: 30,
-    leastSize: 1,
+    minFullSize: 1,
   });
 
 export const messageQueryFilters = { queryKey: messageLists };

@@ -30,7 +30,7 @@ export const deleteAvatarsAction = (avatars: readonly AvatarPicture[]): Action<u
 });
 
 /**
- * `faces` are the avatars uploaded before. If the response is missing, a picture that isn't among
+ * `avatars` are the avatars uploaded before. If the response is missing, a picture that isn't among
  * them shows that the upload went through.
  */
 export function uploadAvatarAction(

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import type { Coin } from '@/data/markets';
-import { fetchRecords, listOrNone, pagedRecordsQuery, type RecordSource } from '@/data/paging';
+import { fetchRecords, listOrEmpty, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import {
   decimalOrNull,
   flagOrFalse,
@@ -90,7 +90,7 @@ const RECORDS = { path: `${ROOT}/records`, size: SIZE };
 
 const sentSource = (filter: SentFilter): RecordSource<SentPacket> => ({
   ...RECORDS,
-  ask: ({ page, size }) => ({
+  request: ({ page, size }) => ({
     body: { page, pageSize: size, recordType: 'send', ...wanted(filter) },
   }),
   list: 'sendRecords',
@@ -102,7 +102,7 @@ const sentSource = (filter: SentFilter): RecordSource<SentPacket> => ({
 
 const receivedSource: RecordSource<ReceivedPacket> = {
   ...RECORDS,
-  ask: ({ page, size }) => ({ body: { page, pageSize: size, recordType: 'receive' } }),
+  request: ({ page, size }) => ({ body: { page, pageSize: size, recordType: 'receive' } }),
   list: 'receiveRecords',
   count: 'receiveCount',
   read: readReceivedPacket,
@@ -121,12 +121,12 @@ export const sentPacketsQuery = (filter: SentFilter) =>
     queryKey: [...packetQueryFilters.queryKey, 'sent', filter],
     idOf: keyOfSent,
     ...sentSource(filter),
-    unfold: listOrNone('sendRecords'),
+    unwrap: listOrEmpty('sendRecords'),
   });
 
 export const receivedPacketsQuery = pagedRecordsQuery({
   queryKey: [...packetQueryFilters.queryKey, 'received'],
   idOf: keyOfReceived,
   ...receivedSource,
-  unfold: listOrNone('receiveRecords'),
+  unwrap: listOrEmpty('receiveRecords'),
 });

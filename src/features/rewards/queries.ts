@@ -19,7 +19,7 @@ export const NO_COUPON_FILTER: CouponFilter = { type: '', statuses: [] };
 
 export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Coupon> => ({
   path: `${BENEFITS_PATH}/getAllCoupon`,
-  ask: ({ page, size }) => ({
+  request: ({ page, size }) => ({
     query: ALL_KINDS_PARAMS,
     body: {
       currentPage: page,

@@ -40,9 +40,9 @@ const tap = (name: string) => page.getByRole('button', { name, exact: true }).la
 const toast = () => toastStore.getState().toast?.text;
 
 async function codeTo(to: string | RegExp): Promise<string> {
-  const sent = async () => (await exchange.codes()).findLast((one) => one.to.match(to))?.code;
-  await expect.poll(sent).toBeDefined();
-  return (await sent()) ?? '';
+  const lastCode = async () => (await exchange.codes()).findLast((one) => one.to.match(to))?.code;
+  await expect.poll(lastCode).toBeDefined();
+  return (await lastCode()) ?? '';
 }
 
 const requestsTo = (path: string) =>
@@ -68,10 +68,10 @@ async function mistypeNewEmail() {
   await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
   await page.getByRole('button', { name: '发送验证码' }).last().click();
   await field(/^原邮箱验证码/).fill('000000');
-  const letCome = holdResponse('email_update');
+  const respond = holdResponse('email_update');
   await tap('提交');
   await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
-  return letCome;
+  return respond;
 }
 
 /** The loading dialog can be left after three seconds. */
@@ -79,17 +79,17 @@ const leave = () =>
   page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
 
 test('names the change when it is refused after the user has left the page', async () => {
-  const letCome = await mistypeNewEmail();
+  const respond = await mistypeNewEmail();
   await leave();
   await expect.element(page.getByText('安全等级')).toBeVisible();
-  letCome();
+  respond();
   const told = page.getByRole('dialog', { name: `修改邮箱（${NEW_EMAIL}）` });
   await expect.element(told).toHaveTextContent('验证码错误');
 });
 
 test('checks whether a change went through if the response is missing, instead of sending it again', async () => {
-  const letCome = await mistypeNewEmail();
-  letCome();
+  const respond = await mistypeNewEmail();
+  respond();
   await expect.element(page.getByRole('alert').getByText('验证码错误')).toBeVisible();
 
   await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });
@@ -256,9 +256,9 @@ test.each([
   ['a tiny deposit into an empty account', '0', '0.00000001', true],
 ])(
   'distinguishes new money from rising prices after the user has agreed to lose a sum: %s',
-  (_name, before, now, hasMoneyCome) => {
+  (_name, before, now, hasReceived) => {
     const totals = (sum: string) => ({ totalbalance: sum, totalbalanceUsdt: sum }) as AccountTotals;
-    expect(hasReceivedMoney(totals(now), totals(before))).toBe(hasMoneyCome);
+    expect(hasReceivedMoney(totals(now), totals(before))).toBe(hasReceived);
   },
 );
 
@@ -272,9 +272,9 @@ test('does not delete the account if the user goes back before the request is se
   await tap('注销账号');
   const code = await codeTo(email);
   await exchange.begin('slow network', { milliseconds: 1500 });
-  const asked = pageBlocks.getState().length;
+  const blocksBefore = pageBlocks.getState().length;
   await page.getByRole('dialog').getByRole('textbox').fill(code);
-  await expect.poll(() => pageBlocks.getState().length).toBe(asked + 1);
+  await expect.poll(() => pageBlocks.getState().length).toBe(blocksBefore + 1);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + LATE_AFTER_MS });
   onTestFinished(() => void vi.useRealTimers());
   appBackLayer.pressBack();
@@ -290,12 +290,12 @@ test('does not delete the account if the user closes the code sheet while the se
   await tap('账号检测');
   await tap('注销账号');
   const code = await codeTo('new@tembix.test');
-  const letSumCome = holdResponse('total_account_balance');
+  const respond = holdResponse('total_account_balance');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill(code);
   await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 100));
   await exchange.begin('slow network', { milliseconds: 800 });
-  letSumCome();
+  respond();
   await new Promise((resolve) => setTimeout(resolve, 200));
   await sheet.getByRole('button', { name: '关闭' }).click();
   await expect.poll(toast).toMatch(/^注销账号.*：未提交$/);
@@ -310,12 +310,12 @@ test('shows that the deletion was refused after the user has closed the code she
   await tap('账号检测');
   await tap('注销账号');
   await codeTo('new@tembix.test');
-  const letCome = holdResponse('deleteAccount');
+  const respond = holdResponse('deleteAccount');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill('000000');
   await expect.element(page.getByText('正在确认：注销账号')).toBeVisible();
   await sheet.getByRole('button', { name: '关闭' }).click();
-  letCome();
+  respond();
   const told = page.getByRole('dialog', { name: '注销账号' });
   await expect.element(told).toHaveTextContent('验证码错误');
 });
@@ -327,15 +327,15 @@ test('shows the limit of quick withdrawal before asking for a code to turn it on
   await openApp('/securityWithdrawalHome');
   const row = page.getByRole('switch', { name: '快捷提币' });
   await row.click();
-  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
-  await proof.fill(await exchange.authenticatorCode());
+  const codeField = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  await codeField.fill(await exchange.authenticatorCode());
   await expect.element(row).not.toBeChecked();
   await expect.element(page.getByText('未设置')).toBeVisible();
   await row.click();
   const question = page.getByRole('dialog', { name: '快捷提币' });
   await expect.element(question).toHaveTextContent(/单笔快捷提币限额: \d+ USDT/);
   await question.getByRole('button', { name: '确认' }).click();
-  await expect.element(proof).toBeVisible();
+  await expect.element(codeField).toBeVisible();
 });
 
 test('warns that quick withdrawal stays on without the authenticator, and offers to turn it off first', async () => {
@@ -373,11 +373,11 @@ test("recognises a newly linked authenticator, and shows the chosen limit even i
   await page.getByRole('button', { name: '单笔快捷提币限额' }).click();
   await page.getByRole('button', { name: '200 USDT' }).click();
   await tap('提交');
-  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
-  await expect.element(proof).toBeVisible();
+  const codeField = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  await expect.element(codeField).toBeVisible();
   const path = '/web/api/v1/withdraw/config/get_fast_withdraw';
   await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
-  await proof.fill(await exchange.authenticatorCode());
+  await codeField.fill(await exchange.authenticatorCode());
   await expect
     .element(page.getByRole('button', { name: '单笔快捷提币限额' }))
     .toHaveTextContent('200 USDT');
@@ -388,18 +388,18 @@ test('refuses a new limit while quick withdrawal is being turned off, as that wo
   await exchange.begin('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
-  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
-  const letCome = holdResponse('config/fast_withdraw');
+  const codeField = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  const respond = holdResponse('config/fast_withdraw');
   await page.getByRole('switch', { name: '快捷提币' }).click();
-  await proof.fill(await exchange.authenticatorCode());
-  await expect.element(proof).not.toBeInTheDocument();
+  await codeField.fill(await exchange.authenticatorCode());
+  await expect.element(codeField).not.toBeInTheDocument();
   await page.getByRole('button', { name: '单笔快捷提币限额' }).click();
   await page.getByRole('button', { name: '200 USDT' }).click();
   await tap('提交');
   await expect.poll(toast).toMatch(/^快捷提币（关）/);
   // The message appears before the user has typed a code in vain.
-  expect(proof.query()).toBeNull();
-  letCome();
+  expect(codeField.query()).toBeNull();
+  respond();
   expect(requestsTo('config/fast_withdraw')).toBe(1);
 });
 
@@ -428,8 +428,8 @@ test('turns quick withdrawal on without a limit if the exchange offers none, eve
   await expect.element(question).toHaveTextContent(/小额提币时将免除安全验证/);
   await expect.element(question).not.toHaveTextContent(/限额/);
   await question.getByRole('button', { name: '确认' }).click();
-  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
-  await proof.fill(await exchange.authenticatorCode());
+  const codeField = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  await codeField.fill(await exchange.authenticatorCode());
   await expect.element(row).toBeChecked();
   await expect
     .element(page.getByRole('button', { name: '单笔快捷提币限额' }))
@@ -437,11 +437,11 @@ test('turns quick withdrawal on without a limit if the exchange offers none, eve
 });
 
 test('does not treat a missing status of linked accounts or quick withdrawal as off', async () => {
-  const unsaid = [
+  const incompleteResponses = [
     ['/customer/api/user/bind/account', [{ thirdLoginType: 'GOOGLE' }]],
     ['/web/api/v1/withdraw/config/get_fast_withdraw', { withdrawValuationPerTimeLimit: '5' }],
   ] as const;
-  const answers = unsaid.map(([path, data]) => ({ path, code: '0', data, times: 99 }));
+  const answers = incompleteResponses.map(([path, data]) => ({ path, code: '0', data, times: 99 }));
   await exchange.begin('default', { answers });
   await signInTo(exchange);
   await openApp('/thirdBind');
@@ -463,7 +463,7 @@ test.each([
   ],
 ])(
   'reports a deletion, and keeps local data if its outcome is unknown: %s',
-  async (_, options, told, kept) => {
+  async (_, options, told, remainingKeys) => {
     const email = 'new@tembix.test';
     await exchange.begin('new user');
     await signInTo(exchange, email);
@@ -478,13 +478,13 @@ test.each([
     await page.getByRole('dialog').getByRole('textbox').fill(code);
     await expect.element(page.getByText(told)).toBeVisible();
     expect(savedAccounts()).toEqual([]);
-    expect(lastAccount.get().email).toBe(kept.length > 0 ? email : '');
+    expect(lastAccount.get().email).toBe(remainingKeys.length > 0 ? email : '');
     await expect
       .poll(() =>
         kvStore()
           .keys()
           .filter((key) => key.startsWith('coin_search')),
       )
-      .toEqual(kept);
+      .toEqual(remainingKeys);
   },
 );

@@ -60,7 +60,7 @@ const readQuestion = record<Omit<Question, 'place'>>({
 
 const questionSource: RecordSource<Question> = {
   path: '/spot/api/question/list_problem',
-  ask: ({ page, size }) => ({ body: { uaTime: deviceTime(), pageSize: size, page } }),
+  request: ({ page, size }) => ({ body: { uaTime: deviceTime(), pageSize: size, page } }),
   list: 'rqInfoList',
   read: (sent, place) => ({ ...readQuestion(sent), place }),
   firstPage: 0,

@@ -19,7 +19,13 @@ const load = vi.fn(async (page: number) => {
   const start = (page - 1) * 20;
   const length = Math.min(20, total - start);
   const items = Array.from({ length }, (_, row) => ({ id: latest + start + row }));
-  return { page, items, marks: items.map(({ id }) => String(id)), isFull: length === 20, total };
+  return {
+    page,
+    items,
+    recordKeys: items.map(({ id }) => String(id)),
+    isFull: length === 20,
+    total,
+  };
 });
 const records = pagedQuery({
   queryKey: ['records'],

@@ -6,13 +6,13 @@ import { averageCost, totalOf, WALLETS, type WalletKind } from '../../../ledger/
 import { type PriceOf, pricesAt } from '../../../ledger/prices';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Coin } from '../../../markets/coins';
-import { isOpen } from '../../networks/findOpenNetworks';
+import { isCoinOpen } from '../../networks/findOpenNetworks';
 import { limitInCoins } from '../../networks/networks';
 import { canBeSentToUsers, paymentFee } from '../../withdrawals/fees';
 import { todayProfit } from './dayProfits';
 import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
 
-const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
+const EMPTY_HOLDING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
 
 const WITHDRAWAL_NOTES: Readonly<Record<string, ServerText>> = {
   XRP: {
@@ -21,18 +21,18 @@ const WITHDRAWAL_NOTES: Readonly<Record<string, ServerText>> = {
   },
 };
 
-function coinRecord(coin: Coin, held: ValuedHolding, priceOf: PriceOf) {
+function coinRecord(coin: Coin, holding: ValuedHolding, priceOf: PriceOf) {
   const { name, fullName } = coin;
-  const total = totalOf(held).toString();
-  const [btc, usdt] = [moneyText(held.btc), moneyText(held.usdt)];
+  const total = totalOf(holding).toString();
+  const [btc, usdt] = [moneyText(holding.btc), moneyText(holding.usdt)];
   const price = priceOf(name).toNumber() || 1;
   return {
     coinName: name,
     fullName,
     allBalance: total,
     total_balance: total,
-    normal_balance: held.free.toString(),
-    lock_balance: held.frozen.toString(),
+    normal_balance: holding.free.toString(),
+    lock_balance: holding.frozen.toString(),
     btcValuatin: btc,
     usdtValuatin: usdt,
     allBtcValuatin: btc,
@@ -68,9 +68,9 @@ export function coinBalances(call: SignedInCall, wallets: readonly WalletKind[])
       exchange.markets.coins().map((coin, index) => [
         coin.name,
         {
-          ...coinRecord(coin, holdings.get(coin.name) ?? NOTHING, priceOf),
-          depositOpen: Number(isOpen(exchange, 'deposit', coin.name)),
-          withdrawOpen: Number(isOpen(exchange, 'withdraw', coin.name)),
+          ...coinRecord(coin, holdings.get(coin.name) ?? EMPTY_HOLDING, priceOf),
+          depositOpen: Number(isCoinOpen(exchange, 'deposit', coin.name)),
+          withdrawOpen: Number(isCoinOpen(exchange, 'withdraw', coin.name)),
           avgCost: costOf(coin.name)?.toNumber() ?? null,
           symbol_withdraw_msg: noteOf(coin.name),
           sort: index + 1,
@@ -87,17 +87,17 @@ export function coinBalances(call: SignedInCall, wallets: readonly WalletKind[])
 }
 
 export function accountTotals(exchange: Exchange, account: Account) {
-  const named = (name: string, wallets: readonly WalletKind[]) => {
+  const valueFields = (name: string, wallets: readonly WalletKind[]) => {
     const { btc, usdt } = worthOf(exchange, account, wallets);
     return { [name]: moneyText(btc), [`${name}Usdt`]: moneyText(usdt) };
   };
   return {
-    ...named('balance', ['spot']),
-    ...named('totalbalance', WALLETS),
-    ...named('futuresBalance', ['futures']),
-    ...named('earnBalance', ['earn']),
-    ...named('followBalance', ['copying']),
-    ...named('c2cBalance', []),
-    ...named('leverBalance', []),
+    ...valueFields('balance', ['spot']),
+    ...valueFields('totalbalance', WALLETS),
+    ...valueFields('futuresBalance', ['futures']),
+    ...valueFields('earnBalance', ['earn']),
+    ...valueFields('followBalance', ['copying']),
+    ...valueFields('c2cBalance', []),
+    ...valueFields('leverBalance', []),
   };
 }

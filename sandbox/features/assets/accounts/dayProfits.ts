@@ -26,10 +26,13 @@ export interface DayProfit {
   readonly profit: Decimal;
 }
 
-const pricesOfDays = defineExchangeState('prices at midnight', () => new Map<string, Decimal>());
+const midnightPricesOf = defineExchangeState(
+  'prices at midnight',
+  () => new Map<string, Decimal>(),
+);
 
 function priceAtMidnight(exchange: Exchange, coin: string, day: number): Decimal {
-  const prices = pricesOfDays(exchange);
+  const prices = midnightPricesOf(exchange);
   const key = `${coin} ${day}`;
   const price = prices.get(key) ?? priceInUsdt(exchange.markets, coin, day * DAY) ?? ZERO;
   prices.set(key, price);
@@ -37,7 +40,7 @@ function priceAtMidnight(exchange: Exchange, coin: string, day: number): Decimal
 }
 
 /** A new account had no open positions at midnight. */
-const profitsOfDays = defineAccountState(
+const midnightProfitsOf = defineAccountState(
   'open profits at midnight',
   (exchange) => new Map<number, Decimal>([[toUtcDay(exchange.now()), ZERO]]),
 );
@@ -49,12 +52,12 @@ const profitsOfDays = defineAccountState(
 export function storeMidnightProfits(exchange: Exchange) {
   const day = toUtcDay(exchange.now());
   for (const { account } of allFuturesAccounts(exchange)) {
-    const kept = profitsOfDays(exchange, account);
-    if (!kept.has(day)) kept.set(day, openProfitWorth(exchange, account));
+    const midnightProfits = midnightProfitsOf(exchange, account);
+    if (!midnightProfits.has(day)) midnightProfits.set(day, openProfitWorth(exchange, account));
   }
 }
 
-const worthPaid = (records: readonly LedgerRecord[]) =>
+const valueOfPayments = (records: readonly LedgerRecord[]) =>
   sumOf(records, ({ amount, price }) => roundMoneyDown(amount.times(price ?? 0)));
 
 /** Returns the profit of each day from `first` to `last`, both included. Leaves out future days. */
@@ -64,43 +67,51 @@ export function dayProfits(
   wallet: WalletKind,
   { first, last }: { readonly first: number; readonly last: number },
 ): DayProfit[] {
-  const purses = ledgerWalletsOf(exchange, account, wallet);
-  const records = purses
-    .flatMap((purse) =>
-      exchange.ledger.recordsOf(purse.account).filter((record) => record.wallet === purse.wallet),
+  const ledgerWallets = ledgerWalletsOf(exchange, account, wallet);
+  const records = ledgerWallets
+    .flatMap((ledgerWallet) =>
+      exchange.ledger
+        .recordsOf(ledgerWallet.account)
+        .filter((record) => record.wallet === ledgerWallet.wallet),
     )
     .toSorted((one, other) => one.time - other.time);
-  const held = new Map<string, Decimal>();
-  let next = 0;
+  const balances = new Map<string, Decimal>();
+  let nextIndex = 0;
 
   /** Adds all records before the start of `day` to `held`. Returns those that were added. */
-  const passTo = (day: number): LedgerRecord[] => {
-    const begin = next;
-    for (; (records[next]?.time ?? Number.POSITIVE_INFINITY) < day * DAY; next++) {
-      const { coin, amount } = records[next] as LedgerRecord;
-      held.set(coin, (held.get(coin) ?? ZERO).plus(amount));
+  const applyRecordsBefore = (day: number): LedgerRecord[] => {
+    const firstIndex = nextIndex;
+    for (; (records[nextIndex]?.time ?? Number.POSITIVE_INFINITY) < day * DAY; nextIndex++) {
+      const { coin, amount } = records[nextIndex] as LedgerRecord;
+      balances.set(coin, (balances.get(coin) ?? ZERO).plus(amount));
     }
-    return records.slice(begin, next);
+    return records.slice(firstIndex, nextIndex);
   };
-  const openAt = (day: number) =>
+  const openProfitAt = (day: number) =>
     sumOf(
-      purses.filter((purse) => purse.wallet === 'futures'),
-      (purse) => profitsOfDays(exchange, purse.account).get(day) ?? ZERO,
+      ledgerWallets.filter((ledgerWallet) => ledgerWallet.wallet === 'futures'),
+      (ledgerWallet) => midnightProfitsOf(exchange, ledgerWallet.account).get(day) ?? ZERO,
     );
   const worthAt = (day: number) =>
-    sumOf([...held], ([coin, amount]) =>
+    sumOf([...balances], ([coin, amount]) =>
       roundMoneyDown(amount.times(priceAtMidnight(exchange, coin, day))),
-    ).plus(openAt(day));
+    ).plus(openProfitAt(day));
 
-  passTo(first);
+  applyRecordsBefore(first);
   const today = toUtcDay(exchange.now());
   const days: DayProfit[] = [];
   let before = worthAt(first);
   for (let day = first; day <= Math.min(last, today); day++) {
-    const paid = passTo(day + 1).filter(({ isPayment }) => isPayment);
+    const paid = applyRecordsBefore(day + 1).filter(({ isPayment }) => isPayment);
     const after = day === today ? worthOf(exchange, account, [wallet]).usdt : worthAt(day + 1);
-    const paidIn = worthPaid(paid.filter(({ amount }) => amount.gt(0)));
-    days.push({ day, before, after, paidIn, profit: after.minus(before).minus(worthPaid(paid)) });
+    const paidIn = valueOfPayments(paid.filter(({ amount }) => amount.gt(0)));
+    days.push({
+      day,
+      before,
+      after,
+      paidIn,
+      profit: after.minus(before).minus(valueOfPayments(paid)),
+    });
     before = after;
   }
   return days;

@@ -30,15 +30,18 @@ export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   if (!account) throw badParameter('email');
   const wallet = WALLET_NAMES.get(optionalText(body, 'account') ?? 'wallet');
   if (!wallet) throw badParameter('account');
-  const place = { account, wallet, coin: coinNamed(exchange, textField(body, 'coin')) };
-  if (wallet === 'earn' && !flexibleProduct(exchange, place.coin)) throw badParameter('coin');
+  const walletCoin = { account, wallet, coin: coinNamed(exchange, textField(body, 'coin')) };
+  if (wallet === 'earn' && !flexibleProduct(exchange, walletCoin.coin)) throw badParameter('coin');
   exchange.ledger.move({
-    ...place,
+    ...walletCoin,
     amount: decimalField(body, 'amount'),
     kind: 'gift',
     isPayment: true,
   });
-  return { coin: place.coin, available: exchange.ledger.balanceOf(place).free.toString() };
+  return {
+    coin: walletCoin.coin,
+    available: exchange.ledger.balanceOf(walletCoin).free.toString(),
+  };
 }
 
 /** Only the demo accounts start with funds. New accounts are empty. */

@@ -26,7 +26,7 @@ export interface Worth {
 
 export interface ValuedHolding extends Balance, Worth {}
 
-const NOTHING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
+const EMPTY_HOLDING: ValuedHolding = { free: ZERO, frozen: ZERO, btc: ZERO, usdt: ZERO };
 
 export const sumWorth = (parts: Iterable<Worth>): Worth =>
   [...parts].reduce(
@@ -66,11 +66,11 @@ export const openProfitWorth = (exchange: Exchange, account: Account): Decimal =
   );
 };
 
-function valued(held: Balance, price: Decimal, priceOf: PriceOf): ValuedHolding {
-  const usdt = totalOf(held).times(price);
+function valued(balance: Balance, price: Decimal, priceOf: PriceOf): ValuedHolding {
+  const usdt = totalOf(balance).times(price);
   // Uses the unrounded value, so that a balance in BTC keeps its exact amount.
   return {
-    ...held,
+    ...balance,
     usdt: roundMoneyDown(usdt),
     btc: roundMoneyDown(divideDecimals(usdt, priceOf('BTC'))),
   };
@@ -82,20 +82,26 @@ function valued(held: Balance, price: Decimal, priceOf: PriceOf): ValuedHolding 
  */
 export function holdingsIn(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {
   const priceOf = pricesAt(exchange, exchange.now());
-  const all = new Map<string, ValuedHolding>();
-  for (const purse of wallets.flatMap((wallet) => ledgerWalletsOf(exchange, account, wallet))) {
-    for (const [coin, { free, frozen }] of exchange.ledger.coinsIn(purse.account, purse.wallet)) {
-      const profit = purse.wallet === 'futures' ? openProfit(exchange, purse.account, coin) : ZERO;
-      const here = valued({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);
-      const { free: before, frozen: frozenBefore, ...worth } = all.get(coin) ?? NOTHING;
-      all.set(coin, {
-        free: before.plus(here.free),
-        frozen: frozenBefore.plus(here.frozen),
-        ...sumWorth([worth, here]),
+  const holdings = new Map<string, ValuedHolding>();
+  for (const ledgerWallet of wallets.flatMap((wallet) =>
+    ledgerWalletsOf(exchange, account, wallet),
+  )) {
+    for (const [coin, { free, frozen }] of exchange.ledger.coinsIn(
+      ledgerWallet.account,
+      ledgerWallet.wallet,
+    )) {
+      const profit =
+        ledgerWallet.wallet === 'futures' ? openProfit(exchange, ledgerWallet.account, coin) : ZERO;
+      const added = valued({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);
+      const { free: before, frozen: frozenBefore, ...worth } = holdings.get(coin) ?? EMPTY_HOLDING;
+      holdings.set(coin, {
+        free: before.plus(added.free),
+        frozen: frozenBefore.plus(added.frozen),
+        ...sumWorth([worth, added]),
       });
     }
   }
-  return all;
+  return holdings;
 }
 
 export const worthOf = (exchange: Exchange, account: Account, wallets: readonly WalletKind[]) =>

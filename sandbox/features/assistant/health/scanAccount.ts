@@ -76,7 +76,7 @@ function warningOf(
 }
 
 /** Rates the current risk of the futures account. */
-export const scanAccount: Adviser = ({ exchange, account, write }) => {
+export const scanAccount: Adviser = ({ exchange, account, translate: write }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
   const positions = positionsWithoutBonus(futuresAccount);
   const score = Math.max(

@@ -88,7 +88,7 @@ function planItem(
 }
 
 /** Recommends trades at current prices, sized by the user's risk preference. */
-export const advisePlans: Adviser = ({ exchange, account, write }) => {
+export const advisePlans: Adviser = ({ exchange, account, translate: write }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
   const items = outlooksOf(exchange).map((outlook) => planItem(futuresAccount, outlook, write));
   const isAny = items.some((item) => item.is_recommended);

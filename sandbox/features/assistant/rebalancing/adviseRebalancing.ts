@@ -54,7 +54,7 @@ function positionAdvice(
 }
 
 /** Recommends steps that make the user's positions safer, at current prices. */
-export const adviseRebalancing: Adviser = ({ exchange, account, write }) => {
+export const adviseRebalancing: Adviser = ({ exchange, account, translate: write }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
   const all = advisePositions(futuresAccount);
   const planned = deskAfter(futuresAccount, all);

@@ -1,6 +1,6 @@
 // Replaces the captcha that asks the user a question. A tap on the button passes it.
 (() => {
-  const home = new URL(document.currentScript.src).origin;
+  const exchangeOrigin = new URL(document.currentScript.src).origin;
 
   const TEXTS = {
     en: { title: 'Security verification', yes: 'Tap to verify', close: 'Close' },
@@ -18,10 +18,10 @@
 
   window.initGeetest4 = (config, ready) => {
     const handlers = {};
-    let proof = null;
+    let result = null;
     let cover = null;
 
-    const take = (name) => (handler) => {
+    const setHandler = (name) => (handler) => {
       handlers[name] = handler;
       return captcha;
     };
@@ -29,11 +29,11 @@
       cover?.remove();
       cover = null;
     };
-    const answer = async () => {
-      const response = await fetch(`${home}/captcha/pass`, { method: 'POST' }).catch(() => null);
+    const verify = async () => {
+      const response = await fetch(`${exchangeOrigin}/captcha/pass`, { method: 'POST' }).catch(() => null);
       close();
       if (!response?.ok) return handlers.error?.({ code: '60001', msg: 'Network failure' });
-      proof = (await response.json()).data;
+      result = (await response.json()).data;
       handlers.success?.();
     };
 
@@ -42,10 +42,10 @@
         queueMicrotask(handler);
         return captcha;
       },
-      onSuccess: take('success'),
-      onError: take('error'),
-      onClose: take('close'),
-      getValidate: () => proof ?? false,
+      onSuccess: setHandler('success'),
+      onError: setHandler('error'),
+      onClose: setHandler('close'),
+      getValidate: () => result ?? false,
       showCaptcha() {
         const texts = String(config.language).startsWith('zh') ? TEXTS.zh : TEXTS.en;
         cover = document.createElement('div');
@@ -64,7 +64,7 @@
           buttonWith(
             texts.yes,
             'background:var(--background-color-strong,#28d2e5);color:var(--text-color-on-strong,#000);font-weight:500',
-            answer,
+            verify,
           ),
           buttonWith(texts.close, 'color:var(--text-color-secondary,#aaa);margin-top:4px', () => {
             close();

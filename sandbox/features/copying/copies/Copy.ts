@@ -48,9 +48,9 @@ export class Copy {
    */
   isRemoved = false;
   paidShare = ZERO;
-  readonly parts = new Map<Position, PositionCopy>();
+  readonly positionCopies = new Map<Position, PositionCopy>();
   /** Profit share in percent by position ID, including closed positions. */
-  readonly shares = new Map<number, number>();
+  readonly profitSharePercents = new Map<number, number>();
 
   constructor(
     readonly leader: Leader,
@@ -82,7 +82,10 @@ export class Copy {
   get owedShare(): Decimal {
     const { closed, positions } = this.futuresAccount;
     const all = sumOf([...closed, ...positions], (position) =>
-      leaderShareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0),
+      leaderShareOf(
+        realisedProfit(position) ?? ZERO,
+        this.profitSharePercents.get(position.id) ?? 0,
+      ),
     );
     return all.minus(this.paidShare);
   }
@@ -113,10 +116,10 @@ export class Copy {
 
   /** USDT that the follower has transferred into the copy, minus transfers back. */
   get principal() {
-    const paid = this.leader.exchange.ledger
+    const transfers = this.leader.exchange.ledger
       .recordsOf(this.account)
       .filter(({ isPayment }) => isPayment);
-    return sumOf(paid, ({ amount }) => amount);
+    return sumOf(transfers, ({ amount }) => amount);
   }
 }
 

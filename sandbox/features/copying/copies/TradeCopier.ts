@@ -33,12 +33,17 @@ export class TradeCopier implements TradeListener {
   orderBegins(order: FuturesOrder) {
     const copies = this.leader.runningCopies();
     if (copies.length === 0 || order.contract.quote !== COIN) return;
-    const leader = usdtEquityOf(this.leader.futuresAccount).plus(
-      bonusBehind(this.leader.futuresAccount, order),
+    const leaderEquity = usdtEquityOf(this.leader.futuresAccount).plus(
+      unusedBonusOf(this.leader.futuresAccount, order),
     );
     this.equities.set(
       order,
-      new Map(copies.map((copy) => [copy, { leader, copy: usdtEquityOf(copy.futuresAccount) }])),
+      new Map(
+        copies.map((copy) => [
+          copy,
+          { leader: leaderEquity, copy: usdtEquityOf(copy.futuresAccount) },
+        ]),
+      ),
     );
   }
 
@@ -46,50 +51,58 @@ export class TradeCopier implements TradeListener {
     const equities = this.equities.get(trade.order);
     if (!equities) return;
     const isNew = position.contracts.eq(trade.contracts) && position.closedContracts.isZero();
-    if (isNew) this.begin(position);
+    if (isNew) this.followPosition(position);
     for (const copy of this.leader.runningCopies()) {
-      const part = copy.parts.get(position);
-      const shared = equities.get(copy);
-      if (!part || !shared || copy.isRemoved || hasEnded(copy, part)) continue;
-      const { contracts, rest } = portionToOpen(trade.contracts, shared, part.toOpen);
-      part.toOpen = rest;
-      open(copy, part, trade, contracts);
+      const positionCopy = copy.positionCopies.get(position);
+      const copyEquities = equities.get(copy);
+      if (!positionCopy || !copyEquities || copy.isRemoved || hasEnded(copy, positionCopy))
+        continue;
+      const { contracts, rest } = portionToOpen(trade.contracts, copyEquities, positionCopy.toOpen);
+      positionCopy.toOpen = rest;
+      openCopiedPosition(copy, positionCopy, trade, contracts);
     }
   }
 
   /**
    * Lets the running copies follow a new position. Copies that start later wait for the next one.
    */
-  private begin(position: Position) {
+  private followPosition(position: Position) {
     const { symbol } = position.contract;
-    const { leadsOrders, pairs, profitShare } = this.leader;
-    if (!leadsOrders || !pairs.includes(symbol)) return;
+    const { allowsCopying, pairs, profitShare } = this.leader;
+    if (!allowsCopying || !pairs.includes(symbol)) return;
     for (const copy of this.leader.runningCopies()) {
       if (copy.isRemoved || !copy.settings.pairs.includes(symbol)) continue;
-      copy.parts.set(position, { profitShare, positionId: null, toOpen: ZERO, toClose: ZERO });
+      copy.positionCopies.set(position, {
+        profitShare,
+        positionId: null,
+        toOpen: ZERO,
+        toClose: ZERO,
+      });
     }
   }
 
   closed(
     position: Position,
-    { contracts, price, contractsBefore: held }: TradedPart & { contractsBefore: Decimal },
+    { contracts, price, contractsBefore }: TradedPart & { contractsBefore: Decimal },
   ) {
     for (const copy of this.leader.runningCopies()) {
-      const part = copy.parts.get(position);
-      if (!part) continue;
-      const left = held.minus(contracts);
-      part.toOpen = part.toOpen.times(left).div(held);
-      const own = copy.futuresAccount.positions.find(({ id }) => id === part.positionId);
-      if (own) {
+      const positionCopy = copy.positionCopies.get(position);
+      if (!positionCopy) continue;
+      const remaining = contractsBefore.minus(contracts);
+      positionCopy.toOpen = positionCopy.toOpen.times(remaining).div(contractsBefore);
+      const ownPosition = copy.futuresAccount.positions.find(
+        ({ id }) => id === positionCopy.positionId,
+      );
+      if (ownPosition) {
         const portion = portionToClose(
-          own.contracts,
-          { closed: contracts, before: held },
-          part.toClose,
+          ownPosition.contracts,
+          { closed: contracts, before: contractsBefore },
+          positionCopy.toClose,
         );
-        part.toClose = portion.rest;
-        closeAt(copy.futuresAccount, own, price, portion.contracts);
+        positionCopy.toClose = portion.rest;
+        closeAt(copy.futuresAccount, ownPosition, price, portion.contracts);
       }
-      if (left.isZero()) copy.parts.delete(position);
+      if (remaining.isZero()) copy.positionCopies.delete(position);
       endWhenRemoved(copy);
     }
   }
@@ -110,7 +123,7 @@ export class TradeCopier implements TradeListener {
  * Returns what is left of the bonus if the order uses one. The bonus counts as equity of the lead
  * trader; otherwise the copies would open positions that are too large.
  */
-function bonusBehind(futuresAccount: FuturesAccount, { bonusShare }: FuturesOrder): Decimal {
+function unusedBonusOf(futuresAccount: FuturesAccount, { bonusShare }: FuturesOrder): Decimal {
   const bonus = bonusShare && activeBonusOf(futuresAccount);
   return bonus ? unusedAmountOf(bonus) : ZERO;
 }
@@ -122,13 +135,18 @@ function bonusBehind(futuresAccount: FuturesAccount, { bonusShare }: FuturesOrde
 const hasEnded = ({ futuresAccount }: Copy, { positionId }: PositionCopy) =>
   positionId !== null && !futuresAccount.positions.some(({ id }) => id === positionId);
 
-function open(copy: Copy, part: PositionCopy, { order, price }: TradedPart, wanted: Decimal) {
+function openCopiedPosition(
+  copy: Copy,
+  positionCopy: PositionCopy,
+  { order, price }: TradedPart,
+  requestedContracts: Decimal,
+) {
   const { futuresAccount } = copy;
   const { contract, leverage, isCross, buys } = order;
   const affordable = availableOf(futuresAccount, COIN)
     .div(marginAt(contract, ONE_CONTRACT, price, leverage))
     .toDecimalPlaces(0);
-  const contracts = minDecimal(wanted, affordable);
+  const contracts = minDecimal(requestedContracts, affordable);
   if (contracts.lt(1)) return;
   const entry: OrderEntry = {
     contract,
@@ -143,9 +161,10 @@ function open(copy: Copy, part: PositionCopy, { order, price }: TradedPart, want
     // The lead trader may hold two positions on the same side, such as one paid by a bonus. The
     // copy keeps them apart, too.
     isSeparate: true,
-    positionId: part.positionId,
+    positionId: positionCopy.positionId,
   };
-  const opening = tradeAt(futuresAccount, entry, contracts, price);
-  part.positionId = opening.positionId;
-  if (opening.positionId) copy.shares.set(opening.positionId, part.profitShare);
+  const openingOrder = tradeAt(futuresAccount, entry, contracts, price);
+  positionCopy.positionId = openingOrder.positionId;
+  if (openingOrder.positionId)
+    copy.profitSharePercents.set(openingOrder.positionId, positionCopy.profitShare);
 }

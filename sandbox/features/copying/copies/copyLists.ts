@@ -56,7 +56,7 @@ export function getCopySettings(call: SignedInCall) {
   };
 }
 
-const latestOf = ({ startedAt, endedAt }: Copy) => endedAt ?? startedAt;
+const lastChangeOf = ({ startedAt, endedAt }: Copy) => endedAt ?? startedAt;
 
 /** Newest first: running copies by start time, ended ones by end time. */
 export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
@@ -64,7 +64,7 @@ export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
   const found = copiesOf(exchange, account)
     .filter((copy) => copy.isRunning === isRunning)
     .toReversed()
-    .toSorted((one, other) => latestOf(other) - latestOf(one));
+    .toSorted((one, other) => lastChangeOf(other) - lastChangeOf(one));
   return {
     total: found.length,
     list: readPage(query)

@@ -14,9 +14,9 @@ import { liquidationNotifier } from './followerMessages';
 import {
   amountField,
   COPY_LIMITS,
+  findRunningCopy,
   latestCopyOfLeader,
-  runningCopy,
-  settingsField,
+  readCopySettings,
 } from './readCopy';
 import { TradeCopier } from './TradeCopier';
 
@@ -26,7 +26,7 @@ function checkFollower({ exchange, account }: SignedInCall, leader: Leader) {
   const own = leaderByAccount(exchange, account);
   if (own?.isActive || own?.application === Review.waiting) throw refusals.leadersDontCopy();
   if (!futuresAccountOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
-  const removedAt = leader.removed.get(account.uid) ?? Number.NEGATIVE_INFINITY;
+  const removedAt = leader.removedFollowers.get(account.uid) ?? Number.NEGATIVE_INFINITY;
   if (exchange.now() - removedAt < DAY) throw refusals.removedByLeader();
   if (leader.isFull) throw refusals.leaderIsFull();
 }
@@ -35,15 +35,15 @@ export function startCopy(call: SignedInCall) {
   const { exchange, account, body } = call;
   const leader = findLeader(exchange, textField(body, 'leaderUid'));
   if (!leader) throw refusals.noLongerLeads();
-  const before = latestCopyOfLeader(call, body);
-  if (before?.isRunning) throw refusals.copiedAlready();
+  const latestCopy = latestCopyOfLeader(call, body);
+  if (latestCopy?.isRunning) throw refusals.copiedAlready();
   checkFollower(call, leader);
-  const settings = settingsField(body, leader);
+  const settings = readCopySettings(body, leader);
   const amount = amountField(body, 'followAmount');
   const range = initialAmountRange(COPY_LIMITS, toDecimalOrZero(leader.minAmount));
   if (!isInRange(amount, range)) throw refusals.copyAmountOutside(range);
-  const place = { account, wallet: 'spot', coin: 'USDT' } as const;
-  if (amount.gt(exchange.ledger.available(place))) throw refusals.insufficientBalance();
+  const walletCoin = { account, wallet: 'spot', coin: 'USDT' } as const;
+  if (amount.gt(exchange.ledger.available(walletCoin))) throw refusals.insufficientBalance();
   transferToCopy(createCopy(leader, account, settings), amount);
   return true;
 }
@@ -61,14 +61,14 @@ export function createCopy(leader: Leader, follower: Account, settings: CopySett
 
 /** Changes the settings only: ignores `followAmount`, and closes no positions. */
 export function updateCopy(call: SignedInCall) {
-  const copy = runningCopy(call, call.body);
-  copy.settings = settingsField(call.body, copy.leader, copy);
+  const copy = findRunningCopy(call, call.body);
+  copy.settings = readCopySettings(call.body, copy.leader, copy);
   return true;
 }
 
 /** `updateType` is 1 to add money and 2 to withdraw it. */
 export function changeAmount(call: SignedInCall) {
-  const copy = runningCopy(call, call.body);
+  const copy = findRunningCopy(call, call.body);
   const amount = amountField(call.body, 'amount');
   const type = integerField(call.body, 'updateType');
   if (type !== 1 && type !== 2) throw badParameter('updateType');
@@ -87,6 +87,6 @@ export function changeAmount(call: SignedInCall) {
 }
 
 export function cancelCopy(call: SignedInCall) {
-  endCopy(runningCopy(call, call.body));
+  endCopy(findRunningCopy(call, call.body));
   return true;
 }

@@ -34,11 +34,11 @@ export function transferToCopy({ leader, follower, account }: Copy, amount: Deci
     isPayment: true,
     reference: account.uid,
   } as const;
-  const sides = [
+  const moves = [
     { ...shared, account: follower, wallet: 'spot', amount: amount.neg() },
     { ...shared, account, wallet: 'futures', amount },
   ] as const;
-  leader.exchange.ledger.move(...(amount.gt(0) ? sides : sides.toReversed()));
+  leader.exchange.ledger.move(...(amount.gt(0) ? moves : moves.toReversed()));
 }
 
 /**
@@ -47,13 +47,13 @@ export function transferToCopy({ leader, follower, account }: Copy, amount: Deci
  */
 export function endCopy(copy: Copy) {
   const { futuresAccount, leader } = copy;
-  copy.parts.clear();
+  copy.positionCopies.clear();
   for (const position of sortByProfit(futuresAccount, futuresAccount.positions))
     closeNow(futuresAccount, position);
   payShare(copy);
   copy.endedAt = leader.exchange.now();
-  const left = balanceOf(futuresAccount, COIN);
-  if (left.gt(0)) transferToCopy(copy, left.neg());
+  const balance = balanceOf(futuresAccount, COIN);
+  if (balance.gt(0)) transferToCopy(copy, balance.neg());
   futuresAccount.onUpdate = null;
   closeFuturesAccountWithoutUser(futuresAccount);
 }
@@ -68,7 +68,7 @@ export function endWhenRemoved(copy: Copy) {
   });
 }
 
-const TARGETS = {
+const TARGET_REASONS = {
   takeProfit: { en: 'its take profit', zh: '达到止盈' },
   stopLoss: { en: 'its stop loss', zh: '达到止损' },
 } as const;
@@ -80,11 +80,14 @@ const TARGETS = {
 export function closeAtTargets(copy: Copy) {
   const { futuresAccount, settings } = copy;
   for (const position of [...futuresAccount.positions]) {
-    const share = returnOnMargin(unrealisedProfitOf(futuresAccount, position), position.margin);
-    const target = share && reachedTarget(share, settings.ratios);
+    const profitFraction = returnOnMargin(
+      unrealisedProfitOf(futuresAccount, position),
+      position.margin,
+    );
+    const target = profitFraction && reachedTarget(profitFraction, settings.ratios);
     if (!target) continue;
     closeNow(futuresAccount, position);
-    notifyPositionClosed(copy, position.contract.symbol, TARGETS[target]);
+    notifyPositionClosed(copy, position.contract.symbol, TARGET_REASONS[target]);
   }
 }
 

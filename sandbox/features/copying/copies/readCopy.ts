@@ -38,11 +38,17 @@ function ratioField(body: Body, name: string): number {
 }
 
 /** Reads the settings of a copy, without its amount. */
-export function settingsField(body: Body, { pairs: led }: Leader, before?: Copy): CopySettings {
+export function readCopySettings(
+  body: Body,
+  { pairs: offeredPairs }: Leader,
+  currentCopy?: Copy,
+): CopySettings {
   if (body.followMode !== 'SMART_MODE') throw badParameter('followMode');
-  const chosen = pairsField(body, 'followPairs');
-  const known = [...led, ...(before?.settings.pairs ?? []), ALL_PAIRS];
-  const pairs = expandAllPairs(chosen, led).filter((pair) => known.includes(pair));
+  const selectedPairs = pairsField(body, 'followPairs');
+  const allowedPairs = [...offeredPairs, ...(currentCopy?.settings.pairs ?? []), ALL_PAIRS];
+  const pairs = expandAllPairs(selectedPairs, offeredPairs).filter((pair) =>
+    allowedPairs.includes(pair),
+  );
   if (pairs.length === 0) throw refusals.symbolsNotLed();
   return {
     pairs,
@@ -63,7 +69,7 @@ export function copiesOfLeader({ exchange, account }: SignedInCall, fields: Body
 export const latestCopyOfLeader = (call: SignedInCall, fields: Body): Copy | null =>
   copiesOfLeader(call, fields).at(-1) ?? null;
 
-export function runningCopy(call: SignedInCall, fields: Body): Copy {
+export function findRunningCopy(call: SignedInCall, fields: Body): Copy {
   const copy = latestCopyOfLeader(call, fields);
   if (!copy?.isRunning) throw refusals.noSuchCopy();
   return copy;

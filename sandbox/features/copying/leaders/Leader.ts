@@ -45,8 +45,8 @@ export class Leader {
   newProfile: { readonly profile: Profile; readonly review: Review } | null = null;
   /** Lead trader's share of the followers' profits, in whole percent. */
   profitShare = 10;
-  leadsOrders = true;
-  leadsNew = true;
+  allowsCopying = true;
+  leadsNewPairs = true;
   pairs: readonly string[];
   /** Minimum amount of a copy in USDT. Empty if the lead trader sets none. */
   minAmount = '50';
@@ -54,8 +54,8 @@ export class Leader {
   readonly shows: Privacy = { aum: true, positionSize: true, followers: true };
   copies: Copy[] = [];
   /** Time of removal by follower UID. Removed followers can't copy this trader again for a day. */
-  readonly removed = new Map<string, number>();
-  formerFollowers: readonly SimulatedFollower[] = [];
+  readonly removedFollowers = new Map<string, number>();
+  simulatedFollowers: readonly SimulatedFollower[] = [];
   readonly futuresAccount: FuturesAccount;
 
   constructor(
@@ -82,8 +82,8 @@ export class Leader {
   presentCopies = () => this.runningCopies().filter(({ isRemoved }) => !isRemoved);
 
   get followerCount() {
-    const former = this.formerFollowers.filter(({ until }) => until === null);
-    return former.length + this.presentCopies().length;
+    const simulated = this.simulatedFollowers.filter(({ until }) => until === null);
+    return simulated.length + this.presentCopies().length;
   }
 
   get isFull() {

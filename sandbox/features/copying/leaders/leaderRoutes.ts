@@ -20,10 +20,13 @@ import { findLeader } from './traders';
 
 const HISTORY_DAYS = 180;
 
-function leaderNamed({ exchange, account }: SignedInCall, fields: Record<string, unknown>): Leader {
+function findRequestedLeader(
+  { exchange, account }: SignedInCall,
+  fields: Record<string, unknown>,
+): Leader {
   const leader = findLeader(exchange, textField(fields, 'uid'));
-  const isKnown = leader && (leader.since !== null || leader.uid === account.uid);
-  if (!isKnown) throw refusals.noLongerLeads();
+  const isVisible = leader && (leader.since !== null || leader.uid === account.uid);
+  if (!isVisible) throw refusals.noLongerLeads();
   return leader;
 }
 
@@ -54,16 +57,16 @@ export function leaderProfile(call: SignedInCall) {
     enableAum: flag(shows.aum),
     enablePositionSize: flag(shows.positionSize),
     minSmartFollowAmount: leader.minAmount,
-    enableContractOrder: flag(leader.leadsOrders),
+    enableContractOrder: flag(leader.allowsCopying),
     orderPairs: leadsAll ? ['ALL'] : pairs,
-    autoFollowNewPairs: flag(leader.leadsNew),
+    autoFollowNewPairs: flag(leader.leadsNewPairs),
     isFollowed: isFollowed(call, leader),
     followMode: 'SMART_MODE',
   };
 }
 
 export function leaderPositions(call: SignedInCall) {
-  const leader = leaderNamed(call, call.body);
+  const leader = findRequestedLeader(call, call.body);
   const positions = leader.futuresAccount.positions.toReversed();
   const showsSize = canSeeFigure(call, leader, 'positionSize');
   return {
@@ -75,7 +78,7 @@ export function leaderPositions(call: SignedInCall) {
 }
 
 export function leaderHistory(call: SignedInCall) {
-  const leader = leaderNamed(call, call.body);
+  const leader = findRequestedLeader(call, call.body);
   const positions = positionsWithClosings(leader.futuresAccount);
   const showsSize = canSeeFigure(call, leader, 'positionSize');
   return {
@@ -95,7 +98,7 @@ export const followerProfile = ({ follower, leader: { exchange } }: Copy) => {
 /** Sorted by profit, highest first. */
 export function leaderFollowers(call: SignedInCall) {
   const { exchange, body } = call;
-  const leader = leaderNamed(call, body);
+  const leader = findRequestedLeader(call, body);
   if (!canSeeFigure(call, leader, 'followers')) return { total: leader.followerCount, list: [] };
   const performance = performanceOf(leader, HISTORY_DAYS);
   const copies = leader.presentCopies().map((copy) => ({
@@ -104,7 +107,7 @@ export function leaderFollowers(call: SignedInCall) {
     principal: copy.principal,
     profit: copy.realised.plus(copy.unrealised).minus(copy.profitShare),
   }));
-  const former = leader.formerFollowers
+  const simulated = leader.simulatedFollowers
     .filter(({ until }) => until === null)
     .map((one) => ({
       ...one,
@@ -112,7 +115,9 @@ export function leaderFollowers(call: SignedInCall) {
       principal: toDecimalOrZero(one.principal),
       profit: simulatedFollowerProfit(leader, one, performance),
     }));
-  const followers = [...copies, ...former].toSorted((one, other) => other.profit.cmp(one.profit));
+  const followers = [...copies, ...simulated].toSorted((one, other) =>
+    other.profit.cmp(one.profit),
+  );
   return {
     total: followers.length,
     list: readPage(body, { defaultSize: 20 })
@@ -130,7 +135,7 @@ export function leaderFollowers(call: SignedInCall) {
 
 export const profitCurve = (call: SignedInCall) => {
   const { dates, profits } = performanceOf(
-    leaderNamed(call, call.query),
+    findRequestedLeader(call, call.query),
     periodField(call.query, 'date'),
   );
   return {
@@ -140,21 +145,21 @@ export const profitCurve = (call: SignedInCall) => {
 
 export const rateCurve = (call: SignedInCall) => {
   const { dates, rates } = performanceOf(
-    leaderNamed(call, call.query),
+    findRequestedLeader(call, call.query),
     periodField(call.query, 'date'),
   );
   return { yieldRate: dates.map((date, index) => ({ date, yieldRate: String(rates[index]) })) };
 };
 
 export function statistics(call: SignedInCall) {
-  const leader = leaderNamed(call, call.query);
-  return leaderStatistics(leader, periodField(call.query, 'date'), (what) =>
-    canSeeFigure(call, leader, what),
+  const leader = findRequestedLeader(call, call.query);
+  return leaderStatistics(leader, periodField(call.query, 'date'), (figure) =>
+    canSeeFigure(call, leader, figure),
   );
 }
 
 export function preference(call: SignedInCall) {
-  const leader = leaderNamed(call, call.query);
+  const leader = findRequestedLeader(call, call.query);
   const showsProfit = canSeeFigure(call, leader, 'positionSize');
   return { list: tradePreference(leader, periodField(call.query, 'date'), showsProfit) };
 }

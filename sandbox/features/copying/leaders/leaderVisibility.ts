@@ -17,8 +17,8 @@ export function periodField(fields: Record<string, unknown>, name: string): numb
 export const canSeeFigure = (
   { account }: SignedInCall,
   { uid, shows }: Leader,
-  what: keyof Privacy,
-) => shows[what] || uid === account.uid;
+  figure: keyof Privacy,
+) => shows[figure] || uid === account.uid;
 
 /**
  * Returns whether the user copies this trader. False once the trader has removed them, although the

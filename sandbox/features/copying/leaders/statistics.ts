@@ -7,22 +7,22 @@ import { dayProfits, toUtcDay } from '../../assets/accounts/dayProfits';
 import { OrderKind, remainingOf } from '../../futures/orders/FuturesOrder';
 import type { Leader, Privacy, SimulatedFollower } from './Leader';
 
-const textOf = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
+const dateText = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
 
 /**
  * Returns the performance of a lead trader's futures account over the last `count` days (UTC),
  * including today.
  */
-export function performanceOf({ exchange, account }: Leader, count: number) {
+export function performanceOf({ exchange, account }: Leader, dayCount: number) {
   const last = toUtcDay(exchange.now());
-  const days = dayProfits(exchange, account, 'futures', { first: last - count + 1, last });
+  const days = dayProfits(exchange, account, 'futures', { first: last - dayCount + 1, last });
   const profits = days.map(({ profit }) => profit);
   const paidIn = sumOf(days, (day) => day.paidIn);
-  const invested = (days[0]?.before ?? ZERO).plus(divideDecimals(paidIn, new Decimal(count)));
+  const invested = (days[0]?.before ?? ZERO).plus(divideDecimals(paidIn, new Decimal(dayCount)));
   const rates = cumulativeReturns(profits, invested);
   return {
-    since: (last - count + 1) * DAY,
-    dates: days.map(({ day }) => textOf(day)),
+    since: (last - dayCount + 1) * DAY,
+    dates: days.map(({ day }) => dateText(day)),
     profits: cumulativeProfits(profits),
     rates,
     drawdown: drawdownOf(rates),
@@ -46,7 +46,7 @@ export const figuresSince = (leader: Leader, since: number) =>
 export const managedFundsOf = (leader: Leader): Decimal =>
   sumOf(leader.presentCopies(), ({ principal }) => principal).plus(
     sumOf(
-      leader.formerFollowers.filter(({ until }) => until === null),
+      leader.simulatedFollowers.filter(({ until }) => until === null),
       ({ principal }) => new Decimal(principal),
     ),
   );
@@ -60,7 +60,7 @@ export function simulatedFollowerProfit(
   { since, until, principal }: SimulatedFollower,
   { dates, rates }: Performance,
 ): Decimal {
-  const rateAt = (time: number) => rates[dates.indexOf(textOf(toUtcDay(time)))] ?? ZERO;
+  const rateAt = (time: number) => rates[dates.indexOf(dateText(toUtcDay(time)))] ?? ZERO;
   const end = until === null ? lastOf(rates) : rateAt(until);
   const profit = end.minus(rateAt(since)).times(principal).div(100);
   return profit
@@ -72,11 +72,11 @@ export function simulatedFollowerProfit(
 function followersProfit(leader: Leader, performance: Performance): Decimal {
   const { exchange } = leader;
   const period = { first: toUtcDay(performance.since), last: toUtcDay(exchange.now()) };
-  const ofCopies = leader.copies.flatMap(({ account }) =>
+  const copyProfits = leader.copies.flatMap(({ account }) =>
     dayProfits(exchange, account, 'futures', period),
   );
-  return sumOf(ofCopies, ({ profit }) => profit).plus(
-    sumOf(leader.formerFollowers, (one) => simulatedFollowerProfit(leader, one, performance)),
+  return sumOf(copyProfits, ({ profit }) => profit).plus(
+    sumOf(leader.simulatedFollowers, (one) => simulatedFollowerProfit(leader, one, performance)),
   );
 }
 
@@ -94,20 +94,20 @@ const leadOrders = ({ futuresAccount }: Leader) =>
 
 export function leaderStatistics(
   leader: Leader,
-  count: number,
-  mayISee: (what: keyof Privacy) => boolean,
+  dayCount: number,
+  canSee: (figure: keyof Privacy) => boolean,
 ) {
-  const performance = performanceOf(leader, count);
+  const performance = performanceOf(leader, dayCount);
   const { since, drawdown } = performance;
   const figures = figuresSince(leader, since);
-  const all = leadOrders(leader);
-  const orders = all.filter(({ time }) => time >= since);
-  const isSince = (time: number | null) => time !== null && time >= since;
+  const allOrders = leadOrders(leader);
+  const orders = allOrders.filter(({ time }) => time >= since);
+  const isInPeriod = (time: number | null) => time !== null && time >= since;
   const copies = leader.copies.map(({ startedAt, endedAt }) => ({
     since: startedAt,
     until: endedAt,
   }));
-  const followers = [...leader.formerFollowers, ...copies];
+  const followers = [...leader.simulatedFollowers, ...copies];
   const money = (amount: Decimal) => amount.toDecimalPlaces(6).toString();
   return {
     totalYieldRate: profitRate(performance).toString(),
@@ -120,17 +120,17 @@ export function leaderStatistics(
     maxDrawdown: drawdown.toString(),
     // Hidden along with the position size: together with the public return, the average profit
     // reveals the size.
-    ...(mayISee('positionSize') && {
+    ...(canSee('positionSize') && {
       avgProfit: figures.averageProfit.toFixed(2, Decimal.ROUND_DOWN),
       avgLoss: figures.averageLoss.toFixed(2, Decimal.ROUND_DOWN),
     }),
     profitLossRatio: figures.profitLossRatio?.toFixed(2, Decimal.ROUND_DOWN) ?? null,
-    carryDays: all.length / Math.max(1, leader.days),
-    ...(mayISee('aum') && { aum: managedFundsOf(leader).toString() }),
-    newFollowers: followers.filter((one) => isSince(one.since)).length,
-    exitFollowers: followers.filter((one) => isSince(one.until)).length,
+    carryDays: allOrders.length / Math.max(1, leader.days),
+    ...(canSee('aum') && { aum: managedFundsOf(leader).toString() }),
+    newFollowers: followers.filter((one) => isInPeriod(one.since)).length,
+    exitFollowers: followers.filter((one) => isInPeriod(one.until)).length,
     periodTradeDays: new Set(orders.map(({ time }) => toUtcDay(time))).size,
-    latestTradeTime: all.at(-1)?.changedAt ?? null,
+    latestTradeTime: allOrders.at(-1)?.changedAt ?? null,
     leaderDays: leader.days,
   };
 }
@@ -138,22 +138,22 @@ export function leaderStatistics(
 /**
  * Returns the coins in which the trader has closed positions, with the profit unless it is hidden.
  */
-export function tradePreference(leader: Leader, count: number, showsProfit: boolean) {
-  const { since } = performanceOf(leader, count);
+export function tradePreference(leader: Leader, dayCount: number, showsProfit: boolean) {
+  const { since } = performanceOf(leader, dayCount);
   const closed = closedSince(leader, since);
   const names = [...new Set(closed.map(({ contract }) => contract.coin.name))];
   return names
     .map((coinName) => {
-      const own = closed.filter(({ contract }) => contract.coin.name === coinName);
+      const ofCoin = closed.filter(({ contract }) => contract.coin.name === coinName);
       return {
         coinName,
-        tradeCount: own.length,
+        tradeCount: ofCoin.length,
         ...(showsProfit && {
-          profitAmount: sumOf(own, (one) => realisedProfit(one) ?? ZERO)
+          profitAmount: sumOf(ofCoin, (one) => realisedProfit(one) ?? ZERO)
             .toDecimalPlaces(6)
             .toString(),
         }),
-        percentage: ((own.length * 100) / closed.length).toFixed(2),
+        percentage: ((ofCoin.length * 100) / closed.length).toFixed(2),
       };
     })
     .toSorted((one, other) => other.tradeCount - one.tradeCount);

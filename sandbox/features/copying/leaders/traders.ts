@@ -31,12 +31,12 @@ const INTROS = [
   'Short swings, closed within days. No averaging down.',
   '日线级别波段，盈亏比优先。',
 ];
-const FACES = ['Cat', 'Dog', 'Bird', 'Fish', 'Rabbit', 'Squirrel', 'Turtle', 'Snail'];
+const AVATARS = ['Cat', 'Dog', 'Bird', 'Fish', 'Rabbit', 'Squirrel', 'Turtle', 'Snail'];
 const SYMBOLS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT', 'XRPUSDT', 'DOGEUSDT'];
 const FIRST_UID = 20_000_001;
-const HISTORY = 180 * DAY;
+const HISTORY_MS = 180 * DAY;
 /** Average time between two trades of a simulated trader. */
-const PAUSE_MS = 15 * MINUTE;
+const TRADE_INTERVAL_MS = 15 * MINUTE;
 
 interface Trader {
   readonly leader: Leader;
@@ -44,57 +44,57 @@ interface Trader {
   /** Probability of guessing the direction of the price correctly. */
   readonly skill: number;
   /** Value of a position as a fraction of the trader's equity. */
-  readonly boldness: number;
-  next: number;
+  readonly relativePositionSize: number;
+  nextTradeAt: number;
 }
 
-const below = (random: Random, most: number) => Math.floor(random() * most);
-const pick = <Item>(random: Random, items: readonly Item[]) =>
-  items[below(random, items.length)] as Item;
+const randomBelow = (random: Random, max: number) => Math.floor(random() * max);
+const pickRandom = <Item>(random: Random, items: readonly Item[]) =>
+  items[randomBelow(random, items.length)] as Item;
 
 const tradersOf = defineExchangeState('traders who trade by themselves', (exchange) =>
-  NAMES.map((nickName, index) => makeTrader(exchange, nickName, index)),
+  NAMES.map((nickName, index) => createTrader(exchange, nickName, index)),
 );
 
-const isMade = (exchange: Exchange) => leadersOf(exchange).has(String(FIRST_UID));
+const areTradersCreated = (exchange: Exchange) => leadersOf(exchange).has(String(FIRST_UID));
 
-function makeTrader(exchange: Exchange, nickName: string, index: number): Trader {
+function createTrader(exchange: Exchange, nickName: string, index: number): Trader {
   const uid = String(FIRST_UID + index);
   const random = randomFrom(seedOf('trader', uid));
   const account: Account = { uid, email: '', nickName, features: new Map() };
   const futuresAccount = openFuturesAccountWithoutUser(exchange, account);
-  const begin = exchange.now() - HISTORY;
-  const money = new Decimal(Math.round(2 + random() * 48) * 1000);
+  const begin = exchange.now() - HISTORY_MS;
+  const balance = new Decimal(Math.round(2 + random() * 48) * 1000);
   const gift = { kind: 'gift', isPayment: true, time: begin - DAY } as const;
-  exchange.ledger.move({ account, wallet: 'futures', coin: 'USDT', amount: money, ...gift });
+  exchange.ledger.move({ account, wallet: 'futures', coin: 'USDT', amount: balance, ...gift });
 
   const leader = addApplicant(exchange, account, {
     nickName,
     intro: INTROS[index % INTROS.length] ?? '',
-    avatar: `${FACES[index % FACES.length]}.svg`,
+    avatar: `${AVATARS[index % AVATARS.length]}.svg`,
   });
   leader.since = begin;
   beginToLead(leader);
-  leader.profitShare = below(random, 7) * 5;
-  leader.minAmount = pick(random, ['10', '50', '100', '500']);
-  leader.maxFollowers = pick(random, [20, 50, 100, 200]);
-  leader.formerFollowers = Array.from({ length: below(random, 24) }, (_, number) =>
-    formerFollower(exchange, random, `${index}${String(number).padStart(2, '0')}`),
+  leader.profitShare = randomBelow(random, 7) * 5;
+  leader.minAmount = pickRandom(random, ['10', '50', '100', '500']);
+  leader.maxFollowers = pickRandom(random, [20, 50, 100, 200]);
+  leader.simulatedFollowers = Array.from({ length: randomBelow(random, 24) }, (_, number) =>
+    simulateFollower(exchange, random, `${index}${String(number).padStart(2, '0')}`),
   );
   const trader = {
     leader,
     random,
     skill: 0.4 + random() * 0.3,
-    boldness: 0.2 + random(),
-    next: exchange.now() + random() * PAUSE_MS,
+    relativePositionSize: 0.2 + random(),
+    nextTradeAt: exchange.now() + random() * TRADE_INTERVAL_MS,
   };
-  playHistory(trader, futuresAccount, begin);
+  simulateHistory(trader, futuresAccount, begin);
   return trader;
 }
 
-function formerFollower(exchange: Exchange, random: Random, number: string): SimulatedFollower {
-  const since = exchange.now() - below(random, 0.95 * HISTORY);
-  const until = random() < 0.25 ? since + below(random, exchange.now() - since) : null;
+function simulateFollower(exchange: Exchange, random: Random, number: string): SimulatedFollower {
+  const since = exchange.now() - randomBelow(random, 0.95 * HISTORY_MS);
+  const until = random() < 0.25 ? since + randomBelow(random, exchange.now() - since) : null;
   const principal = Math.round(1 + random() * 60) * 50;
   return {
     uid: `3${number.padStart(7, '0')}`,
@@ -106,19 +106,19 @@ function formerFollower(exchange: Exchange, random: Random, number: string): Sim
 }
 
 /** Fills the trade history with positions that lasted hours or days, one after the other. */
-function playHistory(trader: Trader, futuresAccount: FuturesAccount, begin: number) {
+function simulateHistory(trader: Trader, futuresAccount: FuturesAccount, begin: number) {
   const { random, skill } = trader;
   const { now } = futuresAccount;
   const end = now();
   try {
-    for (let time = begin + below(random, 3 * DAY); ; ) {
-      const length = Math.ceil(2 + random() * 60) * HOUR;
-      if (time + length >= end) break;
-      const contract = contractNamed(futuresAccount, pick(random, SYMBOLS));
-      const rises = contract.pricePath.priceAt(time + length) > contract.pricePath.priceAt(time);
+    for (let time = begin + randomBelow(random, 3 * DAY); ; ) {
+      const duration = Math.ceil(2 + random() * 60) * HOUR;
+      if (time + duration >= end) break;
+      const contract = contractNamed(futuresAccount, pickRandom(random, SYMBOLS));
+      const rises = contract.pricePath.priceAt(time + duration) > contract.pricePath.priceAt(time);
       futuresAccount.now = () => time;
-      openOne(trader, contract, random() < skill ? rises : !rises);
-      time += length;
+      openPosition(trader, contract, random() < skill ? rises : !rises);
+      time += duration;
       for (const position of [...futuresAccount.positions]) closeNow(futuresAccount, position);
       time += Math.ceil(random() * 120) * HOUR;
     }
@@ -133,16 +133,20 @@ function contractNamed({ exchange }: FuturesAccount, symbol: string) {
   return contract;
 }
 
-function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'], buys: boolean) {
+function openPosition(
+  { leader, relativePositionSize }: Trader,
+  contract: OrderEntry['contract'],
+  buys: boolean,
+) {
   const { futuresAccount } = leader;
   const price = lastPriceOf(contract, futuresAccount.now());
   const contracts = usdtEquityOf(futuresAccount)
-    .times(boldness)
+    .times(relativePositionSize)
     .div(price)
     .div(contract.unit)
     .toDecimalPlaces(0);
   if (contracts.lt(1)) return;
-  const { leverage, ...manner } = futuresAccount.settingsOf(contract);
+  const { leverage, ...modes } = futuresAccount.settingsOf(contract);
   const entry: OrderEntry = {
     contract,
     opens: true,
@@ -150,7 +154,7 @@ function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'],
     kind: OrderKind.market,
     price,
     volume: contracts,
-    ...manner,
+    ...modes,
     leverage: leverage.long,
     positionId: null,
     targets: null,
@@ -159,12 +163,16 @@ function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'],
 }
 
 /** Opens a position or closes the open one, so that followers see some activity. */
-function act(trader: Trader) {
+function openOrClosePosition(trader: Trader) {
   const { leader, random } = trader;
   const { futuresAccount } = leader;
   const position = futuresAccount.positions[0];
   if (!position)
-    openOne(trader, contractNamed(futuresAccount, pick(random, SYMBOLS)), random() < 0.5);
+    openPosition(
+      trader,
+      contractNamed(futuresAccount, pickRandom(random, SYMBOLS)),
+      random() < 0.5,
+    );
   else if (random() < 0.7) closeNow(futuresAccount, position);
 }
 
@@ -172,13 +180,13 @@ function act(trader: Trader) {
  * Called every second. The simulated traders are created when a user first looks at lead traders,
  * and don't trade before.
  */
-export function letTradersTrade(exchange: Exchange) {
-  if (!isMade(exchange)) return;
+export function makeSimulatedTrades(exchange: Exchange) {
+  if (!areTradersCreated(exchange)) return;
   const now = exchange.now();
   for (const trader of tradersOf(exchange)) {
-    if (now < trader.next || !trader.leader.isActive) continue;
-    trader.next = now + (0.5 + trader.random()) * PAUSE_MS;
-    act(trader);
+    if (now < trader.nextTradeAt || !trader.leader.isActive) continue;
+    trader.nextTradeAt = now + (0.5 + trader.random()) * TRADE_INTERVAL_MS;
+    openOrClosePosition(trader);
   }
 }
 

@@ -22,19 +22,19 @@ import {
 } from '../leaders/Leader';
 
 /** Minimum total value of a user's accounts to apply as a lead trader, in USDT. */
-const LEAST_WORTH = '1000';
-const LONGEST = { nickName: 20, intro: 200 } as const;
-const MOST_PROOFS = 5;
+const MIN_TOTAL_WORTH = '1000';
+const MAX_LENGTHS = { nickName: 20, intro: 200 } as const;
+const MAX_PROOF_ATTACHMENTS = 5;
 
 /** Attached photos, meant for the reviewers. No response contains them. */
-const proofsOf = defineAccountState('proofs of a lead trader', () => ({
+const proofAttachmentsOf = defineAccountState('proofs of a lead trader', () => ({
   photos: [] as SentPhoto[],
 }));
 
 function checkRole({ exchange, account }: SignedInCall) {
-  const own = leaderByAccount(exchange, account);
-  if (own?.isActive) throw refusals.leadsAlready();
-  if (own?.application === Review.waiting) throw refusals.leadReviewRuns();
+  const leader = leaderByAccount(exchange, account);
+  if (leader?.isActive) throw refusals.leadsAlready();
+  if (leader?.application === Review.waiting) throw refusals.leadReviewRuns();
   if (copiesOf(exchange, account).some(({ isRunning }) => isRunning)) throw refusals.copiesOthers();
   if (!futuresAccountOf(exchange, account).isOpened) throw refusals.futuresNotOpened();
 }
@@ -50,17 +50,17 @@ export function canApply(call: SignedInCall) {
   }
 }
 
-const worthInAll = ({ exchange, account }: SignedInCall) =>
+const totalWorthOf = ({ exchange, account }: SignedInCall) =>
   worthOf(exchange, account, WALLETS).usdt;
 
 export const assetCheck = (call: SignedInCall) => ({
-  totalBalanceUsdt: worthInAll(call).toString(),
-  minBalance: LEAST_WORTH,
+  totalBalanceUsdt: totalWorthOf(call).toString(),
+  minBalance: MIN_TOTAL_WORTH,
 });
 
-function shortText(body: Record<string, unknown>, name: keyof typeof LONGEST): string {
+function shortText(body: Record<string, unknown>, name: keyof typeof MAX_LENGTHS): string {
   const text = (optionalText(body, name) ?? '').trim();
-  if ([...text].length > LONGEST[name]) throw badParameter(name);
+  if ([...text].length > MAX_LENGTHS[name]) throw badParameter(name);
   return text;
 }
 
@@ -69,10 +69,10 @@ function shortText(body: Record<string, unknown>, name: keyof typeof LONGEST): s
  * rejected.
  */
 function avatarField(call: SignedInCall): string {
-  const address = optionalText(call.body, 'avatar')?.trim();
-  if (!address) return String(profileOf(call.exchange, call.account).avatarUrl ?? '');
-  if (isAvatarUrl(call, address)) return address;
-  const photo = uploadedPhoto(call, address);
+  const url = optionalText(call.body, 'avatar')?.trim();
+  if (!url) return String(profileOf(call.exchange, call.account).avatarUrl ?? '');
+  if (isAvatarUrl(call, url)) return url;
+  const photo = uploadedPhoto(call, url);
   if (!photo) throw badParameter('avatar');
   return storeAvatar(call, photo);
 }
@@ -83,13 +83,13 @@ function readProfile(call: SignedInCall): Profile {
   return { nickName, intro: shortText(call.body, 'intro'), avatar: avatarField(call) };
 }
 
-function proofsField(call: SignedInCall): SentPhoto[] {
+function proofAttachmentsField(call: SignedInCall): SentPhoto[] {
   const { proofAttachments = [] } = call.body;
-  if (!Array.isArray(proofAttachments) || proofAttachments.length > MOST_PROOFS) {
+  if (!Array.isArray(proofAttachments) || proofAttachments.length > MAX_PROOF_ATTACHMENTS) {
     throw badParameter('proofAttachments');
   }
-  return proofAttachments.map((address) => {
-    const photo = uploadedPhoto(call, address);
+  return proofAttachments.map((url) => {
+    const photo = uploadedPhoto(call, url);
     if (!photo) throw badParameter('proofAttachments');
     return photo;
   });
@@ -99,20 +99,20 @@ export function apply(call: SignedInCall) {
   const { exchange, account } = call;
   checkRole(call);
   const futuresAccount = futuresAccountOf(exchange, account);
-  if (worthInAll(call).lt(LEAST_WORTH)) throw refusals.tooLittleToLead(LEAST_WORTH);
-  const separate = exchange.markets
+  if (totalWorthOf(call).lt(MIN_TOTAL_WORTH)) throw refusals.tooLittleToLead(MIN_TOTAL_WORTH);
+  const separateContracts = exchange.markets
     .all('futures')
     .filter(
       (contract) =>
         futuresAccount.settingsOf(contract).isSeparate ||
         futuresAccount.positions.some((one) => one.contract === contract && one.isSeparate),
     );
-  if (separate.length > 0) {
-    throw refusals.mergePositionsFirst(separate.map(({ symbol }) => symbol));
+  if (separateContracts.length > 0) {
+    throw refusals.mergePositionsFirst(separateContracts.map(({ symbol }) => symbol));
   }
-  const [profile, photos] = [readProfile(call), proofsField(call)];
+  const [profile, photos] = [readProfile(call), proofAttachmentsField(call)];
   const leader = leaderByAccount(exchange, account) ?? addApplicant(exchange, account);
-  proofsOf(exchange, account).photos = photos;
+  proofAttachmentsOf(exchange, account).photos = photos;
   leader.application = Review.waiting;
   leader.newProfile = null;
   leader.profile = profile;
@@ -120,7 +120,7 @@ export function apply(call: SignedInCall) {
 }
 
 /** Withdraws an application that is under review or was refused. */
-export function giveUpApplication({ exchange, account }: SignedInCall) {
+export function withdrawApplication({ exchange, account }: SignedInCall) {
   const leader = leaderByAccount(exchange, account);
   if (!leader || leader.application === Review.accepted) throw refusals.noLeader();
   if (leader.since === null) leadersOf(exchange).delete(account.uid);
@@ -153,11 +153,11 @@ export function finishReview(leader: Leader, isAccepted: boolean, reason: string
     if (isAccepted) leader.profile = leader.newProfile.profile;
     leader.newProfile = { ...leader.newProfile, review };
   }
-  const what = isApplication
+  const subject = isApplication
     ? { en: 'Your application as a lead trader', zh: '您的带单员申请' }
     : { en: 'Your new lead trader profile', zh: '您的带单员资料' };
   addInboxMessage(leader.exchange, leader.account, 'system', {
-    en: `<p>${what.en} was ${isAccepted ? 'accepted.' : `refused: ${reason}`}</p>`,
-    zh: `<p>${what.zh}${isAccepted ? '已通过审核。' : `未通过审核：${reason}`}</p>`,
+    en: `<p>${subject.en} was ${isAccepted ? 'accepted.' : `refused: ${reason}`}</p>`,
+    zh: `<p>${subject.zh}${isAccepted ? '已通过审核。' : `未通过审核：${reason}`}</p>`,
   });
 }

@@ -4,16 +4,24 @@ import { beginScenario } from '../../../scenarios';
 import { messagesOf } from '../../messages/messages';
 import { FOLLOWER, LEADER, startCopyingTestExchange } from '../testing';
 
-const day = await startCopyingTestExchange();
-const { server, ask, dataOf, lead, sell, copy, letLead } = day;
+const testExchange = await startCopyingTestExchange();
+const {
+  server,
+  requestCopying,
+  requestCopyingData,
+  tradeAsLeader,
+  sellAsLeader,
+  startCopy,
+  makeLeader,
+} = testExchange;
 
-beforeEach(() => day.begin());
+beforeEach(() => testExchange.begin());
 afterAll(() => server.close());
 
-const asLeader = (path: string, body?: object) => ask(`leader/${path}`, body, LEADER);
-const ownProfile = () => dataOf('leader/get-by-uid', {}, LEADER);
-const seenProfile = () => dataOf('leader/get-by-uid', { uid: LEADER }, FOLLOWER);
-const review = (name: string) =>
+const asLeader = (path: string, body?: object) => requestCopying(`leader/${path}`, body, LEADER);
+const ownProfile = () => requestCopyingData('leader/get-by-uid', {}, LEADER);
+const publicProfile = () => requestCopyingData('leader/get-by-uid', { uid: LEADER }, FOLLOWER);
+const beginReviewScenario = (name: string) =>
   beginScenario(server.exchange(), name, { email: 'second@tembix.test' });
 
 const PNG = Buffer.from('89504e470d0a1a0a', 'hex');
@@ -33,85 +41,94 @@ test('lets users copy a trader only after the application was accepted', async (
   expect(await ownProfile()).toBeNull();
   const avatar = await upload();
   const application = { nickName: 'Calm', intro: 'Small positions', avatar };
-  const from = (address: string) => asLeader('apply', { ...application, avatar: address });
-  expect((await from('https://example.com/me.png')).code).toBe('10001');
-  const merging = (mergeSplitFlag: number) =>
+  const applyWithAvatar = (address: string) =>
+    asLeader('apply', { ...application, avatar: address });
+  expect((await applyWithAvatar('https://example.com/me.png')).code).toBe('10001');
+  const setMergeMode = (mergeSplitFlag: number) =>
     server.request(
       'futures/api/user/margin_model_edit_v2',
       { contractId: 1, marginModel: 1, mergeSplitFlag },
       LEADER,
     );
-  await merging(2);
-  expect(await from(avatar)).toMatchObject({
+  await setMergeMode(2);
+  expect(await applyWithAvatar(avatar)).toMatchObject({
     code: '110018',
     msg: expect.stringContaining('BTCUSDT'),
   });
-  await merging(1);
-  expect((await from(avatar)).code).toBe('0');
-  expect((await merging(2)).code).toBe('110017');
+  await setMergeMode(1);
+  expect((await applyWithAvatar(avatar)).code).toBe('0');
+  expect((await setMergeMode(2)).code).toBe('110017');
   expect(await ownProfile()).toMatchObject({ leaderApplyStatus: 0, status: 0, nickName: 'Calm' });
-  expect(await seenProfile()).toBeNull();
-  expect((await copy('1000')).code).toBe('37001');
+  expect(await publicProfile()).toBeNull();
+  expect((await startCopy('1000')).code).toBe('37001');
 
-  review('lead review refused');
+  beginReviewScenario('lead review refused');
   expect(await ownProfile()).toMatchObject({ leaderApplyStatus: 2 });
-  expect((await from(avatar)).code).toBe('0');
-  review('lead review passed');
-  const seen = await seenProfile();
-  expect(seen).toMatchObject({ leaderApplyStatus: 1, status: 1, nickName: 'Calm' });
+  expect((await applyWithAvatar(avatar)).code).toBe('0');
+  beginReviewScenario('lead review passed');
+  const profile = await publicProfile();
+  expect(profile).toMatchObject({ leaderApplyStatus: 1, status: 1, nickName: 'Calm' });
   // Uploads expire after ten minutes, but the avatar must stay available.
-  server.exchange().clock.moveOn(DAY);
-  expect((await fetch(seen.avatar.replace(/^.*?:\/\/[^/]+/, server.url))).status).toBe(200);
-  expect((await copy('1000')).code).toBe('0');
+  server.exchange().clock.advance(DAY);
+  expect((await fetch(profile.avatar.replace(/^.*?:\/\/[^/]+/, server.url))).status).toBe(200);
+  expect((await startCopy('1000')).code).toBe('0');
 });
 
 test('shows the old profile until the new one has been accepted', async () => {
-  letLead();
+  makeLeader();
   const change = { nickName: 'Calmer', intro: '', avatar: '' };
   expect((await asLeader('profile/update', change)).code).toBe('0');
   expect(await ownProfile()).toMatchObject({ updateApplyStatus: 0, nickName: 'Second' });
   expect((await asLeader('profile/update', change)).code).toBe('37013');
-  review('lead review passed');
-  expect(await seenProfile()).toMatchObject({ nickName: 'Calmer' });
+  beginReviewScenario('lead review passed');
+  expect(await publicProfile()).toMatchObject({ nickName: 'Calmer' });
 });
 
 test('applies changed settings immediately, but none of them if one is invalid', async () => {
-  letLead();
+  makeLeader();
   const change = (body: object) => asLeader('settings/update', body);
   await change({ orderPairs: ['BTCUSDT'], cancelOrderPairs: [], autoFollowNewPairs: false });
-  await copy('1000', { autoFollowNewPairs: true });
+  await startCopy('1000', { autoFollowNewPairs: true });
   expect((await change({ enableAum: false, orderPairs: ['NOPE'] })).code).toBe('10001');
-  expect(await seenProfile()).toMatchObject({ enableAum: 1, orderPairs: ['BTCUSDT'] });
+  expect(await publicProfile()).toMatchObject({ enableAum: 1, orderPairs: ['BTCUSDT'] });
   await change({ orderPairs: ['BTCUSDT', 'ETHUSDT'] });
-  expect(await dataOf('follower/query-info', { leaderUid: LEADER })).toMatchObject({
+  expect(await requestCopyingData('follower/query-info', { leaderUid: LEADER })).toMatchObject({
     followPairs: ['BTCUSDT', 'ETHUSDT'],
   });
   await change({ enableContractOrder: false });
-  await lead(60_000, '1000');
-  const { total } = await dataOf(`follower/contract/current/position?leaderUid=${LEADER}`);
+  await tradeAsLeader(60_000, '1000');
+  const { total } = await requestCopyingData(
+    `follower/contract/current/position?leaderUid=${LEADER}`,
+  );
   expect(total).toBe(0);
   expect((await asLeader('profit-share/update', { profitShareRatio: '31' })).code).toBe('10001');
 });
 
 test('shows a profit share as pending, then in the records of its day and of the spot account', async () => {
-  letLead();
-  await copy('1000');
-  await lead(60_000, '1000');
+  makeLeader();
+  await startCopy('1000');
+  await tradeAsLeader(60_000, '1000');
   await asLeader('profit-share/update', { profitShareRatio: '30' });
-  await sell(63_000, '1000');
-  const pending = await dataOf('leader/profit/share/pending', { page: 1, pageSize: 20 }, LEADER);
+  await sellAsLeader(63_000, '1000');
+  const pending = await requestCopyingData(
+    'leader/profit/share/pending',
+    { page: 1, pageSize: 20 },
+    LEADER,
+  );
   expect(pending.list).toMatchObject([{ uid: FOLLOWER, profitAmount: '2.9385' }]);
-  expect(await dataOf('leader/profit/share/pendingTotalAmount', {}, LEADER)).toEqual({
+  expect(await requestCopyingData('leader/profit/share/pendingTotalAmount', {}, LEADER)).toEqual({
     data: '2.9385',
   });
-  server.exchange().clock.moveOn(DAY / 2);
+  server.exchange().clock.advance(DAY / 2);
   const month = { year: 2026, month: 5 };
-  expect(await dataOf('leader/profit/share/history', month, LEADER)).toEqual({
+  expect(await requestCopyingData('leader/profit/share/history', month, LEADER)).toEqual({
     totalProfit: 2.9385,
     data: { '2026-05-20': '0', '2026-05-21': '2.9385' },
   });
   const onDay = { date: '2026-05-21', page: 1, pageSize: 20 };
-  expect(await dataOf('leader/profit/share/history-one-day', onDay, LEADER)).toMatchObject({
+  expect(
+    await requestCopyingData('leader/profit/share/history-one-day', onDay, LEADER),
+  ).toMatchObject({
     total: 1,
     list: [{ uid: FOLLOWER, profitAmount: '2.9385' }],
   });
@@ -130,43 +147,46 @@ test('shows a profit share as pending, then in the records of its day and of the
 });
 
 test('notifies followers when the profit share rises, and only then', async () => {
-  letLead();
-  await copy('1000');
-  const heard = () => {
+  makeLeader();
+  await startCopy('1000');
+  const countMessages = () => {
     const follower = server.exchange().accounts.find(FOLLOWER);
     return follower ? messagesOf(server.exchange(), follower).all.length : 0;
   };
-  const before = heard();
-  const share = (profitShareRatio: string) => asLeader('profit-share/update', { profitShareRatio });
-  await share('5');
-  await share('5');
-  expect(heard()).toBe(before);
-  await share('30');
-  expect(heard()).toBe(before + 1);
+  const before = countMessages();
+  const changeShare = (profitShareRatio: string) =>
+    asLeader('profit-share/update', { profitShareRatio });
+  await changeShare('5');
+  await changeShare('5');
+  expect(countMessages()).toBe(before);
+  await changeShare('30');
+  expect(countMessages()).toBe(before + 1);
 });
 
 test('keeps the positions of a removed follower, and ends all copies when the trader stops leading', async () => {
-  letLead(0);
-  await copy('1000');
-  expect((await dataOf('leader/check-can-apply')).canApply).toBe(false);
-  await lead(60_000, '1000');
+  makeLeader(0);
+  await startCopy('1000');
+  expect((await requestCopyingData('leader/check-can-apply')).canApply).toBe(false);
+  await tradeAsLeader(60_000, '1000');
   expect((await asLeader('cancel-leader')).code).toBe('37015');
   expect((await asLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
-  expect(await seenProfile()).toMatchObject({ followers: 0, isFollowed: false });
-  expect((await dataOf('follower/contract/current/list')).total).toBe(1);
+  expect(await publicProfile()).toMatchObject({ followers: 0, isFollowed: false });
+  expect((await requestCopyingData('follower/contract/current/list')).total).toBe(1);
   const addition = { leaderUid: LEADER, amount: '10', updateType: 1 };
-  expect((await ask('follower/update-follow-amount', addition)).code).toBe('37018');
-  await lead(60_000, '1000');
-  const open = await dataOf(`follower/contract/current/position?leaderUid=${LEADER}`);
-  expect(open.list).toMatchObject([{ volume: '100' }]);
-  await sell(60_000, '2000');
-  expect((await dataOf('follower/contract/current/list')).total).toBe(0);
-  expect(day.spotOf(FOLLOWER).toString()).toBe('12499.9');
-  expect((await copy('1000')).code).toBe('37005');
-  server.exchange().clock.moveOn(DAY);
-  expect((await copy('1000')).code).toBe('0');
+  expect((await requestCopying('follower/update-follow-amount', addition)).code).toBe('37018');
+  await tradeAsLeader(60_000, '1000');
+  const openPositions = await requestCopyingData(
+    `follower/contract/current/position?leaderUid=${LEADER}`,
+  );
+  expect(openPositions.list).toMatchObject([{ volume: '100' }]);
+  await sellAsLeader(60_000, '2000');
+  expect((await requestCopyingData('follower/contract/current/list')).total).toBe(0);
+  expect(testExchange.spotBalanceOf(FOLLOWER).toString()).toBe('12499.9');
+  expect((await startCopy('1000')).code).toBe('37005');
+  server.exchange().clock.advance(DAY);
+  expect((await startCopy('1000')).code).toBe('0');
   expect((await asLeader('cancel-leader')).code).toBe('0');
-  expect((await dataOf('follower/contract/current/list')).total).toBe(0);
-  expect(day.spotOf(FOLLOWER).toString()).toBe('12499.9');
-  expect(await seenProfile()).toMatchObject({ status: 0 });
+  expect((await requestCopyingData('follower/contract/current/list')).total).toBe(0);
+  expect(testExchange.spotBalanceOf(FOLLOWER).toString()).toBe('12499.9');
+  expect(await publicProfile()).toMatchObject({ status: 0 });
 });

@@ -14,12 +14,12 @@ import { activeLeader } from './applying';
 /**
  * Changes the pairs that can be copied. Copies with `followsNew` follow added pairs immediately.
  */
-function setPairs(leader: Leader, led: readonly string[]) {
+function setPairs(leader: Leader, offeredPairs: readonly string[]) {
   const before = leader.pairs;
-  leader.pairs = led;
+  leader.pairs = offeredPairs;
   for (const copy of leader.copies) {
     const { pairs, followsNew } = copy.settings;
-    copy.settings.pairs = pairsAfterChange(pairs, { before, offered: led }, followsNew);
+    copy.settings.pairs = pairsAfterChange(pairs, { before, offered: offeredPairs }, followsNew);
   }
 }
 
@@ -36,10 +36,10 @@ export function changeSettings(call: SignedInCall) {
     changes.push(() => change(value));
   };
   onFlag('autoFollowNewPairs', (value) => {
-    leader.leadsNew = value;
+    leader.leadsNewPairs = value;
   });
   onFlag('enableContractOrder', (value) => {
-    leader.leadsOrders = value;
+    leader.allowsCopying = value;
   });
   onFlag('enableAum', (value) => {
     leader.shows.aum = value;
@@ -51,10 +51,10 @@ export function changeSettings(call: SignedInCall) {
     leader.shows.followers = value;
   });
   if (isGiven(body, 'orderPairs')) {
-    const known = copyablePairs(exchange);
-    const pairs = expandAllPairs(pairsField(body, 'orderPairs'), known);
+    const copyable = copyablePairs(exchange);
+    const pairs = expandAllPairs(pairsField(body, 'orderPairs'), copyable);
     if (pairs.length === 0) throw refusals.noSymbols();
-    if (!pairs.every((pair) => known.includes(pair))) throw badParameter('orderPairs');
+    if (!pairs.every((pair) => copyable.includes(pair))) throw badParameter('orderPairs');
     changes.push(() => setPairs(leader, pairs));
   }
   if (body.minSmartFollowAmount === '') {
@@ -79,9 +79,9 @@ export function changeProfitShare(call: SignedInCall) {
   const leader = activeLeader(call);
   const share = integerField(call.body, 'profitShareRatio');
   if (share < 0 || share > MAX_PROFIT_SHARE) throw badParameter('profitShareRatio');
-  const isMore = share > leader.profitShare;
+  const isHigher = share > leader.profitShare;
   leader.profitShare = share;
-  for (const copy of isMore ? leader.presentCopies() : []) {
+  for (const copy of isHigher ? leader.presentCopies() : []) {
     notifyFollower(copy, {
       en: `the trader now takes ${share}% of the profit. This holds from his next position on; those open now keep the old share.`,
       zh: `带单员已将分润比例上调至 ${share}%，自其下一笔带单起生效，当前持仓仍按原比例分润。`,
@@ -103,7 +103,7 @@ export function removeFollower(call: SignedInCall) {
 /** Removes a follower. Closes no positions: the copy ends with its last open one. */
 export function removeFollowerOf(copy: Copy) {
   const { leader, follower } = copy;
-  leader.removed.set(follower.uid, leader.exchange.now());
+  leader.removedFollowers.set(follower.uid, leader.exchange.now());
   copy.isRemoved = true;
   endWhenRemoved(copy);
   if (!copy.isRunning) return;
@@ -120,18 +120,18 @@ export function giveUpLeading(call: SignedInCall) {
   return true;
 }
 
-const listed = defineExchangeState('copyable pairs', (exchange) => ({
+const lastCopyablePairs = defineExchangeState('copyable pairs', (exchange) => ({
   pairs: copyablePairs(exchange),
 }));
 
 /** Called every second. Adds newly listed contracts for all lead traders with `leadsNew`. */
 export function leadNewPairs(exchange: Exchange) {
-  const before = listed(exchange).pairs;
+  const before = lastCopyablePairs(exchange).pairs;
   const pairs = copyablePairs(exchange);
   const added = pairs.filter((pair) => !before.includes(pair));
-  listed(exchange).pairs = pairs;
+  lastCopyablePairs(exchange).pairs = pairs;
   if (added.length === 0) return;
   for (const leader of leadersOf(exchange).values()) {
-    if (leader.leadsNew) setPairs(leader, [...leader.pairs, ...added]);
+    if (leader.leadsNewPairs) setPairs(leader, [...leader.pairs, ...added]);
   }
 }

@@ -7,8 +7,8 @@ import { contractId } from '../futuresInfo';
 
 const COLOURS = ['#FFCC00', '#FF7B01', '#B43AFE', '#73D107', '#00A8FF'];
 const NAMES = ['Yellow', 'Orange', 'Purple', 'Green', 'Blue'];
-const MOST_SYMBOLS = 200;
-const LONGEST_NAME = 20;
+const MAX_SYMBOLS = 200;
+const MAX_NAME_LENGTH = 20;
 
 interface Favourites {
   /** Colour group of each symbol, in the user's order. */
@@ -40,15 +40,15 @@ function pairNamed({ exchange }: SignedInCall, symbol: string): Instrument {
 }
 
 /** Reads a list of pairs, which are written with a slash here: "BTC/USDT,ETH/USDT". */
-function pairsIn(call: SignedInCall): string[] {
+function readPairs(call: SignedInCall): string[] {
   const symbols = call.body.symbols === '' ? [] : textField(call.body, 'symbols').split(',');
-  if (symbols.length > MOST_SYMBOLS || symbols.some((symbol) => !symbol.includes('/'))) {
+  if (symbols.length > MAX_SYMBOLS || symbols.some((symbol) => !symbol.includes('/'))) {
     throw badParameter('symbols');
   }
   return symbols.map((symbol) => pairNamed(call, symbol).symbol);
 }
 
-function operation({ body }: SignedInCall, ...allowed: string[]): string {
+function readOperation({ body }: SignedInCall, ...allowed: string[]): string {
   const type = textField(body, 'operationType');
   if (!allowed.includes(type)) throw badParameter('operationType');
   return type;
@@ -63,8 +63,8 @@ const listSpot = ({ exchange, account }: SignedInCall) => ({
   })),
 });
 
-function setOne(call: SignedInCall) {
-  operation(call, '1');
+function setGroup(call: SignedInCall) {
+  readOperation(call, '1');
   const { symbol } = pairNamed(call, textField(call.body, 'symbol'));
   favouritesOf(call.exchange, call.account).lists.spot.set(symbol, readGroup(call.body.colorType));
   return true;
@@ -72,18 +72,18 @@ function setOne(call: SignedInCall) {
 
 function addOrRemove(call: SignedInCall) {
   const list = favouritesOf(call.exchange, call.account).lists.spot;
-  const isRemoval = operation(call, '2', '3') === '2';
-  for (const symbol of pairsIn(call)) {
+  const isRemoval = readOperation(call, '2', '3') === '2';
+  for (const symbol of readPairs(call)) {
     if (isRemoval) list.delete(symbol);
     else if (!list.has(symbol)) list.set(symbol, readGroup(call.body.colorType));
   }
   return true;
 }
 
-function arrange(call: SignedInCall) {
-  operation(call, '3');
+function reorder(call: SignedInCall) {
+  readOperation(call, '3');
   const { lists } = favouritesOf(call.exchange, call.account);
-  lists.spot = new Map(pairsIn(call).map((symbol) => [symbol, lists.spot.get(symbol) ?? 1]));
+  lists.spot = new Map(readPairs(call).map((symbol) => [symbol, lists.spot.get(symbol) ?? 1]));
   return true;
 }
 
@@ -129,7 +129,7 @@ const renameGroup =
   ({ exchange, account, body }: SignedInCall) => {
     const group = readGroup(body.colorType);
     const name = textField(body, 'customName');
-    if (name.length > LONGEST_NAME) throw badParameter('customName');
+    if (name.length > MAX_NAME_LENGTH) throw badParameter('customName');
     // The client sends null if it hasn't loaded the groups yet.
     if (body.id !== null && integerField(body, 'id') !== group) throw badParameter('id');
     favouritesOf(exchange, account).groupNames[market][group - 1] = name;
@@ -138,9 +138,9 @@ const renameGroup =
 
 const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/optional/list_symbolV2', listSpot),
-  forSignedIn('POST', '/spot/api/optional/update_symbolV2', setOne),
+  forSignedIn('POST', '/spot/api/optional/update_symbolV2', setGroup),
   forSignedIn('POST', '/spot/api/optional/update_symbol', addOrRemove),
-  forSignedIn('POST', '/spot/api/optional/reset_optional_symbol', arrange),
+  forSignedIn('POST', '/spot/api/optional/reset_optional_symbol', reorder),
   forSignedIn('POST', '/spot/api/optional/list_colorType', groups('spot')),
   forSignedIn('POST', '/spot/api/optional/update_colorType', renameGroup('spot')),
   forSignedIn('POST', '/futures/api/contract_optional_list_V2', listFutures),

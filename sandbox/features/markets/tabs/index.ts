@@ -25,7 +25,7 @@ const titleOf = (call: Call, { title, dataType }: MarketTab, parent?: MarketTab)
     ? title.en
     : inLanguage(call, title);
 
-function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab): object {
+function tabRecord(call: Call, tab: MarketTab, index: number, parent?: MarketTab): object {
   return {
     id: tab.id,
     parentId: parent?.id ?? 0,
@@ -37,8 +37,8 @@ function tabRecord(call: Call, tab: MarketTab, place: number, parent?: MarketTab
     quoteCoin: 'ALL',
     coinTags: '',
     showCount: 0,
-    sort: place + 1,
-    isDefault: (parent ? place === 0 : FIRST_TABS.includes(tab.id)) ? 1 : 0,
+    sort: index + 1,
+    isDefault: (parent ? index === 0 : FIRST_TABS.includes(tab.id)) ? 1 : 0,
     fixedType: tab.fixedType ?? '',
     tradfiCategory: tab.tradfiCategory ?? '',
     loginTip: inLanguage(call, { en: 'Sign in to see your favorites', zh: '登录后查看自选' }),
@@ -72,12 +72,12 @@ function symbolsOf({ exchange }: Call, tab: MarketTab): Instrument[] {
   const { markets } = exchange;
   const category = tab.tradfiCategory?.toLowerCase();
   if (category) {
-    const wanted = category === 'all' ? ['stock', 'index'] : [category];
-    return markets.all('futures').filter((contract) => wanted.includes(contract.coin.tag));
+    const tags = category === 'all' ? ['stock', 'index'] : [category];
+    return markets.all('futures').filter((contract) => tags.includes(contract.coin.tag));
   }
-  const isOfHome = HOME_TABS.includes(tab);
-  const usual = tab.dataType === 'WATCHLIST' && !isOfHome ? RECOMMENDED : 0;
-  return marketOf(exchange, tab).slice(0, tab.named ?? usual);
+  const isHomeTab = HOME_TABS.includes(tab);
+  const defaultCount = tab.dataType === 'WATCHLIST' && !isHomeTab ? RECOMMENDED : 0;
+  return marketOf(exchange, tab).slice(0, tab.listedCount ?? defaultCount);
 }
 
 const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
@@ -88,7 +88,7 @@ const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
     tabId: tab.id,
     symbolType: tab.fixedType ?? 'SYMBOL',
     symbol: `${instrument.coin.name}-${instrument.quote}`,
-    marketType: tab.named ? '' : instrument.market.toUpperCase(),
+    marketType: tab.listedCount ? '' : instrument.market.toUpperCase(),
     badge: '',
     sort: index + 1,
     displayName: tab.tradfiCategory ? instrument.coin.fullName : '',
@@ -96,7 +96,7 @@ const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
   return {
     tabId: tab.id,
     pinnedSymbolList: marketOf(call.exchange, tab)
-      .slice(0, tab.pinned ?? 0)
+      .slice(0, tab.pinnedCount ?? 0)
       .map(recordOf),
     excludedSymbolList: [],
     symbolList: symbolsOf(call, tab).map(recordOf),

@@ -15,9 +15,9 @@ export interface MarketTab {
    * Number of symbols that the exchange lists for the tab, by rank. They are sent without
    * `marketType`, so the client has to determine their market.
    */
-  named?: number;
+  listedCount?: number;
   /** Number of symbols that stay at the top, regardless of how the list is sorted. */
-  pinned?: number;
+  pinnedCount?: number;
   children?: readonly MarketTab[];
 }
 
@@ -82,11 +82,11 @@ export const HOME_TABS: readonly MarketTab[] = [
     id: 102,
     title: text('Hot', '热门'),
     children: [
-      { id: 121, title: text('Spot', '现货'), pinned: 2 },
-      { id: 122, title: text('Futures', '合约'), scope: 'FUTURES', named: 12 },
+      { id: 121, title: text('Spot', '现货'), pinnedCount: 2 },
+      { id: 122, title: text('Futures', '合约'), scope: 'FUTURES', listedCount: 12 },
     ],
   },
-  { id: 103, title: text('Gainers', '涨幅榜'), ruleType: 'GAINERS', named: 30 },
+  { id: 103, title: text('Gainers', '涨幅榜'), ruleType: 'GAINERS', listedCount: 30 },
   rule(104, text('Losers', '跌幅榜'), 'SPOT', 'LOSERS'),
   tradfi(105, text('TradFi', '传统金融'), 'STOCK'),
 ];

@@ -3,9 +3,9 @@ import { inLanguage, type ServerText } from '../../../http/inLanguage';
 import type { Call } from '../../../http/route';
 import { last24Hours } from '../../../markets/dayFigures';
 
-const OPENS = 14.5 * HOUR;
-const CLOSES = 21 * HOUR;
-const ANNOUNCED = HOUR;
+const OPENING_TIME = 14.5 * HOUR;
+const CLOSING_TIME = 21 * HOUR;
+const PRE_OPEN_MS = HOUR;
 
 export interface StockSession {
   status: 'OPEN' | 'PRE_OPEN' | 'CLOSED';
@@ -26,17 +26,17 @@ export function stockSession(now: number): StockSession {
   const today = Math.floor(now / DAY) * DAY;
   const time = now - today;
   const weekend = isWeekend(today);
-  let next = time < OPENS ? today : today + DAY;
-  while (isWeekend(next)) next += DAY;
-  const isOpen = !weekend && time >= OPENS && time < CLOSES;
+  let nextTradingDay = time < OPENING_TIME ? today : today + DAY;
+  while (isWeekend(nextTradingDay)) nextTradingDay += DAY;
+  const isOpen = !weekend && time >= OPENING_TIME && time < CLOSING_TIME;
   const times = {
-    nextOpenTime: next + OPENS,
-    nextCloseTime: (isOpen ? today : next) + CLOSES,
+    nextOpenTime: nextTradingDay + OPENING_TIME,
+    nextCloseTime: (isOpen ? today : nextTradingDay) + CLOSING_TIME,
   };
   if (isOpen) return { status: 'OPEN', closedReason: '', dataMode: 'LATEST', ...times };
-  const afterMarket = !weekend && time >= CLOSES;
+  const afterMarket = !weekend && time >= CLOSING_TIME;
   return {
-    status: times.nextOpenTime - now <= ANNOUNCED ? 'PRE_OPEN' : 'CLOSED',
+    status: times.nextOpenTime - now <= PRE_OPEN_MS ? 'PRE_OPEN' : 'CLOSED',
     closedReason: weekend ? 'WEEKEND' : afterMarket ? 'AFTER_MARKET' : 'BEFORE_MARKET',
     dataMode: afterMarket ? 'TODAY_CLOSE' : 'LAST_CLOSE',
     ...times,

@@ -20,13 +20,15 @@ export interface Passkey {
   credential: WebAuthnCredential;
 }
 
-const keptBy = defineAccountState('passkeys', () => ({ passkeys: [] as readonly Passkey[] }));
+const passkeyStateOf = defineAccountState('passkeys', () => ({
+  passkeys: [] as readonly Passkey[],
+}));
 
 export const passkeysOf = (exchange: Exchange, account: Account) =>
-  keptBy(exchange, account).passkeys;
+  passkeyStateOf(exchange, account).passkeys;
 
-export function keepPasskeys(exchange: Exchange, account: Account, passkeys: readonly Passkey[]) {
-  keptBy(exchange, account).passkeys = passkeys;
+export function savePasskeys(exchange: Exchange, account: Account, passkeys: readonly Passkey[]) {
+  passkeyStateOf(exchange, account).passkeys = passkeys;
   profileOf(exchange, account).passkeyStatus = passkeys.length > 0 ? 1 : 0;
 }
 
@@ -57,11 +59,11 @@ interface Credential {
   response: Record<string, string>;
 }
 
-function signedChallenge({ exchange, body }: Call) {
+function readSignedChallenge({ exchange, body }: Call) {
   const credential = body.credential as Credential | undefined;
-  const signed = credential?.response?.clientDataJSON;
-  if (!credential?.id || !signed) throw badParameter('credential');
-  const { challenge } = JSON.parse(Buffer.from(signed, 'base64url').toString());
+  const clientData = credential?.response?.clientDataJSON;
+  if (!credential?.id || !clientData) throw badParameter('credential');
+  const { challenge } = JSON.parse(Buffer.from(clientData, 'base64url').toString());
   const token = Buffer.from(challenge, 'base64url').toString();
   const { uid, details } = exchange.flows.findOrThrow(token, 'passkeyChallenge');
   exchange.flows.end(token);
@@ -92,7 +94,7 @@ export async function beginRegistration(call: SignedInCall) {
 
 export async function finishRegistration(call: SignedInCall) {
   const { account, exchange } = call;
-  const { uid, expected, response } = signedChallenge(call);
+  const { uid, expected, response } = readSignedChallenge(call);
   if (uid !== account.uid) throw refusals.passkeyRefused();
   const { registrationInfo } = await verifyRegistrationResponse({ ...expected, response }).catch(
     () => {
@@ -104,7 +106,7 @@ export async function finishRegistration(call: SignedInCall) {
   const { credential } = registrationInfo;
   const id = Math.max(0, ...passkeys.map((passkey) => passkey.id)) + 1;
   const ctime = new Date(exchange.now()).toISOString();
-  keepPasskeys(exchange, account, [...passkeys, { id, name: null, ctime, credential }]);
+  savePasskeys(exchange, account, [...passkeys, { id, name: null, ctime, credential }]);
   return true;
 }
 
@@ -123,7 +125,7 @@ export const createPasskeyChallenge = async (call: Call, account: Account | null
 
 export async function verifyPasskeySignature(call: Call) {
   const { exchange } = call;
-  const { uid, expected, response, id } = signedChallenge(call);
+  const { uid, expected, response, id } = readSignedChallenge(call);
   const account = exchange.accounts.find(uid);
   const passkey =
     account && passkeysOf(exchange, account).find(({ credential }) => credential.id === id);

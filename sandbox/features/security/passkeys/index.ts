@@ -3,24 +3,24 @@ import { type Call, forSignedIn, post, type Route, type SignedInCall } from '../
 import { findAccountByContact, readEmailOrPhone } from '../../auth/contact';
 import type { SandboxFeature } from '../../Feature';
 import { recordSignIn } from '../signIns';
-import { takeOneProof } from '../verification';
+import { checkStrongestFactor } from '../verification';
 import {
   beginRegistration,
   createPasskeyChallenge,
   finishRegistration,
-  keepPasskeys,
   passkeysOf,
   redeemPasskeyToken,
+  savePasskeys,
   verifyPasskeySignature,
 } from './ceremonies';
 
 /** Purpose of the codes for adding or deleting a passkey. */
-const CHANGE = '50';
+const CHANGE_PASSKEYS = '50';
 
-const guestsAccount = ({ exchange, body }: Call) =>
+const findAccountByBody = ({ exchange, body }: Call) =>
   findAccountByContact(exchange, readEmailOrPhone(body));
 
-function passkeyNamed({ exchange, account, body }: SignedInCall) {
+function readPasskey({ exchange, account, body }: SignedInCall) {
   const id = integerField(body, 'id');
   const passkey = passkeysOf(exchange, account).find((own) => own.id === id);
   if (!passkey) throw badParameter('id');
@@ -28,20 +28,20 @@ function passkeyNamed({ exchange, account, body }: SignedInCall) {
 }
 
 function list({ exchange, account }: SignedInCall) {
-  const shown = passkeysOf(exchange, account).map(({ id, name, ctime, credential }) => ({
+  const records = passkeysOf(exchange, account).map(({ id, name, ctime, credential }) => ({
     id,
     uid: Number(account.uid),
     name,
     ctime,
     credentialId: credential.id,
   }));
-  return { count: shown.length, list: shown };
+  return { count: records.length, list: records };
 }
 
 function remove(call: SignedInCall) {
-  const passkey = passkeyNamed(call);
-  takeOneProof(call, CHANGE);
-  keepPasskeys(
+  const passkey = readPasskey(call);
+  checkStrongestFactor(call, CHANGE_PASSKEYS);
+  savePasskeys(
     call.exchange,
     call.account,
     passkeysOf(call.exchange, call.account).filter((other) => other !== passkey),
@@ -52,7 +52,7 @@ function remove(call: SignedInCall) {
 function rename(call: SignedInCall) {
   const name = textField(call.body, 'name');
   if (name.length > 50) throw badParameter('name');
-  passkeyNamed(call).name = name;
+  readPasskey(call).name = name;
   return true;
 }
 
@@ -61,14 +61,14 @@ const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/passkey/submitRegister', (call) => {
     // Check the code before the challenge is used up, so that the user can correct a typo without
     // creating another passkey.
-    takeOneProof(call, CHANGE);
+    checkStrongestFactor(call, CHANGE_PASSKEYS);
     return finishRegistration(call);
   }),
   forSignedIn('POST', '/spot/api/passkey/getLoginValidateOption', (call) =>
     createPasskeyChallenge(call, call.account),
   ),
   post('/spot/api/passkey/getValidateOption', (call) =>
-    createPasskeyChallenge(call, guestsAccount(call)),
+    createPasskeyChallenge(call, findAccountByBody(call)),
   ),
   post('/spot/api/passkey/validate', verifyPasskeySignature),
   post('/spot/api/passkey/appLoginConfirm', ({ exchange, body, headers }) => {
@@ -83,7 +83,7 @@ const routes: readonly Route[] = [
     ({ exchange, account }) => passkeysOf(exchange, account).length > 0,
   ),
   post('/spot/api/passkey/hasPassKey', (call) => {
-    const account = guestsAccount(call);
+    const account = findAccountByBody(call);
     return account !== null && passkeysOf(call.exchange, account).length > 0;
   }),
   forSignedIn('POST', '/spot/api/passkey/list', list),

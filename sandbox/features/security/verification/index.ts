@@ -23,9 +23,9 @@ const addressesOf = ({ email, mobile }: { email?: string | null; mobile?: Contac
  */
 function contactOf({ exchange, account, body }: Call) {
   const token = optionalText(body, 'token');
-  const begun = token && exchange.flows.find(token);
+  const pendingFlow = token && exchange.flows.find(token);
   const owner = token ? exchange.accounts.findByToken(token) : account;
-  if (begun) return addressesOf(begun.contact);
+  if (pendingFlow) return addressesOf(pendingFlow.contact);
   if (owner) return addressesOf(owner);
   throw refusals.tookTooLong();
 }
@@ -52,7 +52,7 @@ const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
 
 const BY_PASSKEY = 2;
 
-function bringsPasskey({ exchange, account, body }: SignedInCall): boolean {
+function isVerifiedByPasskey({ exchange, account, body }: SignedInCall): boolean {
   if (body.validateType !== BY_PASSKEY) return false;
   if (redeemPasskeyToken(exchange, textField(body, 'token')) !== account)
     throw badParameter('token');
@@ -67,7 +67,7 @@ const hasAuthenticator = ({ exchange, account }: SignedInCall) =>
  * account has. `purposes` are those for which the codes were sent.
  */
 export function checkVerification(call: SignedInCall, purposes: { email: string; mobile: string }) {
-  if (bringsPasskey(call)) return;
+  if (isVerifiedByPasskey(call)) return;
   const email = ownEmail(call);
   const { isOpenMobileCheck } = profileOf(call.exchange, call.account);
   // Even if the user has turned the phone check off, the phone may be the only factor.
@@ -80,8 +80,8 @@ export function checkVerification(call: SignedInCall, purposes: { email: string;
 }
 
 /** Like `checkVerification`, but requires only the strongest factor of the account. */
-export function takeOneProof(call: SignedInCall, purpose: string) {
-  if (bringsPasskey(call)) return;
+export function checkStrongestFactor(call: SignedInCall, purpose: string) {
+  if (isVerifiedByPasskey(call)) return;
   if (hasAuthenticator(call)) return checkAndUseCodes(call, [], 'googleCode');
   const email = ownEmail(call);
   const byMobile = { to: ownMobile(call), purpose, field: 'smsCode' };

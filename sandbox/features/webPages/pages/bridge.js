@@ -11,18 +11,18 @@
   // In a browser, the app is on the domain without `www.` or `m.`. Accept no other parent: a site
   // that frames this page could pose as the app and run any function of the page.
   const app = location.origin.replace(/^(https?:\/\/)(www|m)\./, '$1');
-  const waiting = [];
+  const queuedMessages = [];
   let epoch = null;
   let requests = 0;
 
   const send = (message) => window.parent.postMessage({ ...message, id }, app);
-  const ask = (message) => send({ tembix: 'call', request: ++requests, epoch, message });
+  const callApp = (message) => send({ tembix: 'call', request: ++requests, epoch, message });
 
   addEventListener('message', ({ source, origin, data }) => {
     if (source !== window.parent || origin !== app || data?.id !== id) return;
     if (data.tembix === 'epoch') {
       epoch = data.epoch;
-      for (const message of waiting.splice(0)) ask(message);
+      for (const message of queuedMessages.splice(0)) callApp(message);
     } else if (data.tembix === 'answer' && data.payload) {
       const { callback, value } = JSON.parse(data.payload);
       window[callback]?.(value);
@@ -34,8 +34,8 @@
 
   window.tembixBridge = {
     postMessage(message) {
-      if (epoch === null) waiting.push(message);
-      else ask(message);
+      if (epoch === null) queuedMessages.push(message);
+      else callApp(message);
     },
   };
 

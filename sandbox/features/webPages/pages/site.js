@@ -1,7 +1,7 @@
 // Shared by all pages of the website.
-const wanted = new URLSearchParams(location.search);
-document.documentElement.dataset.theme = wanted.get('theme') ?? 'light';
-const chinese = (wanted.get('lang') ?? navigator.language)
+const parameters = new URLSearchParams(location.search);
+document.documentElement.dataset.theme = parameters.get('theme') ?? 'light';
+const chinese = (parameters.get('lang') ?? navigator.language)
   // The exchange calls traditional Chinese `el_GR`.
   .replace('el_GR', 'zh')
   .startsWith('zh');
@@ -11,11 +11,11 @@ for (const element of document.querySelectorAll('[data-zh]')) {
 }
 document.title = document.querySelector('h1')?.textContent ?? document.title;
 
-let answers = 0;
+let callCount = 0;
 
 /** Calls a method of the app. Never resolves if the app doesn't respond. */
 function callApp(method, params = {}) {
-  const callback = `answer${++answers}`;
+  const callback = `answer${++callCount}`;
   return new Promise((resolve) => {
     window[callback] = (value) => {
       const bytes = Uint8Array.from(atob(decodeURIComponent(value)), (char) => char.charCodeAt(0));
@@ -26,17 +26,17 @@ function callApp(method, params = {}) {
 }
 
 async function showUser() {
-  const place = document.querySelector('#user');
-  if (!place) return;
+  const userElement = document.querySelector('#user');
+  if (!userElement) return;
   const { token } = await callApp('getUserToken');
   const guest = chinese ? '您还未登录' : 'You are not signed in';
   if (!token) {
-    place.textContent = guest;
+    userElement.textContent = guest;
     return;
   }
-  const answer = await fetch('/web/who', { headers: { 'raduvaza-token': token } });
-  const { data } = await answer.json();
-  place.textContent = data ? `${chinese ? '您好' : 'Hello'}, ${data.name}` : guest;
+  const response = await fetch('/web/who', { headers: { 'raduvaza-token': token } });
+  const { data } = await response.json();
+  userElement.textContent = data ? `${chinese ? '您好' : 'Hello'}, ${data.name}` : guest;
 }
 
 addEventListener('tembix:native-auth-changed', showUser);

@@ -1,6 +1,6 @@
 import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
 import { type AccountFeatures, earnHoldingsQuery } from '@/data/assets/accounts';
-import { knownSymbols } from '@/data/markets';
+import { loadedSymbols } from '@/data/markets';
 import { HOUR } from '@/lib/dates';
 import { flag, integer, optional, type Reader, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
@@ -26,7 +26,7 @@ const readOpenContract: Reader<boolean> = (value) =>
 const checks = {
   futures: check('futures', (signal) => {
     // The response is the same for every contract, but the request has to name one.
-    const [contract] = knownSymbols('future').values();
+    const [contract] = loadedSymbols('future').values();
     const contractId = contract?.record.id ?? 1;
     const body = { contractId };
     return post('/futures/api/user/get_user_config', {

@@ -1,4 +1,4 @@
-import { type Coin, knownNetworks } from '@/data/markets';
+import { type Coin, loadedNetworks } from '@/data/markets';
 import { findKeyIgnoringCase } from '@/lib/text/findKeyIgnoringCase';
 import type { CoinBalance } from './CoinBalance';
 import { balanceOf, type CoinHoldings } from './CoinHoldings';
@@ -11,7 +11,7 @@ export function allCoinBalances(
   account: CoinHoldings,
   listed: ReadonlyMap<string, Coin>,
 ): readonly CoinBalance[] {
-  const networks = knownNetworks();
+  const networks = loadedNetworks();
   const others = [...listed.keys()].filter(
     (coin) => !account.allCoinMap[findKeyIgnoringCase(account.allCoinMap, coin)] && networks[coin],
   );

@@ -19,7 +19,7 @@ export const copyActionKey = (leaderUid: string) => `copy ${leaderUid}`;
 /** Ending a copy has a key of its own, so that it never waits for another change. */
 export const endCopyKey = (leaderUid: string) => `end copy ${leaderUid}`;
 
-const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
+const toRequestBody = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
   ...terms,
   followMode: 'SMART_MODE',
   takeProfitRatio: takeProfitRatio || 0,
@@ -32,12 +32,12 @@ const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
  */
 export const startCopyAction = (
   terms: CopyTerms,
-  led: readonly string[],
+  offeredPairs: readonly string[],
   name?: string,
 ): Action<unknown> => ({
   key: copyActionKey(terms.leaderUid),
   path: '/follow/follower/apply',
-  body: sent(terms),
+  body: toRequestBody(terms),
   read: anything,
   find: copyStartLookUp({
     uid: terms.leaderUid,
@@ -46,7 +46,7 @@ export const startCopyAction = (
       name,
       takeProfitRatio: terms.takeProfitRatio,
       stopLossRatio: terms.stopLossRatio,
-      pairs: expandAllPairs(terms.followPairs, led).length,
+      pairs: expandAllPairs(terms.followPairs, offeredPairs).length,
     },
   }),
 });
@@ -54,14 +54,14 @@ export const startCopyAction = (
 /** Changes the settings of a copy. Moves no money, even though the request contains an amount. */
 export const updateCopyAction = (
   terms: CopyTerms,
-  led: readonly string[],
+  offeredPairs: readonly string[],
   name?: string,
 ): Action<unknown> => ({
   key: copyActionKey(terms.leaderUid),
   path: '/follow/follower/update',
-  body: sent(terms),
+  body: toRequestBody(terms),
   read: anything,
-  find: copyTermsLookUp({ ...terms, led, shown: name }),
+  find: copyTermsLookUp({ ...terms, led: offeredPairs, shown: name }),
 });
 
 /**
@@ -98,19 +98,19 @@ export const moveCopyMoneyAction = (
 export function closeCopyPositionAction(
   leaderUid: string,
   position: FuturesPosition,
-  held: readonly FuturesPosition[],
+  positions: readonly FuturesPosition[],
 ): Action<unknown> {
   const { id: positionId, symbol, orderSide } = position;
-  const isAlone = !held.some(
+  const isUnique = !positions.some(
     (one) => one.id !== positionId && one.symbol === symbol && one.orderSide === orderSide,
   );
-  const place = isAlone && { place: { symbol, orderSide } };
+  const contractAndSide = isUnique && { place: { symbol, orderSide } };
   return closePositionAction(
     position,
     closedCopyPositionLookUp({
       uid: leaderUid,
       positionId,
-      ...place,
+      ...contractAndSide,
       shown: shownPosition(position),
     }),
   );

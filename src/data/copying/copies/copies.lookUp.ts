@@ -19,23 +19,23 @@ import { fetchCopySettings } from './copyDetailsQuery';
 import { fetchCopyPositions, MAX_TAP_DELAY_MS } from './copyPositions';
 import { capitalFlowSource, isCopyingLeader } from './copyRecords';
 
-interface OfLeader {
+interface LeaderArguments {
   readonly uid: string;
   /** Name of the lead trader. */
   readonly shown?: string | undefined;
 }
 
-const openCopy = ({ uid }: Pick<OfLeader, 'uid'>) =>
+const openCopy = ({ uid }: Pick<LeaderArguments, 'uid'>) =>
   push('/futuresCopierCurrentCopyDetailsScreen', { uid });
 
 /**
  * Opens the copy. If the exchange confirms that it doesn't exist, opens the lead trader's page
  * instead, where the user can start to copy them.
  */
-async function openStarted(copy: Pick<OfLeader, 'uid'>) {
-  const asked = withTimeout(isCopyingLeader(copy.uid), MAX_TAP_DELAY_MS).catch(() => true);
-  const isThere = await blockPageWhile(asked);
-  return isThere ? openCopy(copy) : push('/futuresCopyTraderHomeScreen', { uid: copy.uid });
+async function openStartedCopy(copy: Pick<LeaderArguments, 'uid'>) {
+  const isCopying = withTimeout(isCopyingLeader(copy.uid), MAX_TAP_DELAY_MS).catch(() => true);
+  const exists = await blockPageWhile(isCopying);
+  return exists ? openCopy(copy) : push('/futuresCopyTraderHomeScreen', { uid: copy.uid });
 }
 
 type Ratios = Pick<CopyTerms, 'takeProfitRatio' | 'stopLossRatio'>;
@@ -57,20 +57,20 @@ function ratioTexts({ takeProfitRatio, stopLossRatio }: Ratios): readonly (strin
 const pairsText = (count = 0): string | null =>
   count > 0 ? joinTitleAndText(l10nTranslate('trade_copySymbols'), String(count)) : null;
 
-interface ShownStart extends Ratios {
+interface DisplayedTerms extends Ratios {
   readonly name?: string | undefined;
   /** Number of copied contracts. */
   readonly pairs?: number;
 }
 
-interface Started {
+interface CopyStart {
   readonly uid: string;
   readonly amount: string;
   /** Older versions of the app have only stored the name. */
-  readonly shown?: string | ShownStart | undefined;
+  readonly shown?: string | DisplayedTerms | undefined;
 }
 
-function startTitle({ amount, shown }: Started): string {
+function startTitle({ amount, shown }: CopyStart): string {
   const title = l10nTranslate('sending_copyStart', formatAmountAndCoin({ amount, coin: 'USDT' }));
   return typeof shown === 'object'
     ? titleWith(title, shown.name, ...ratioTexts(shown), pairsText(shown.pairs))
@@ -81,11 +81,11 @@ function startTitle({ amount, shown }: Started): string {
 export const copyStartLookUp = defineLookUp('copyStart', {
   title: startTitle,
   find: ({ uid }) => isCopyingLeader(uid),
-  openRecords: openStarted,
+  openRecords: openStartedCopy,
 });
 
 export const copyEndLookUp = defineLookUp('copyEnd', {
-  title: ({ shown }: OfLeader) => titleWith(l10nTranslate('sending_copyEnd'), shown),
+  title: ({ shown }: LeaderArguments) => titleWith(l10nTranslate('sending_copyEnd'), shown),
   find: async ({ uid }) => !(await isCopyingLeader(uid)),
   openRecords: openCopy,
 });
@@ -104,10 +104,10 @@ export interface CopyTerms {
   readonly stopLossRatio: string;
 }
 
-const sameNames = (one: readonly string[], other: readonly string[]) =>
+const hasSameNames = (one: readonly string[], other: readonly string[]) =>
   one.length === other.length && one.every((name) => other.includes(name));
 
-interface WantedTerms extends CopyTerms {
+interface RequestedTerms extends CopyTerms {
   /**
    * Names of all contracts that the lead trader offers. The exchange stores these instead of "ALL".
    */
@@ -117,7 +117,7 @@ interface WantedTerms extends CopyTerms {
 }
 
 /** Formats "Copy settings (Ada, Take profit 10%, no stop loss, Copied symbols: 12)". */
-const termsTitle = ({ shown, ...terms }: WantedTerms): string =>
+const termsTitle = ({ shown, ...terms }: RequestedTerms): string =>
   titleWith(
     l10nTranslate('sending_copyTerms'),
     shown,
@@ -125,20 +125,20 @@ const termsTitle = ({ shown, ...terms }: WantedTerms): string =>
     pairsText(expandAllPairs(terms.followPairs, terms.led ?? []).length),
   );
 
-function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
+function matchesSettings({ led = [], ...terms }: RequestedTerms, settings: CopySettings): boolean {
   return (
-    isSameAmount(terms.takeProfitRatio, now.takeProfitRatio) &&
-    isSameAmount(terms.stopLossRatio, now.stopLossRatio) &&
-    terms.autoFollowNewPairs === now.autoFollowNewPairs &&
-    sameNames(expandAllPairs(terms.followPairs, led), expandAllPairs(now.followPairs, led))
+    isSameAmount(terms.takeProfitRatio, settings.takeProfitRatio) &&
+    isSameAmount(terms.stopLossRatio, settings.stopLossRatio) &&
+    terms.autoFollowNewPairs === settings.autoFollowNewPairs &&
+    hasSameNames(expandAllPairs(terms.followPairs, led), expandAllPairs(settings.followPairs, led))
   );
 }
 
 export const copyTermsLookUp = defineLookUp('copyTerms', {
   title: termsTitle,
   async find(terms) {
-    const now = await fetchCopySettings(terms.leaderUid);
-    return now !== null && holds(terms, now);
+    const settings = await fetchCopySettings(terms.leaderUid);
+    return settings !== null && matchesSettings(terms, settings);
   },
   openRecords: ({ leaderUid }) => openCopy({ uid: leaderUid }),
   isSetting: true,
@@ -146,16 +146,16 @@ export const copyTermsLookUp = defineLookUp('copyTerms', {
 
 export type AmountChange = 'add' | 'reduce';
 
-interface Moved extends OfLeader {
+interface MoneyMovement extends LeaderArguments {
   readonly change: AmountChange;
   readonly amount: string;
 }
 
 /** Values of `senceType` in the exchange's records. */
-const SCENES = { add: 1, reduce: 2 } as const;
+const MOVEMENT_TYPES = { add: 1, reduce: 2 } as const;
 
 export const copyMoneyLookUp = defineLookUp('copyMoney', {
-  title({ change, amount, shown }: Moved) {
+  title({ change, amount, shown }: MoneyMovement) {
     const key = change === 'add' ? 'sending_copyMore' : 'sending_copyLess';
     return titleWith(l10nTranslate(key, formatAmountAndCoin({ amount, coin: 'USDT' })), shown);
   },
@@ -163,7 +163,7 @@ export const copyMoneyLookUp = defineLookUp('copyMoney', {
     const entries = await fetchFirstRecords(capitalFlowSource(uid, 100));
     return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>
       isCreatedWithin(time, timestamp) &&
-      senceType === SCENES[change] &&
+      senceType === MOVEMENT_TYPES[change] &&
       toDecimalOrZero(changeAmount).abs().eq(amount)
         ? [`${timestamp} ${balance}`]
         : [],
@@ -172,14 +172,14 @@ export const copyMoneyLookUp = defineLookUp('copyMoney', {
   openRecords: openCopy,
 });
 
-interface Copied extends Pick<OfLeader, 'uid'> {
+interface CopiedPosition extends Pick<LeaderArguments, 'uid'> {
   readonly positionId: string;
   readonly place?: ContractAndSide;
   readonly shown?: ShownPosition;
 }
 
 export const closedCopyPositionLookUp = defineLookUp('copiedPositionClosed', {
-  title: ({ shown }: Copied) => closingTitle({ shown }),
+  title: ({ shown }: CopiedPosition) => closingTitle({ shown }),
   async find({ uid, positionId, place }) {
     return checkClosed(await fetchCopyPositions(uid), [positionId], place);
   },

@@ -33,8 +33,8 @@ import {
 import { fetchCopySettings } from './copyDetailsQuery';
 import { ENDED_COPIES_PATH } from './copyRecords';
 
-const day = await startCopyingTestExchange();
-const { server, lead, sell, copy, letLead } = day;
+const testExchange = await startCopyingTestExchange();
+const { server, tradeAsLeader, sellAsLeader, startCopy, makeLeader } = testExchange;
 afterAll(() => server.close());
 
 const TERMS: CopyTerms = {
@@ -52,19 +52,19 @@ beforeEach(async () => {
     vi.spyOn(console, method).mockImplementation(() => {});
   }
   // Look-ups search the records for the time of the tap.
-  day.begin(Date.now());
+  testExchange.begin(Date.now());
   await connectTo(server);
   await signInTo(server);
-  letLead();
+  makeLeader();
 });
 
-const heldNow = async () => {
+const fetchFirstPosition = async () => {
   const [position] = await fetchCopyPositions(LEADER);
   if (!position) throw new Error('nothing is copied');
   return position;
 };
 
-const spot = () => day.spotOf(FOLLOWER).toString();
+const spotBalance = () => testExchange.spotBalanceOf(FOLLOWER).toString();
 
 test.each<[string, string, () => Promise<Action<unknown>>, string]>([
   ['start copying', 'follower/apply', async () => startCopyAction(TERMS, []), '11500.5'],
@@ -72,7 +72,7 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
     'change the terms of a copy',
     'follower/update',
     async () => {
-      await copy('1000');
+      await startCopy('1000');
       return updateCopyAction({ ...TERMS, stopLossRatio: '7', followAmount: '5' }, []);
     },
     '11500.5',
@@ -81,7 +81,7 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
     'add money to a copy',
     'follower/update-follow-amount',
     async () => {
-      await copy('1000');
+      await startCopy('1000');
       return moveCopyMoneyAction(LEADER, 'add', '250.5');
     },
     '11250',
@@ -90,7 +90,7 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
     'take money out of a copy',
     'follower/update-follow-amount',
     async () => {
-      await copy('1000');
+      await startCopy('1000');
       return moveCopyMoneyAction(LEADER, 'reduce', '200');
     },
     '11700.5',
@@ -99,26 +99,26 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
     'stop copying',
     'follower/cancel',
     async () => {
-      await copy('1000');
+      await startCopy('1000');
       return endCopyAction(LEADER);
     },
     '12500.5',
   ],
 ])(
   "finds out whether a request to %s went through if the response is missing, and doesn't send it again",
-  async (_, path, prepare, left) => {
+  async (_, path, prepare, expectedBalance) => {
     const action = await prepare();
     beginScenario(server.exchange(), 'lost answers', { path: `/follow/${path}` });
-    expect(await sendOnce({ ...action, key: left + path })).toMatchObject({
+    expect(await sendOnce({ ...action, key: expectedBalance + path })).toMatchObject({
       kind: 'placed',
       data: null,
     });
-    expect(spot()).toBe(left);
+    expect(spotBalance()).toBe(expectedBalance);
   },
 );
 
 test('finds the change to "ALL" only once all contracts of the lead trader are copied', async () => {
-  await copy('1000', { followPairs: ['BTCUSDT'] });
+  await startCopy('1000', { followPairs: ['BTCUSDT'] });
   const all = { ...TERMS, followPairs: ['ALL'], takeProfitRatio: '' };
   const change = updateCopyAction(all, copyablePairs(server.exchange()));
   expect(await change.find.find?.(anyTime)).toBe(false);
@@ -127,9 +127,9 @@ test('finds the change to "ALL" only once all contracts of the lead trader are c
 });
 
 test('closes a single copied position, and finds it closed if the response is missing', async () => {
-  await copy('1000');
-  await lead(60_000, '1000');
-  const position = await heldNow();
+  await startCopy('1000');
+  await tradeAsLeader(60_000, '1000');
+  const position = await fetchFirstPosition();
   const action = closeCopyPositionAction(LEADER, position, [position]);
   beginScenario(server.exchange(), 'lost answers', {
     path: '/futures/api/order/close_all_position',
@@ -143,19 +143,19 @@ test.each([
   [{ count: 1, list: [] }, true],
 ])(
   'uses the list, not its count, to see whether a copy has open positions: %j',
-  async (data, isSo) => {
+  async (data, expected) => {
     const path = '/follow/follower/contract/current/position';
     await server.request('sandbox/scenario', {
       name: 'default',
       answers: [{ path, code: '0', data }],
     });
-    expect(await hasNoOpenPositions(LEADER)).toBe(isSo);
+    expect(await hasNoOpenPositions(LEADER)).toBe(expected);
   },
 );
 
 test("uses the lead trader's card if their profile doesn't say whether the user follows them", async () => {
-  await copy('1000');
-  await lead(60_000, '1000');
+  await startCopy('1000');
+  await tradeAsLeader(60_000, '1000');
   const path = '/follow/leader/get-by-uid';
   const answers = [{ path, code: '0', data: { leaderApplyStatus: 1, status: 1 }, times: 9 }];
   await server.request('sandbox/scenario', { name: 'default', answers });
@@ -188,9 +188,9 @@ test("finds the contract of a copied position by its symbol if the position does
 });
 
 test('backs a copied position only with the money of its copy', async () => {
-  await copy('1000');
-  await lead(60_000, '1000');
-  const position = await heldNow();
+  await startCopy('1000');
+  await tradeAsLeader(60_000, '1000');
+  const position = await fetchFirstPosition();
   expect(position).toMatchObject({
     symbol: 'BTCUSDT',
     marginCoin: 'USDT',
@@ -209,24 +209,24 @@ test('backs a copied position only with the money of its copy', async () => {
 
 test('separates the records of an ended copy from those of the next one', async () => {
   const client = new QueryClient();
-  const began = () => client.fetchQuery(copyStartTimeQuery(LEADER));
+  const fetchStartTime = () => client.fetchQuery(copyStartTimeQuery(LEADER));
   const trade = async () => {
-    await copy('1000');
-    await lead(60_000, '1000');
-    await sell(60_000, '1000');
+    await startCopy('1000');
+    await tradeAsLeader(60_000, '1000');
+    await sellAsLeader(60_000, '1000');
   };
   await trade();
   await sendOnce(endCopyAction(LEADER));
-  expect(await began()).toBeNull();
-  server.exchange().clock.moveOn(MINUTE);
+  expect(await fetchStartTime()).toBeNull();
+  server.exchange().clock.advance(MINUTE);
   await trade();
-  const before = await began();
-  const closed = async (time: number | null) => {
+  const startTime = await fetchStartTime();
+  const countClosedPositions = async (time: number | null) => {
     const list = closedCopyPositionsQuery(LEADER, time);
     return list.select?.(await client.fetchInfiniteQuery(list)).length;
   };
-  expect([await closed(null), await closed(before)]).toEqual([2, 1]);
-  const money = capitalFlowQuery(LEADER, before);
-  const moved = money.select?.(await client.fetchInfiniteQuery(money));
-  expect(moved?.[0]).toMatchObject({ senceType: 2, balance: '0' });
+  expect([await countClosedPositions(null), await countClosedPositions(startTime)]).toEqual([2, 1]);
+  const moneyQuery = capitalFlowQuery(LEADER, startTime);
+  const movements = moneyQuery.select?.(await client.fetchInfiniteQuery(moneyQuery));
+  expect(movements?.[0]).toMatchObject({ senceType: 2, balance: '0' });
 });

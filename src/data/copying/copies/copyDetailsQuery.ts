@@ -35,10 +35,10 @@ export const copyDetailsQuery = (leaderUid: string) =>
     queryKey: [copyingQueryKey, 'details', leaderUid],
     staleTime: 0,
     queryFn: async ({ signal }) => {
-      const askSettings = () => fetchCopySettings(leaderUid, signal);
+      const fetchSettings = () => fetchCopySettings(leaderUid, signal);
       const [settings, positions] = await Promise.all([
-        askSettings()
-          .catch((error) => (isTemporaryError(error) ? askSettings() : null))
+        fetchSettings()
+          .catch((error) => (isTemporaryError(error) ? fetchSettings() : null))
           .catch(() => null),
         fetchCopyPositions(leaderUid, signal),
       ]);

@@ -7,8 +7,8 @@ const readLimits = record({
   followCapitalMin: strictDecimalOrZero,
   /** Null if there is no maximum. The exchange sends 0 then. */
   followCapitalMax: (value) => {
-    const most = decimalOrNull(value);
-    return Number(most) > 0 ? most : null;
+    const maximum = decimalOrNull(value);
+    return Number(maximum) > 0 ? maximum : null;
   },
 });
 

@@ -85,7 +85,7 @@ const readCopyPosition: Reader<FuturesPosition> = (value) => {
   };
 };
 
-const positionsOf = (leaderUid: string) =>
+const positionsSource = (leaderUid: string) =>
   ({
     path: '/follow/follower/contract/current/position',
     method: 'GET',
@@ -96,7 +96,7 @@ const positionsOf = (leaderUid: string) =>
 
 /** Returns all open positions from copying a lead trader. */
 export const fetchCopyPositions = (leaderUid: string, signal?: AbortSignal) =>
-  fetchAllRecords(positionsOf(leaderUid), signal);
+  fetchAllRecords(positionsSource(leaderUid), signal);
 
 /** Maximum time in milliseconds to delay the effect of a tap. */
 export const MAX_TAP_DELAY_MS = 1500;
@@ -106,8 +106,8 @@ export const MAX_TAP_DELAY_MS = 1500;
  * this can't be found out in time.
  */
 export const hasNoOpenPositions = (leaderUid: string): Promise<boolean> =>
-  withTimeout(fetchHasRecords(positionsOf(leaderUid)), MAX_TAP_DELAY_MS).then(
-    (isAny) => !isAny,
+  withTimeout(fetchHasRecords(positionsSource(leaderUid)), MAX_TAP_DELAY_MS).then(
+    (hasPositions) => !hasPositions,
     () => false,
   );
 
@@ -122,7 +122,7 @@ export function marginAccountOf(
     ({ openAmount }) => tryParseDecimal(openAmount),
   );
   return {
-    balance: whenKnown({ balance, isolated }, (known) => known.balance.minus(known.isolated)),
+    balance: whenKnown({ balance, isolated }, (amounts) => amounts.balance.minus(amounts.isolated)),
     positions,
   };
 }

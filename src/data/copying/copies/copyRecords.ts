@@ -40,7 +40,7 @@ export type CopySummary = ReturnType<typeof readCopySummary>;
 export const CURRENT_COPIES_PATH = '/follow/follower/contract/current/list';
 export const ENDED_COPIES_PATH = '/follow/follower/contract/history/list';
 
-const current = {
+const currentSource = {
   path: CURRENT_COPIES_PATH,
   method: 'GET',
   read: readCopySummary,
@@ -48,21 +48,21 @@ const current = {
 
 /** There is at most one per lead trader, so their id identifies the copy. */
 export const currentCopiesQuery = copyingListQuery({
-  ...current,
+  ...currentSource,
   idOf: ({ leaderUid }) => leaderUid,
 });
 
-const ended = {
+const endedSource = {
   path: ENDED_COPIES_PATH,
   method: 'GET',
   read: readCopySummary,
 } as const;
 
 /** There can be several copies of the same lead trader. */
-export const endedCopiesQuery = copyingListQuery(ended);
+export const endedCopiesQuery = copyingListQuery(endedSource);
 
 export const isCopyingLeader = async (leaderUid: string, signal?: AbortSignal): Promise<boolean> =>
-  (await fetchAllRecords({ ...current, size: 100 }, signal)).some(
+  (await fetchAllRecords({ ...currentSource, size: 100 }, signal)).some(
     (copy) => copy.leaderUid === leaderUid,
   );
 
@@ -75,13 +75,13 @@ const readCopyResult = optionalRecord(amounts);
 export type CopyResult = ReturnType<typeof readCopyResult>;
 
 const resultQuery = (
-  of: readonly (string | undefined)[],
-  ask: (signal: AbortSignal) => Promise<CopyResult>,
+  keyParts: readonly (string | undefined)[],
+  fetchResult: (signal: AbortSignal) => Promise<CopyResult>,
 ) =>
   queryOptions({
-    queryKey: [copyingQueryKey, 'result', ...of],
+    queryKey: [copyingQueryKey, 'result', ...keyParts],
     staleTime: 0,
-    queryFn: ({ signal }) => ask(signal),
+    queryFn: ({ signal }) => fetchResult(signal),
   });
 
 export type CopyResultQuery = ReturnType<typeof resultQuery>;
@@ -101,7 +101,7 @@ const sumIn = (copies: readonly CopySummary[], name: keyof CopyResult) =>
 /** Total result of the ended copies of a lead trader, without the running one. */
 export const endedCopiesResultQuery = (leaderUid: string) =>
   resultQuery([leaderUid, 'ended'], async (signal) => {
-    const all = await fetchAllRecords({ ...ended, size: 100 }, signal);
+    const all = await fetchAllRecords({ ...endedSource, size: 100 }, signal);
     const copies = all.filter((copy) => copy.leaderUid === leaderUid);
     return {
       realizedPnl: sumIn(copies, 'realizedPnl'),
@@ -133,7 +133,7 @@ export const capitalFlowSource = (leaderUid: string, size = 10) =>
     read: readCapitalFlow,
   }) as const;
 
-const PUT_IN = 1;
+const MONEY_ADDED = 1;
 
 /**
  * Start time of the running copy of a lead trader, in milliseconds; null if none is running. Needed
@@ -147,14 +147,16 @@ export const copyStartTimeQuery = (leaderUid: string) =>
       if (!(await isCopyingLeader(leaderUid, signal))) return null;
       // A copy starts with a payment into an empty account, after which the balance is equal to the
       // amount.
-      const begins = ({ senceType, changeAmount, balance }: CapitalFlowEntry) =>
-        senceType === PUT_IN && changeAmount !== null && tryParseDecimal(balance)?.eq(changeAmount);
-      const beginning = await fetchMatchingRecord(
+      const isCopyStart = ({ senceType, changeAmount, balance }: CapitalFlowEntry) =>
+        senceType === MONEY_ADDED &&
+        changeAmount !== null &&
+        tryParseDecimal(balance)?.eq(changeAmount);
+      const firstPayment = await fetchMatchingRecord(
         capitalFlowSource(leaderUid, 100),
-        (one) => !!begins(one),
+        (entry) => !!isCopyStart(entry),
         signal,
       );
-      return beginning?.timestamp ?? null;
+      return firstPayment?.timestamp ?? null;
     },
   });
 

@@ -22,8 +22,8 @@ export const copyStateQuery = (leaderUid: string) =>
       if (profile?.isFollowed) return 'running';
       if (!(await isCopyingLeader(leaderUid, signal))) return 'none';
       // Some profiles don't say whether the user follows the lead trader.
-      const teller = profile?.isFollowed === null ? await fetchLeaderCard(leaderUid, signal) : null;
-      return teller?.isFollowed ? 'running' : 'ending';
+      const card = profile?.isFollowed === null ? await fetchLeaderCard(leaderUid, signal) : null;
+      return card?.isFollowed ? 'running' : 'ending';
     },
   });
 

@@ -11,12 +11,12 @@ import { CURRENT_COPIES_PATH, ENDED_COPIES_PATH } from './copyRecords';
  * Everything that belongs to a single copy. The lead trader's profile contains the terms, and
  * whether copying is still possible. The user's own profile may change on another phone.
  */
-const COPY = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile'];
+const COPY_QUERIES = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile'];
 
-const LIVE_SECONDS = 10;
+const RELOAD_SECONDS = 10;
 /** Reloaded together, so that the figures of one copy and of all copies match. */
-const LIVE = [
-  ...COPY,
+const LIVE_QUERIES = [
+  ...COPY_QUERIES,
   'pendingTotal',
   CURRENT_COPIES_PATH,
   ENDED_COPIES_PATH,
@@ -28,15 +28,15 @@ const LIVE = [
  * Without these, the app doesn't know which actions are possible, so it requests them until they
  * are loaded.
  */
-const NEEDED = [...COPY, 'brief', 'limits', 'assetCheck'];
-const NEEDED_SECONDS = 3;
+const REQUIRED_QUERIES = [...COPY_QUERIES, 'brief', 'limits', 'assetCheck'];
+const RETRY_SECONDS = 3;
 
 /** Copies trade automatically. Keeps them up to date while the calling page is visible. */
 export function useLiveCopies() {
   const client = useQueryClient();
   const reload = () => {
     retryInBackground(client, { queryKey: [copyingQueryKey] });
-    for (const part of LIVE) {
+    for (const part of LIVE_QUERIES) {
       void client.refetchQueries(
         {
           queryKey: [copyingQueryKey, part],
@@ -48,9 +48,10 @@ export function useLiveCopies() {
       );
     }
   };
-  const askForNeeded = () => {
-    for (const part of NEEDED) retryInBackground(client, { queryKey: [copyingQueryKey, part] });
+  const retryRequired = () => {
+    for (const part of REQUIRED_QUERIES)
+      retryInBackground(client, { queryKey: [copyingQueryKey, part] });
   };
-  useIntervalTask(LIVE_SECONDS, reload, { firstCounter: 1 });
-  useIntervalTask(NEEDED_SECONDS, askForNeeded, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(RETRY_SECONDS, retryRequired, { firstCounter: 1 });
 }

@@ -52,7 +52,7 @@ export interface LeaderProfile {
 
 /** Reads a flag that the exchange sends as 1 for yes. */
 export const isOne: Reader<boolean> = (value) => value === 1;
-const unlessSaid: Reader<boolean> = (value) => unlessEmpty(integer, 1)(value) === 1;
+const trueIfMissing: Reader<boolean> = (value) => unlessEmpty(integer, 1)(value) === 1;
 
 export const pairNames: Reader<string[]> = lenientList(text);
 
@@ -68,11 +68,11 @@ const readProfile = record<LeaderProfile>({
   status: unlessEmpty(integer, 0),
   leaderApplyStatus: integer,
   updateApplyStatus: integerOrNull,
-  enableFollowers: unlessSaid,
-  enableAum: unlessSaid,
-  enablePositionSize: unlessSaid,
+  enableFollowers: trueIfMissing,
+  enableAum: trueIfMissing,
+  enablePositionSize: trueIfMissing,
   minSmartFollowAmount: decimalOrNull,
-  enableContractOrder: unlessSaid,
+  enableContractOrder: trueIfMissing,
   orderPairs: pairNames,
   autoFollowNewPairs: isOne,
   isFollowed: orElse(flag, null),

@@ -12,8 +12,8 @@ const readFields = record({
   followDays: integerOrZero,
 });
 
-const readFollower = (sent: unknown, place: number) => {
-  const follower = readFields(sent);
+const readFollower = (value: unknown, place: number) => {
+  const follower = readFields(value);
   return { ...follower, id: keyInList(follower.uid, place) };
 };
 

@@ -26,7 +26,7 @@ interface LeaderListRequest {
 
 const REVERSED = { ASC: 'DESC', DESC: 'ASC' } as const;
 
-const leadersBy = ({ sort, order, period }: LeaderListRequest) =>
+const leaderListSource = ({ sort, order, period }: LeaderListRequest) =>
   ({
     path: '/follow/leader/list',
     method: 'POST',
@@ -41,13 +41,13 @@ const leadersBy = ({ sort, order, period }: LeaderListRequest) =>
 
 /** Lead traders who can be copied. */
 export const leaderListQuery = (request: LeaderListRequest) =>
-  copyingListQuery({ ...leadersBy(request), idOf: ({ uid }) => uid });
+  copyingListQuery({ ...leaderListSource(request), idOf: ({ uid }) => uid });
 
 /** Returns the current list entry of one lead trader; null if they aren't in the list. */
 export function fetchLeaderCard(
   leaderUid: string,
   signal?: AbortSignal,
 ): Promise<LeaderCard | null> {
-  const all = leadersBy({ sort: 'FOLLOWER_COUNT', order: 'DESC', period: 30 });
+  const all = leaderListSource({ sort: 'FOLLOWER_COUNT', order: 'DESC', period: 30 });
   return fetchMatchingRecord({ ...all, size: 100 }, ({ uid }) => uid === leaderUid, signal);
 }

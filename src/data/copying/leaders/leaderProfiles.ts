@@ -5,7 +5,7 @@ import { copyingQueryKey } from '../recordPages';
 import { type LeaderProfile, readLeaderProfile } from './LeaderProfile';
 
 /** `uid` is that of the requested user. It is added to responses that don't contain it. */
-async function askProfile(
+async function fetchProfile(
   uid: string,
   body: object,
   signal?: AbortSignal,
@@ -20,7 +20,7 @@ async function askProfile(
  */
 export function fetchLeaderProfile(uid: string, signal?: AbortSignal) {
   const id = currentSession().user?.id;
-  return askProfile(uid, { uid, ...(id && { followerOriginUid: id }) }, signal);
+  return fetchProfile(uid, { uid, ...(id && { followerOriginUid: id }) }, signal);
 }
 
 /** Null if the user isn't a lead trader, or no longer one. */
@@ -32,19 +32,19 @@ export const leaderProfileQuery = (uid: string) =>
   });
 
 export const fetchOwnLeaderProfile = (signal?: AbortSignal) =>
-  askProfile(currentSession().uid ?? '', {}, signal);
+  fetchProfile(currentSession().uid ?? '', {}, signal);
 
-const A_WHILE_MS = 10_000;
+const REVIEW_POLL_MS = 10_000;
 
 /** Applications in review are polled, as they can be decided at any time. */
-const isUnderReview = (own: LeaderProfile | null | undefined) =>
-  own?.leaderApplyStatus === 0 || own?.updateApplyStatus === 0;
+const isUnderReview = (profile: LeaderProfile | null | undefined) =>
+  profile?.leaderApplyStatus === 0 || profile?.updateApplyStatus === 0;
 
 /** The signed-in user's own profile as a lead trader; null if they have never applied. */
 export const ownLeaderProfileQuery = queryOptions<LeaderProfile | null>({
   queryKey: [copyingQueryKey, 'ownProfile'],
   staleTime: 0,
-  refetchInterval: ({ state }) => isUnderReview(state.data) && A_WHILE_MS,
+  refetchInterval: ({ state }) => isUnderReview(state.data) && REVIEW_POLL_MS,
   queryFn: ({ signal }) => fetchOwnLeaderProfile(signal),
 });
 
@@ -56,9 +56,9 @@ export const useOwnLeaderProfile = () =>
  * compares the user's own profile, which may contain a different uid than their account.
  */
 export function useIsOwnProfile(uid: string): boolean | undefined {
-  const account = useSession((session) => session.uid);
-  const own = useOwnLeaderProfile().data;
-  if (!account) return false;
-  if (uid === account || uid === own?.uid) return true;
-  return own === undefined ? undefined : false;
+  const accountUid = useSession((session) => session.uid);
+  const profile = useOwnLeaderProfile().data;
+  if (!accountUid) return false;
+  if (uid === accountUid || uid === profile?.uid) return true;
+  return profile === undefined ? undefined : false;
 }

@@ -63,24 +63,24 @@ export type TradePreference = ReturnType<typeof readPreference>;
 
 /** Reads a response that contains nothing but a list. */
 const listNamed = <Item>(name: string, read: Reader<Item>): Reader<Item[]> => {
-  const readAnswer = optionalRecord({ [name]: lenientList(read) });
-  return (value) => readAnswer(value)[name] ?? [];
+  const readResponse = optionalRecord({ [name]: lenientList(read) });
+  return (value) => readResponse(value)[name] ?? [];
 };
 
-const query =
+const statisticsQuery =
   <T>(name: string, readData: Reader<T>, empty: T) =>
   (uid: string, period: Period) =>
     queryOptions({
       queryKey: [copyingQueryKey, 'statistics', name, uid, period],
       staleTime: 60_000,
       queryFn: async ({ signal }): Promise<T> => {
-        const asked = { query: { uid, date: String(period) }, read: readData, signal };
-        return dataOrThrow(await get(`/follow/statistics/leader/${name}`, asked), empty);
+        const request = { query: { uid, date: String(period) }, read: readData, signal };
+        return dataOrThrow(await get(`/follow/statistics/leader/${name}`, request), empty);
       },
     });
 
-export const leaderStatisticsQuery = query('data', optional(readLeaderStatistics), null);
-export const tradePreferenceQuery = query(
+export const leaderStatisticsQuery = statisticsQuery('data', optional(readLeaderStatistics), null);
+export const tradePreferenceQuery = statisticsQuery(
   'trade/preference',
   listNamed('list', readPreference),
   [],
@@ -117,5 +117,5 @@ const readCurve = (name: string): Reader<readonly DayValue[]> => {
 };
 
 /** Totals since the first day of the period, in USDT and in percent. */
-export const profitCurveQuery = query('profit/amount', readCurve('profitAmount'), []);
-export const yieldCurveQuery = query('yield/rate', readCurve('yieldRate'), []);
+export const profitCurveQuery = statisticsQuery('profit/amount', readCurve('profitAmount'), []);
+export const yieldCurveQuery = statisticsQuery('yield/rate', readCurve('yieldRate'), []);

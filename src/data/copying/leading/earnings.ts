@@ -22,20 +22,20 @@ const readFields = record({
 });
 
 /** Reads how much one follower pays the lead trader, in USDT. */
-const readProfitShare = (sent: unknown, place: number) => {
-  const { uid, ...share } = readFields(sent);
+const readProfitShare = (value: unknown, place: number) => {
+  const { uid, ...share } = readFields(value);
   return { ...share, id: keyInList(uid, place) };
 };
 
 export type FollowerShare = ReturnType<typeof readProfitShare>;
 
-const shares = { method: 'POST', size: 20, read: readProfitShare } as const;
+const sharesSource = { method: 'POST', size: 20, read: readProfitShare } as const;
 
 export const PENDING_SHARES_PATH = '/follow/leader/profit/share/pending';
 
 /** Profit shares that aren't paid yet, by follower. */
 export const pendingSharesQuery = copyingListQuery({
-  ...shares,
+  ...sharesSource,
   path: PENDING_SHARES_PATH,
   idOf: ({ id }) => id,
 });
@@ -46,8 +46,8 @@ export const pendingTotalQuery = queryOptions({
   queryKey: [copyingQueryKey, 'pendingTotal'],
   staleTime: 0,
   queryFn: async ({ signal }) => {
-    const asked = { read: readTotal, signal };
-    return dataOrThrow(await post('/follow/leader/profit/share/pendingTotalAmount', asked)).data;
+    const request = { read: readTotal, signal };
+    return dataOrThrow(await post('/follow/leader/profit/share/pendingTotalAmount', request)).data;
   },
 });
 
@@ -64,8 +64,8 @@ export const sharesOfMonthQuery = (month: string) =>
     staleTime: 0,
     queryFn: async ({ signal }) => {
       const [year, number] = month.split('-').map(Number);
-      const asked = { body: { year, month: number }, read: readMonth, signal };
-      return dataOrThrow(await post('/follow/leader/profit/share/history', asked));
+      const request = { body: { year, month: number }, read: readMonth, signal };
+      return dataOrThrow(await post('/follow/leader/profit/share/history', request));
     },
   });
 
@@ -76,7 +76,7 @@ export const sharesOfDayQuery = (date: string) =>
     staleTime: 0,
     queryFn: ({ signal }) =>
       fetchAllRecords(
-        { ...shares, path: '/follow/leader/profit/share/history-one-day', params: { date } },
+        { ...sharesSource, path: '/follow/leader/profit/share/history-one-day', params: { date } },
         signal,
       ),
   });

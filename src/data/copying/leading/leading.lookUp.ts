@@ -64,19 +64,19 @@ export interface LeadSettings {
   readonly enableFollowers?: boolean;
 }
 
-function holds(wanted: LeadSettings, now: LeaderProfile): boolean {
+function matchesProfile(settings: LeadSettings, profile: LeaderProfile): boolean {
   const {
-    orderPairs = now.orderPairs,
+    orderPairs = profile.orderPairs,
     cancelOrderPairs: _,
     minSmartFollowAmount,
     ...flags
-  } = wanted;
-  const least = toDecimalOrZero(now.minSmartFollowAmount);
+  } = settings;
+  const minAmount = toDecimalOrZero(profile.minSmartFollowAmount);
   return (
-    (minSmartFollowAmount === undefined || least.eq(toDecimalOrZero(minSmartFollowAmount))) &&
-    orderPairs.length === now.orderPairs.length &&
-    orderPairs.every((pair) => now.orderPairs.includes(pair)) &&
-    Object.entries(flags).every(([name, isOn]) => now[name as keyof typeof flags] === isOn)
+    (minSmartFollowAmount === undefined || minAmount.eq(toDecimalOrZero(minSmartFollowAmount))) &&
+    orderPairs.length === profile.orderPairs.length &&
+    orderPairs.every((pair) => profile.orderPairs.includes(pair)) &&
+    Object.entries(flags).every(([name, isOn]) => profile[name as keyof typeof flags] === isOn)
   );
 }
 
@@ -92,8 +92,8 @@ const SWITCHES = {
 function settingsTitle({ orderPairs, minSmartFollowAmount, ...flags }: LeadSettings): string {
   if (orderPairs) return titleWith(l10nTranslate('trade_leadSymbol'), ...orderPairs);
   if (minSmartFollowAmount !== undefined) {
-    const least = minSmartFollowAmount && formatCoinAmount(minSmartFollowAmount, 'USDT');
-    return titleWith(l10nTranslate('trade_smartCopyMinAmount'), least);
+    const minAmount = minSmartFollowAmount && formatCoinAmount(minSmartFollowAmount, 'USDT');
+    return titleWith(l10nTranslate('trade_smartCopyMinAmount'), minAmount);
   }
   const changed = Object.entries(SWITCHES).find(([name]) => name in flags);
   if (!changed) return l10nTranslate('sending_leadSettings');
@@ -104,9 +104,9 @@ function settingsTitle({ orderPairs, minSmartFollowAmount, ...flags }: LeadSetti
 
 export const leadSettingsLookUp = defineLookUp('leadSettings', {
   title: settingsTitle,
-  async find(wanted) {
-    const now = await fetchOwnLeaderProfile();
-    return now !== null && holds(wanted, now);
+  async find(settings) {
+    const profile = await fetchOwnLeaderProfile();
+    return profile !== null && matchesProfile(settings, profile);
   },
   openRecords: openLeading,
   isSetting: true,
@@ -115,14 +115,14 @@ export const leadSettingsLookUp = defineLookUp('leadSettings', {
 export const profitShareLookUp = defineLookUp('profitShare', {
   title: ({ ratio }: { readonly ratio: number }) => l10nTranslate('sending_profitShare', { ratio }),
   async find({ ratio }) {
-    const now = await fetchOwnLeaderProfile();
-    return now !== null && toDecimalOrZero(now.profitShareRatio).eq(ratio);
+    const profile = await fetchOwnLeaderProfile();
+    return profile !== null && toDecimalOrZero(profile.profitShareRatio).eq(ratio);
   },
   openRecords: openLeading,
   isSetting: true,
 });
 
-interface Removed {
+interface RemovedFollower {
   readonly leaderUid: string;
   readonly followerUid: string;
   /** Name of the follower. */
@@ -130,7 +130,7 @@ interface Removed {
 }
 
 export const removedFollowerLookUp = defineLookUp('followerRemoved', {
-  title: ({ shown }: Removed) => titleWith(l10nTranslate('sending_followerRemoved'), shown),
+  title: ({ shown }: RemovedFollower) => titleWith(l10nTranslate('sending_followerRemoved'), shown),
   async find({ leaderUid, followerUid }) {
     const followers = await fetchAllRecords(followersSource(leaderUid));
     return followers.every(({ uid }) => uid !== followerUid);

@@ -20,8 +20,8 @@ import {
   stopLeadingAction,
 } from '.';
 
-const day = await startCopyingTestExchange();
-const { server, copy, letLead } = day;
+const testExchange = await startCopyingTestExchange();
+const { server, startCopy, makeLeader } = testExchange;
 afterAll(() => server.close());
 
 const EMAIL = 'second@tembix.test';
@@ -31,17 +31,17 @@ beforeEach(async () => {
   for (const method of ['debug', 'warn', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {});
   }
-  day.begin();
+  testExchange.begin();
   await connectTo(server);
   await signInTo(server, LEADER);
 });
 
 async function lead() {
-  letLead();
-  await copy('1000');
+  makeLeader();
+  await startCopy('1000');
 }
 
-async function beRefused() {
+async function applyAndGetRefused() {
   await sendOnce(applyToLeadAction(PROFILE, []));
   beginScenario(server.exchange(), 'lead review refused', { email: EMAIL });
 }
@@ -53,7 +53,7 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
     applyToLeadAction(PROFILE, []),
     { leaderApplyStatus: 0, nickName: 'Calm' },
   ],
-  ['withdraw the application', beRefused, cancelApplicationAction(), null],
+  ['withdraw the application', applyAndGetRefused, cancelApplicationAction(), null],
   ['change the public profile', lead, changePublicProfileAction(PROFILE), { updateApplyStatus: 0 }],
   [
     'change the traded contracts',
@@ -83,14 +83,14 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
   ['stop leading', lead, stopLeadingAction(), { status: 0, followers: 0 }],
 ])(
   "finds out whether a request to %s went through if the response is missing, and doesn't send it again",
-  async (what, prepare, action, holds) => {
+  async (request, prepare, action, expected) => {
     await prepare();
     beginScenario(server.exchange(), 'lost answers', { path: action.path });
-    const outcome = await sendOnce({ ...action, key: what });
+    const outcome = await sendOnce({ ...action, key: request });
     expect(outcome).toMatchObject({ kind: 'placed', data: null });
-    const own = await fetchOwnLeaderProfile();
-    if (holds) expect(own).toMatchObject(holds);
-    else expect(own).toBeNull();
+    const profile = await fetchOwnLeaderProfile();
+    if (expected) expect(profile).toMatchObject(expected);
+    else expect(profile).toBeNull();
   },
 );
 

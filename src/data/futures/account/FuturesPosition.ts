@@ -1,4 +1,4 @@
-import { findSymbol, knownSymbols, type MarketSymbol } from '@/data/markets';
+import { findSymbol, loadedSymbols, type MarketSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Holding, Side } from '@/lib/futures';
 import {
@@ -126,7 +126,8 @@ export const contractIdOf = (symbol: string): number =>
   findSymbol('future', symbol)?.record.id ?? 0;
 
 export const symbolOfContract = (contractId: number): string =>
-  [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
+  [...loadedSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ??
+  '';
 
 export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
   const { contractOtherName, symbol: pair, contractId, ...position } = readFields(value);

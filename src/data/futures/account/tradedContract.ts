@@ -1,10 +1,10 @@
 import {
   findSymbol,
-  knownSymbols,
-  onSymbolTable,
+  loadedSymbols,
   type SymbolTable,
   useSymbol,
   useSymbolTable,
+  watchSymbolTable,
 } from '@/data/markets';
 import { text } from '@/lib/read';
 import { type StoredSetting, storedSetting, useStoredSetting } from '@/platform/storage';
@@ -83,7 +83,7 @@ const notifyListeners = () => {
  */
 let requestedSymbol: string | null = null;
 
-onSymbolTable('future', ({ bySymbol }, before) => {
+watchSymbolTable('future', ({ bySymbol }, before) => {
   const symbol = lastTraded.get();
   if (displayedContract(symbol, bySymbol) !== displayedContract(symbol, before.bySymbol))
     notifyListeners();
@@ -91,7 +91,7 @@ onSymbolTable('future', ({ bySymbol }, before) => {
 });
 
 export const currentFuturesSymbol = () =>
-  displayedContract(lastTraded.get(), knownSymbols('future'));
+  displayedContract(lastTraded.get(), loadedSymbols('future'));
 
 /**
  * Calls the listener when another contract is chosen, or when one that is no longer listed is
@@ -114,4 +114,6 @@ export function selectFuturesSymbol(symbol: string) {
 
 /** Switches to the last contract of this quote coin. */
 export const selectFuturesQuote = (quote: FuturesQuote) =>
-  selectFuturesSymbol(listedOrReplacement(lastByQuote[quote].get(), quote, knownSymbols('future')));
+  selectFuturesSymbol(
+    listedOrReplacement(lastByQuote[quote].get(), quote, loadedSymbols('future')),
+  );

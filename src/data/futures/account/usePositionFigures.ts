@@ -1,4 +1,4 @@
-import { type MarketSymbol, usePricesSince, useSymbol, useSymbolTable } from '@/data/markets';
+import { type MarketSymbol, useNewerPrices, useSymbol, useSymbolTable } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
@@ -21,7 +21,7 @@ function useNewestPrices(
   positions: readonly FuturesPosition[],
   name: 'signPrice' | 'close',
 ): readonly NullableDecimal[] {
-  const newerPrices = usePricesSince(positions, name);
+  const newerPrices = useNewerPrices(positions, name);
   return positions.map(({ indexPrice }, index) =>
     tryParseDecimal(newerPrices[index] || indexPrice),
   );

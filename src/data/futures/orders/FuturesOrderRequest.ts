@@ -63,8 +63,8 @@ export interface FuturesOrderRequest {
  * Returns whether the order may open a position. An order with `open: true` may also just reduce
  * one.
  */
-export const opensPosition = ({ open, onlyReduces: onlyEnds = false }: FuturesOrderRequest) =>
-  open && !onlyEnds;
+export const opensPosition = ({ open, onlyReduces = false }: FuturesOrderRequest) =>
+  open && !onlyReduces;
 
 /**
  * Returns the request body for `/futures/api/order/order_create`, with the fields in the order that

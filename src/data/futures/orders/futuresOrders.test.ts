@@ -175,7 +175,7 @@ describe('with the sandbox exchange', () => {
       instead: l10nTranslate('trade_cancelledAtOnce'),
     });
     await placeOrder('one that waits', maker);
-    server.exchange().clock.moveOn(5 * SECOND);
+    server.exchange().clock.advance(5 * SECOND);
     const [order] = await orderList.loadOrThrow();
     if (order) await sendOnce(cancelFuturesOrderAction(order));
     expect(await findInRecords(maker)).toEqual([order?.id]);

@@ -51,7 +51,7 @@ const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
  */
 const sentOrders: RecordSource<unknown> = {
   path: '/futures/api/order/current_order_list',
-  ask: ({ page, size: limit }) => ({ body: { type: 1, page, limit } }),
+  request: ({ page, size: limit }) => ({ body: { type: 1, page, limit } }),
   list: 'orderList',
   read: (sent) => sent,
   size: 100,

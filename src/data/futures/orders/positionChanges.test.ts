@@ -162,7 +162,7 @@ test('reports only the liquidated one of two positions of the same size', async 
   const [first, second] = (await fetchPositions()).filter(
     ({ id }) => !openPositions.some((one) => one.id === id),
   );
-  if (!first || !second) throw new Error('no twins');
+  if (!first || !second) throw new Error('the two positions are missing');
   expect(first.positionVolume).toBe(second.positionVolume);
   await sendOnce(adjustMarginAction(second, '100'));
   const receivedAt = Date.now() - 30_000;
@@ -172,7 +172,7 @@ test('reports only the liquidated one of two positions of the same size', async 
     price: String(Number(first.reducePrice) * 0.995),
   });
   expect((await fetchPositions()).map(({ id }) => id)).toContain(second.id);
-  server.exchange().clock.moveOn(5_000);
+  server.exchange().clock.advance(5_000);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
   expect(await closing[0]?.find.find?.(time)).toEqual({ instead: '该仓位已被强平' });
@@ -188,7 +188,7 @@ test('a position counts as closed by the user if only the opposite one was liqui
   const [long, short] = (await fetchPositions()).filter(
     ({ id }) => !openPositions.some((one) => one.id === id),
   );
-  if (!long || !short) throw new Error('no twins');
+  if (!long || !short) throw new Error('the two positions are missing');
   expect(long.positionVolume).toBe(short.positionVolume);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
@@ -283,7 +283,7 @@ test('finds a margin change that an earlier app version has stored without the v
 describe('ignores records that are older than the tap or belong to another position', () => {
   /** Returns the time range in which a request that is sent now would be recorded. */
   function fromNow() {
-    server.exchange().clock.moveOn(10_000);
+    server.exchange().clock.advance(10_000);
     const now = server.exchange().now();
     return { start: new Date(now - 4000), end: new Date(now + 60_000) };
   }

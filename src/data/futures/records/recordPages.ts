@@ -7,7 +7,7 @@ interface FuturesRecords<Item> extends Pick<RecordSource<Item>, 'path' | 'list' 
 
 const sourceOf = <Item>({ path, list, read, body }: FuturesRecords<Item>): RecordSource<Item> => ({
   path,
-  ask: ({ page, size }) => ({ body: { ...body, page, limit: size } }),
+  request: ({ page, size }) => ({ body: { ...body, page, limit: size } }),
   list,
   count: 'count',
   size: 10,

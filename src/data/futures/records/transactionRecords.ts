@@ -90,7 +90,7 @@ const transactionSource = ({
   range,
 }: FuturesTransactionRequest): RecordSource<FuturesTransaction> => ({
   path: '/futures/api/record/get_transaction_list_v2',
-  ask: ({ page, size }) => ({
+  request: ({ page, size }) => ({
     body: {
       page,
       limit: size,
@@ -101,7 +101,7 @@ const transactionSource = ({
   }),
   list: 'transactions',
   count: 'count',
-  countsPage: true,
+  isCountOfPage: true,
   read: readTransaction,
 });
 

@@ -30,7 +30,7 @@ const usesOf = (source: keyof typeof PATHS) =>
   pagedRecordsQuery({
     queryKey: ['trialFundUses', source],
     path: PATHS[source],
-    ask: ({ page, size }) => ({ query: { page, size } }),
+    request: ({ page, size }) => ({ query: { page, size } }),
     list: 'list',
     count: 'total',
     read: readUse,

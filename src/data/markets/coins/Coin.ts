@@ -17,14 +17,14 @@ export const precision = integerBetween(0, 18);
  * Field that the exchange fills in by hand. It may be missing or invalid, which must not hide the
  * coin.
  */
-const note = orElse(text, '');
+const lenientText = orElse(text, '');
 
 export const readCoin = record({
   name: text,
-  showName: note,
+  showName: lenientText,
   /** Full name, such as "Bitcoin". */
-  coinTag: note,
-  icon: note,
+  coinTag: lenientText,
+  icon: lenientText,
   sort: integerOrNull,
   /** Number of decimals of an amount. Null if unknown. */
   showPrecision: orElse(precision, null),

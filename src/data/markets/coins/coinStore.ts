@@ -51,9 +51,9 @@ export const canonicalCoinName = (name: string): string | null =>
 /**
  * Returns the name of the coin with this display name, or `shown` itself if there is no such coin.
  */
-export const coinNameByDisplayName = (shown: string): string =>
-  [...coinStore.getState().byName.values()].find(({ showName }) => showName === shown)?.name ??
-  shown;
+export const coinNameByDisplayName = (displayName: string): string =>
+  [...coinStore.getState().byName.values()].find(({ showName }) => showName === displayName)
+    ?.name ?? displayName;
 
 export const useCoin = (name: string): Coin | undefined =>
   useStore(coinStore, (state) => coinIn(state, name));
@@ -78,12 +78,12 @@ export const platformSwitch = (name: string) => coinStore.getState().switches[na
  * Returns the unparsed networks of all coins. Empty until the exchange has sent them in this run;
  * `loadNetworkConfiguration` also returns cached ones.
  */
-export const knownNetworks = () => coinStore.getState().networks;
+export const loadedNetworks = () => coinStore.getState().networks;
 
 const readNetworks = orElse(lenientDictionary(readCoinNetwork), {});
 
 /** Returns the networks for deposits and withdrawals of a coin, by network key. */
 export const coinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> => {
-  const networks = knownNetworks();
+  const networks = loadedNetworks();
   return readNetworks(networks[findKeyIgnoringCase(networks, coin)]);
 };

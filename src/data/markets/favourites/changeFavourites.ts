@@ -9,49 +9,49 @@ import { applyChange, type Change } from './lists/changes';
 
 const favouritesOn = (market: MarketType) => favouriteStores[market].getState().favourites;
 
-const groupNow = (market: MarketType, symbol: string) =>
+const currentGroupOf = (market: MarketType, symbol: string) =>
   favouritesOn(market).find((one) => one.symbol === symbol)?.group;
 
 /**
  * Returns whether the change is allowed, and shows a message if not. The first favourite contract
  * requires a futures account.
  */
-function mayChange(market: MarketType, change: Change): boolean {
+function checkChangeAllowed(market: MarketType, saveChange: Change): boolean {
   if (market === 'spot' || favouritesOn(market).length > 0) return true;
-  if (applyChange(market, [], change).length === 0) return true;
+  if (applyChange(market, [], saveChange).length === 0) return true;
   if (checkFuturesAccountOpen({ signIn: false, offer: false })) return true;
   showToast(l10nTranslate('market_needOpenContractFirst'));
   return false;
 }
 
-async function change(market: MarketType, wanted: Change): Promise<boolean> {
+async function saveChange(market: MarketType, change: Change): Promise<boolean> {
   const isGuest = !isSignedIn(currentSession());
   const list = favouriteList(market) ?? (isGuest ? null : await awaitFavouriteList(market));
-  if (list === null || !mayChange(market, wanted)) return false;
-  const isSaved = await list.change(wanted);
+  if (list === null || !checkChangeAllowed(market, change)) return false;
+  const isSaved = await list.change(change);
   // No message for a single symbol: the user sees its star disappear again.
-  const isOne = 'symbol' in wanted;
-  if (!isSaved && !isOne) showToast(l10nTranslate('market_favouritesNotSaved'), 'warning');
+  const isSingleSymbol = 'symbol' in change;
+  if (!isSaved && !isSingleSymbol) showToast(l10nTranslate('market_favouritesNotSaved'), 'warning');
   return isSaved;
 }
 
 /** Adds several favourites in the first colour. Existing ones keep their colour. */
 export async function addFavourites(market: MarketType, symbols: readonly string[]) {
-  const added = symbols.filter((symbol) => groupNow(market, symbol) === undefined);
-  return added.length === 0 || change(market, { kind: 'add', symbols: added });
+  const added = symbols.filter((symbol) => currentGroupOf(market, symbol) === undefined);
+  return added.length === 0 || saveChange(market, { kind: 'add', symbols: added });
 }
 
 /** Adds recommended symbols of both markets. They are offered to users without favourites. */
-export async function addOfferedFavourites(offered: readonly SymbolRef[]): Promise<void> {
+export async function addRecommendedFavourites(recommended: readonly SymbolRef[]): Promise<void> {
   for (const market of MARKET_TYPES) {
-    const symbols = offered.filter((one) => one.market === market).map(({ symbol }) => symbol);
+    const symbols = recommended.filter((one) => one.market === market).map(({ symbol }) => symbol);
     await addFavourites(market, symbols);
   }
 }
 
 /** Puts the favourites into this order, and removes those that aren't in `symbols`. */
 export const arrangeFavourites = (market: MarketType, symbols: readonly string[]) =>
-  change(market, {
+  saveChange(market, {
     kind: 'arrange',
     symbols,
     from: favouritesOn(market).map(({ symbol }) => symbol),
@@ -61,18 +61,18 @@ export const arrangeFavourites = (market: MarketType, symbols: readonly string[]
  * Handles a tap on a star, and shows the result. Opens the sign-in page if the user isn't signed
  * in.
  */
-async function changeOne(
+async function handleStarTap(
   market: MarketType,
-  wanted: Extract<Change, { symbol: string }>,
+  change: Extract<Change, { symbol: string }>,
 ): Promise<boolean> {
   if (!isSignedIn(currentSession())) {
     pushUnlessCurrent('/login');
     return false;
   }
-  const isNew = groupNow(market, wanted.symbol) === undefined;
-  const isDone = await change(market, wanted);
-  if (!isDone) return false;
-  if (wanted.kind === 'remove') showToast(l10nTranslate('market_optionalCollectionCancelled'));
+  const isNew = currentGroupOf(market, change.symbol) === undefined;
+  const isSaved = await saveChange(market, change);
+  if (!isSaved) return false;
+  if (change.kind === 'remove') showToast(l10nTranslate('market_optionalCollectionCancelled'));
   else if (isNew) showToast(l10nTranslate('market_optionalCollectionAdded'));
   return true;
 }
@@ -81,9 +81,9 @@ async function changeOne(
  * Adds a favourite in this colour or changes its colour. Removes it if it already has this colour.
  */
 export const chooseFavouriteGroup = (market: MarketType, symbol: string, group: number) =>
-  changeOne(
+  handleStarTap(
     market,
-    groupNow(market, symbol) === group
+    currentGroupOf(market, symbol) === group
       ? { kind: 'remove', symbol }
       : { kind: 'set', symbol, group },
   );
@@ -91,9 +91,9 @@ export const chooseFavouriteGroup = (market: MarketType, symbol: string, group: 
 /** Adds or removes a favourite. Waits for the list to load, so that early taps aren't lost. */
 export async function toggleFavourite(market: MarketType, symbol: string): Promise<boolean> {
   if (isSignedIn(currentSession()) && !favouriteList(market)) await awaitFavouriteList(market);
-  return changeOne(
+  return handleStarTap(
     market,
-    groupNow(market, symbol) === undefined
+    currentGroupOf(market, symbol) === undefined
       ? { kind: 'set', symbol, group: null }
       : { kind: 'remove', symbol },
   );

@@ -16,9 +16,10 @@ export const setColourFilter = (market: MarketType, group: number) =>
  * Resets the filter if no favourite has its colour any more. Otherwise it would take effect again
  * when the colour is used again.
  */
-export function forgetUnusedFilter(market: MarketType, favourites: readonly Favourite[]) {
-  const chosen = colourFilter.getState()[market];
-  if (chosen > 0 && favourites.every(({ group }) => group !== chosen)) setColourFilter(market, 0);
+export function resetUnusedFilter(market: MarketType, favourites: readonly Favourite[]) {
+  const selectedGroup = colourFilter.getState()[market];
+  if (selectedGroup > 0 && favourites.every(({ group }) => group !== selectedGroup))
+    setColourFilter(market, 0);
 }
 
 export const useColourFilter = (market: MarketType): number =>

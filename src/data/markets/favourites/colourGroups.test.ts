@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { colourOf, FIRST_GROUPS, readGroups } from './colourGroups';
+import { colourOf, DEFAULT_GROUPS, readGroups } from './colourGroups';
 
 test('reads groups with differently spelled keys, and skips group 0', () => {
   expect(
@@ -25,6 +25,6 @@ test.each([
 });
 
 test('uses the colour of the first group for an unknown group', () => {
-  expect(colourOf(FIRST_GROUPS, 3)).toBe('#B43AFE');
-  expect(colourOf(FIRST_GROUPS, 9)).toBe('#FFCC00');
+  expect(colourOf(DEFAULT_GROUPS, 3)).toBe('#B43AFE');
+  expect(colourOf(DEFAULT_GROUPS, 9)).toBe('#FFCC00');
 });

@@ -27,19 +27,19 @@ export interface ColourGroup {
 
 const YELLOW = '#FFCC00';
 
-const firstGroup = (colorType: number, customName: string, cssValue: string): ColourGroup => ({
+const defaultGroup = (colorType: number, customName: string, cssValue: string): ColourGroup => ({
   id: null,
   colorType,
   customName,
   cssValue,
 });
 
-export const FIRST_GROUPS: readonly ColourGroup[] = [
-  firstGroup(1, 'Yellow', YELLOW),
-  firstGroup(2, 'Orange', '#FF7B01'),
-  firstGroup(3, 'Purple', '#B43AFE'),
-  firstGroup(4, 'Green', '#73D107'),
-  firstGroup(5, 'Blue', '#00A8FF'),
+export const DEFAULT_GROUPS: readonly ColourGroup[] = [
+  defaultGroup(1, 'Yellow', YELLOW),
+  defaultGroup(2, 'Orange', '#FF7B01'),
+  defaultGroup(3, 'Purple', '#B43AFE'),
+  defaultGroup(4, 'Green', '#73D107'),
+  defaultGroup(5, 'Blue', '#00A8FF'),
 ];
 
 const readFields = record({
@@ -71,14 +71,14 @@ export function colourOf(groups: readonly ColourGroup[], colorType: number): str
   return `#${digits.slice(-6)}${digits.slice(0, -6)}`;
 }
 
-const remember = (key: string) => storedSetting(key, readGroups, FIRST_GROUPS, { of: 'user' });
+const groupCache = (key: string) => storedSetting(key, readGroups, DEFAULT_GROUPS, { of: 'user' });
 
 const SOURCES = {
-  spot: { path: '/spot/api/optional', remembered: remember('spot_color_type_config_cache') },
-  future: { path: '/futures/api', remembered: remember('futures_color_type_config_cache') },
+  spot: { path: '/spot/api/optional', remembered: groupCache('spot_color_type_config_cache') },
+  future: { path: '/futures/api', remembered: groupCache('futures_color_type_config_cache') },
 };
 
-const readAnswer = record({ list: orElse(readGroups, []) });
+const readResponse = record({ list: orElse(readGroups, []) });
 
 /** The cached groups are used until the exchange responds, and also if it sends an empty list. */
 const colourGroupsQuery = (market: MarketType) => {
@@ -86,8 +86,8 @@ const colourGroupsQuery = (market: MarketType) => {
   return queryOptions({
     queryKey: ['favourites', 'colourGroups', market],
     async queryFn() {
-      const answer = await post(`${path}/list_colorType`, { body: {}, read: readAnswer });
-      const { list } = dataOrThrow(answer);
+      const response = await post(`${path}/list_colorType`, { body: {}, read: readResponse });
+      const { list } = dataOrThrow(response);
       if (list.length === 0) return remembered.get();
       remembered.set(list);
       return list;

@@ -1,11 +1,11 @@
 import { onlineManager } from '@tanstack/react-query';
-import { MARKET_TYPES, type MarketType, onSymbolTable } from '@/data/markets';
+import { MARKET_TYPES, type MarketType, watchSymbolTable } from '@/data/markets';
 import { SECOND } from '@/lib/dates';
 import { integer, lenientDictionary } from '@/lib/read';
 import { watchForeground } from '@/platform/appLifecycle';
 import { storedSetting } from '@/platform/storage';
 import { onSignedIn, type SignedInSession } from '@/session';
-import { colourFilter, forgetUnusedFilter, NO_FILTER } from './colourFilter';
+import { colourFilter, NO_FILTER, resetUnusedFilter } from './colourFilter';
 import { favouriteStores, NO_FAVOURITES } from './favouriteStores';
 import type { Favourite } from './lists/changes';
 import { FavouriteList } from './lists/FavouriteList';
@@ -19,10 +19,10 @@ let lists: Readonly<Record<MarketType, FavouriteList>> | null = null;
 /** Returns the signed-in user's list. Null if the user isn't signed in. */
 export const favouriteList = (market: MarketType): FavouriteList | null => lists?.[market] ?? null;
 
-let noteStart = () => {};
+let resolveStarted = () => {};
 /** Resolves when `startFavourites` has run. The first page is displayed before that. */
 const started = new Promise<void>((resolve) => {
-  noteStart = resolve;
+  resolveStarted = resolve;
 });
 
 /** Like `favouriteList`, but waits for `startFavourites`, for users who tap a star early. */
@@ -36,7 +36,7 @@ export const reloadFavourites = async (market: MarketType): Promise<boolean> =>
   (await lists?.[market].reload()) ?? true;
 
 /** Cached colour groups of the current user by symbol, in the order of the list. */
-const remember = (key: string) =>
+const favouritesCache = (key: string) =>
   storedSetting<Readonly<Record<string, number>>>(
     key,
     lenientDictionary(integer),
@@ -44,30 +44,28 @@ const remember = (key: string) =>
     { of: 'user' },
   );
 
-const remembered = {
-  spot: remember('spot_optional_color_cache'),
-  future: remember('futures_optional_color_cache'),
+const caches = {
+  spot: favouritesCache('spot_optional_color_cache'),
+  future: favouritesCache('futures_optional_color_cache'),
 };
 
-const rememberedFavourites = (market: MarketType): Favourite[] =>
-  Object.entries(remembered[market].get()).map(([symbol, group]) => ({ market, symbol, group }));
+const readCachedFavourites = (market: MarketType): Favourite[] =>
+  Object.entries(caches[market].get()).map(([symbol, group]) => ({ market, symbol, group }));
 
-const rememberFavourites = (market: MarketType, favourites: readonly Favourite[]) =>
-  remembered[market].set(
-    Object.fromEntries(favourites.map(({ symbol, group }) => [symbol, group])),
-  );
+const cacheFavourites = (market: MarketType, favourites: readonly Favourite[]) =>
+  caches[market].set(Object.fromEntries(favourites.map(({ symbol, group }) => [symbol, group])));
 
-const listOf = (market: MarketType, session: SignedInSession) =>
+const createFavouriteList = (market: MarketType, session: SignedInSession) =>
   new FavouriteList({
     market,
-    server: SERVERS[market](session),
-    remembered: rememberedFavourites(market),
+    api: SERVERS[market](session),
+    cached: readCachedFavourites(market),
     show(state) {
       // Responses for one account may arrive after another user has signed in.
       if (session.ended.aborted) return;
-      forgetUnusedFilter(market, state.favourites);
+      resetUnusedFilter(market, state.favourites);
       favouriteStores[market].setState(state);
-      if (state.status === 'ready') rememberFavourites(market, state.favourites);
+      if (state.status === 'ready') cacheFavourites(market, state.favourites);
     },
   });
 
@@ -75,25 +73,25 @@ function reloadAll() {
   for (const market of MARKET_TYPES) void reloadFavourites(market);
 }
 
-const RETRY_MS = 5 * SECOND;
-const LONGEST_RETRY_MS = 40 * SECOND;
+const RETRY_DELAY_MS = 5 * SECOND;
+const MAX_RETRY_DELAY_MS = 40 * SECOND;
 
 /**
  * Reloads lists that failed to load. The pause doubles with each failure, up to `LONGEST_RETRY_MS`.
  * Returns the function that stops retrying.
  */
-function keepRetrying(): () => void {
+function retryFailedLists(): () => void {
   let timer: ReturnType<typeof setTimeout>;
-  const waitFor = (delay: number) => {
+  const scheduleRetry = (delay: number) => {
     timer = setTimeout(() => {
       const failed = MARKET_TYPES.filter(
         (market) => favouriteStores[market].getState().status === 'failed',
       );
       for (const market of failed) void reloadFavourites(market);
-      waitFor(failed.length > 0 ? Math.min(delay * 2, LONGEST_RETRY_MS) : RETRY_MS);
+      scheduleRetry(failed.length > 0 ? Math.min(delay * 2, MAX_RETRY_DELAY_MS) : RETRY_DELAY_MS);
     }, delay);
   };
-  waitFor(RETRY_MS);
+  scheduleRetry(RETRY_DELAY_MS);
   return () => clearTimeout(timer);
 }
 
@@ -103,14 +101,17 @@ function keepRetrying(): () => void {
  */
 export function startFavourites() {
   onSignedIn((session) => {
-    lists = { spot: listOf('spot', session), future: listOf('future', session) };
+    lists = {
+      spot: createFavouriteList('spot', session),
+      future: createFavouriteList('future', session),
+    };
     const stops = [
-      keepRetrying(),
+      retryFailedLists(),
       watchForeground((foreground) => foreground && reloadAll()),
       onlineManager.subscribe((isOnline) => isOnline && reloadAll()),
       // The exchange sends favourite contracts by id. Those that this device didn't know yet were
       // left out, so load the list again when new contracts are known.
-      onSymbolTable('future', ({ bySymbol }, before) => {
+      watchSymbolTable('future', ({ bySymbol }, before) => {
         const isNew = (symbol: string) => !before.bySymbol.has(symbol);
         if ([...bySymbol.keys()].some(isNew)) void reloadFavourites('future');
       }),
@@ -122,5 +123,5 @@ export function startFavourites() {
       for (const market of MARKET_TYPES) favouriteStores[market].setState(NO_FAVOURITES);
     };
   });
-  noteStart();
+  resolveStarted();
 }

@@ -26,20 +26,20 @@ function accountOf(uid = DEMO) {
  * Returns the favourites that the exchange has stored for a user, as their other devices would see
  * them.
  */
-const marked = (market: 'spot' | 'futures', uid = DEMO) =>
+const savedFavourites = (market: 'spot' | 'futures', uid = DEMO) =>
   favouritesOf(exchange.exchange(), accountOf(uid)).lists[market];
 
 const refuse = (path: string, times = 1) => {
-  const answer = { path, times, status: 200, code: '10001', msg: '', data: null, html: null };
-  exchange.exchange().conditions.forcedResponses.push(answer);
+  const response = { path, times, status: 200, code: '10001', msg: '', data: null, html: null };
+  exchange.exchange().conditions.forcedResponses.push(response);
 };
 
-interface Earlier {
+interface PreviousRun {
   readonly vault?: Parameters<typeof startApp>[1];
   readonly remembered?: string;
 }
 
-async function openApp({ vault, remembered }: Earlier = {}) {
+async function openApp({ vault, remembered }: PreviousRun = {}) {
   const app = await startApp(exchange, vault);
   if (remembered) app.writeStored('spot_optional_color_cache', remembered);
   const [favourites, { favouriteStores }, { colourFilter }, { reloadSymbols }] = await Promise.all([
@@ -50,11 +50,18 @@ async function openApp({ vault, remembered }: Earlier = {}) {
   ]);
   await reloadSymbols('spot');
   favourites.startFavourites();
-  const shown = (market: 'spot' | 'future') =>
+  const displayed = (market: 'spot' | 'future') =>
     favouriteStores[market].getState().favourites.map(({ symbol, group }) => `${symbol} ${group}`);
   const status = () => favouriteStores.spot.getState().status;
   const filter = () => colourFilter.getState().spot;
-  return { ...app, ...favourites, messages: app.displayedTexts, shown, status, filter };
+  return {
+    ...app,
+    ...favourites,
+    messages: app.displayedTexts,
+    displayed: displayed,
+    status,
+    filter,
+  };
 }
 
 async function openSignedIn(uid = DEMO) {
@@ -68,17 +75,17 @@ describe('tapping a star', () => {
   test('adds a favourite immediately, saves it with its colour, and removes it again', async () => {
     const app = await openSignedIn();
     const added = app.toggleFavourite('spot', 'BTCUSDT');
-    expect(app.shown('spot')).toEqual(['BTCUSDT 1']);
+    expect(app.displayed('spot')).toEqual(['BTCUSDT 1']);
     expect(await added).toBe(true);
     await app.chooseFavouriteGroup('spot', 'BTCUSDT', 3);
     await app.addFavourites('spot', ['ETHUSDC', 'BTCUSDT']);
-    expect([...marked('spot')]).toEqual([
+    expect([...savedFavourites('spot')]).toEqual([
       ['BTCUSDT', 3],
       ['ETHUSDC', 1],
     ]);
 
     await app.toggleFavourite('spot', 'BTCUSDT');
-    expect([...marked('spot').keys()]).toEqual(['ETHUSDC']);
+    expect([...savedFavourites('spot').keys()]).toEqual(['ETHUSDC']);
     expect(app.messages).toEqual(['已添加自选', '已取消自选']);
   });
 
@@ -86,7 +93,7 @@ describe('tapping a star', () => {
     const app = await openApp();
     expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);
     expect(app.currentLocation()).toBe('/login');
-    expect(app.shown('spot')).toEqual([]);
+    expect(app.displayed('spot')).toEqual([]);
   });
 
   test('requires a futures account for the first favourite contract', async () => {
@@ -94,22 +101,22 @@ describe('tapping a star', () => {
     const app = await openSignedIn();
     expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(false);
     expect(app.messages).toEqual(['请先开通合约交易']);
-    expect(marked('futures').size).toBe(0);
+    expect(savedFavourites('futures').size).toBe(0);
   });
 
   test('removes a favourite that the exchange refuses, and keeps the next one', async () => {
     const app = await openSignedIn();
     refuse('/spot/api/optional/update_symbolV2');
     const taps = [app.toggleFavourite('spot', 'BTCUSDT'), app.toggleFavourite('spot', 'ETHUSDT')];
-    expect(app.shown('spot')).toEqual(['BTCUSDT 1', 'ETHUSDT 1']);
+    expect(app.displayed('spot')).toEqual(['BTCUSDT 1', 'ETHUSDT 1']);
     expect(await Promise.all(taps)).toEqual([false, true]);
-    expect(app.shown('spot')).toEqual(['ETHUSDT 1']);
+    expect(app.displayed('spot')).toEqual(['ETHUSDT 1']);
     expect(app.messages).toEqual(['已添加自选']);
   });
 });
 
 test('resets the colour filter when no favourite has its colour any more', async () => {
-  marked('spot').set('BTCUSDT', 1).set('ETHUSDT', 3);
+  savedFavourites('spot').set('BTCUSDT', 1).set('ETHUSDT', 3);
   const app = await openSignedIn();
   app.setColourFilter('spot', 3);
   await app.toggleFavourite('spot', 'ETHUSDT');
@@ -124,22 +131,22 @@ describe('with two devices', () => {
 
   test('keeps favourites from the other device, although contracts are saved as a whole list', async () => {
     const app = await openSignedIn();
-    marked('futures').set('SOLUSDT', 2);
+    savedFavourites('futures').set('SOLUSDT', 2);
     expect(await app.toggleFavourite('future', 'BTCUSDT')).toBe(true);
-    expect([...marked('futures')]).toEqual([
+    expect([...savedFavourites('futures')]).toEqual([
       ['SOLUSDT', 2],
       ['BTCUSDT', 1],
     ]);
-    expect(app.shown('future')).toEqual(['SOLUSDT 2', 'BTCUSDT 1']);
+    expect(app.displayed('future')).toEqual(['SOLUSDT 2', 'BTCUSDT 1']);
   });
 
   test('keeps the colour that was chosen on the other device', async () => {
     const app = await openSignedIn();
-    marked('spot').set('BTCUSDT', 4);
+    savedFavourites('spot').set('BTCUSDT', 4);
     void app.reloadFavourites('spot');
     expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(true);
-    expect(app.shown('spot')).toEqual(['BTCUSDT 4']);
-    expect([...marked('spot')]).toEqual([['BTCUSDT', 4]]);
+    expect(app.displayed('spot')).toEqual(['BTCUSDT 4']);
+    expect([...savedFavourites('spot')]).toEqual([['BTCUSDT', 4]]);
   });
 
   test.each([
@@ -147,20 +154,20 @@ describe('with two devices', () => {
     ['future', 'futures'],
   ] as const)(
     'keeps what another device has added and removed when the %s favourites are reordered',
-    async (market, kept) => {
+    async (market, savedMarket) => {
       for (const symbol of ['BTCUSDT', 'ETHUSDT', 'XRPUSDT', 'SOLUSDT'])
-        marked(kept).set(symbol, 2);
+        savedFavourites(savedMarket).set(symbol, 2);
       const app = await openSignedIn();
-      await expect.poll(() => app.shown(market)).toHaveLength(4);
-      marked(kept).delete('XRPUSDT');
-      marked(kept).set('DOGEUSDT', 1);
+      await expect.poll(() => app.displayed(market)).toHaveLength(4);
+      savedFavourites(savedMarket).delete('XRPUSDT');
+      savedFavourites(savedMarket).set('DOGEUSDT', 1);
       await app.arrangeFavourites(market, ['XRPUSDT', 'SOLUSDT', 'BTCUSDT']);
-      expect([...marked(kept)]).toEqual([
+      expect([...savedFavourites(savedMarket)]).toEqual([
         ['SOLUSDT', 2],
         ['BTCUSDT', 2],
         ['DOGEUSDT', 1],
       ]);
-      expect(app.shown(market)).toEqual(['SOLUSDT 2', 'BTCUSDT 2', 'DOGEUSDT 1']);
+      expect(app.displayed(market)).toEqual(['SOLUSDT 2', 'BTCUSDT 2', 'DOGEUSDT 1']);
     },
   );
 
@@ -172,28 +179,28 @@ describe('with two devices', () => {
     const [coin] = markets.coins().filter(({ name }) => name === 'USDC');
     if (!coin) throw new Error('no coin');
     markets.listContract(coin);
-    marked('futures').set('USDCUSDT', 4);
+    savedFavourites('futures').set('USDCUSDT', 4);
     await app.toggleFavourite('future', 'BTCUSDT');
-    expect(app.shown('future')).toEqual(['BTCUSDT 1']);
-    expect([...marked('futures')]).toEqual([
+    expect(app.displayed('future')).toEqual(['BTCUSDT 1']);
+    expect([...savedFavourites('futures')]).toEqual([
       ['BTCUSDT', 1],
       ['USDCUSDT', 4],
     ]);
     await reloadSymbols('future');
-    await expect.poll(() => app.shown('future')).toEqual(['BTCUSDT 1', 'USDCUSDT 4']);
+    await expect.poll(() => app.displayed('future')).toEqual(['BTCUSDT 1', 'USDCUSDT 4']);
   });
 });
 
 describe('after another user has signed in', () => {
   test('neither shows nor stores favourites of the previous user, even from a request in flight', async () => {
-    marked('spot', SECOND).set('ETHUSDT', 5);
+    savedFavourites('spot', SECOND).set('ETHUSDT', 5);
     const app = await openSignedIn();
     exchange.exchange().conditions.latency = 100;
     const late = app.toggleFavourite('spot', 'BTCUSDT');
     app.setColourFilter('spot', 5);
     await app.signIn(SECOND);
     expect(await late).toBe(false);
-    await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
+    await expect.poll(() => app.displayed('spot')).toEqual(['ETHUSDT 5']);
     expect(app.readStored('spot_optional_color_cache', 'user')).toBe('{"ETHUSDT":5}');
     expect(app.filter()).toBe(0);
   });
@@ -201,41 +208,41 @@ describe('after another user has signed in', () => {
 
 test('shows the cached favourites after a restart without a network', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  marked('spot').set('ETHUSDT', 5);
+  savedFavourites('spot').set('ETHUSDT', 5);
   const { vault, readStored } = await openSignedIn();
   const remembered = readStored('spot_optional_color_cache', 'user') ?? '';
   exchange.exchange().conditions.online = false;
   const app = await openApp({ vault, remembered });
   expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);
-  expect(app.shown('spot')).toEqual(['ETHUSDT 5']);
+  expect(app.displayed('spot')).toEqual(['ETHUSDT 5']);
 });
 
 test('reloads a failed list as soon as the exchange can be reached again', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  marked('spot').set('ETHUSDT', 5);
+  savedFavourites('spot').set('ETHUSDT', 5);
   const app = await openApp();
   refuse('/spot/api/optional/list_symbolV2');
   await app.signIn();
   await expect.poll(app.status).toBe('failed');
   onlineManager.setOnline(false);
   onlineManager.setOnline(true);
-  await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
+  await expect.poll(() => app.displayed('spot')).toEqual(['ETHUSDT 5']);
 });
 
 test('retries a failed list automatically', async () => {
-  marked('spot').set('ETHUSDT', 5);
+  savedFavourites('spot').set('ETHUSDT', 5);
   const app = await openApp();
   refuse('/spot/api/optional/list_symbolV2');
   await app.signIn();
   await expect.poll(app.status).toBe('failed');
-  await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
+  await expect.poll(() => app.displayed('spot')).toEqual(['ETHUSDT 5']);
 });
 
 test('removes the right favourite if a coin is displayed under the name of another coin', async () => {
   const app = await openSignedIn();
   await app.addFavourites('spot', ['LUNA2USDT', 'LUNAUSDT']);
   await app.toggleFavourite('spot', 'LUNA2USDT');
-  expect([...marked('spot').keys()]).toEqual(['LUNAUSDT']);
+  expect([...savedFavourites('spot').keys()]).toEqual(['LUNAUSDT']);
 });
 
 test('saves a favourite that is added before the lists are set up', async () => {
@@ -245,5 +252,5 @@ test('saves a favourite that is added before the lists are set up', async () => 
   const added = toggleFavourite('spot', 'BTCUSDT');
   startFavourites();
   expect(await added).toBe(true);
-  expect([...marked('spot').keys()]).toEqual(['BTCUSDT']);
+  expect([...savedFavourites('spot').keys()]).toEqual(['BTCUSDT']);
 });

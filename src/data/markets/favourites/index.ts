@@ -1,6 +1,6 @@
 export {
   addFavourites,
-  addOfferedFavourites,
+  addRecommendedFavourites,
   arrangeFavourites,
   chooseFavouriteGroup,
   toggleFavourite,

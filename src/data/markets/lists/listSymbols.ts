@@ -34,19 +34,21 @@ export const marketListKey = ({
   tag,
 }: MarketListQuery) => [market, quote, base, limit ?? 'null', tag?.id ?? 'null'].join('_');
 
-const RECOMMENDED = 20;
+const RECOMMENDED_COUNT = 20;
 
 /** Normalizes a symbol: its spellings differ in case and in the hyphen between the coins. */
-const plain = (text: string) => text.replaceAll('-', '').toUpperCase();
+const normalizeSymbol = (text: string) => text.replaceAll('-', '').toUpperCase();
 
-const lets = (filter = '', text: string) =>
+const matchesFilter = (filter = '', text: string) =>
   filter === '' || filter.toUpperCase() === 'ALL' || filter.toUpperCase() === text.toUpperCase();
 
 /** Contracts have no categories, so they always match. */
 const isOfCategory = ({ record }: MarketSymbol, category = '') =>
-  lets(category, '') || !('cTag' in record) || record.cTag.some((one) => lets(category, one));
+  matchesFilter(category, '') ||
+  !('cTag' in record) ||
+  record.cTag.some((one) => matchesFilter(category, one));
 
-const inExchangeOrder = (one: MarketSymbol, other: MarketSymbol) =>
+const compareInExchangeOrder = (one: MarketSymbol, other: MarketSymbol) =>
   other.pinnedTag - one.pinnedTag || one.sort - other.sort;
 
 /** Returns the symbols of a list in the exchange's order, pinned ones first. */
@@ -56,21 +58,21 @@ export function listSymbols(
   now: number,
 ): MarketSymbol[] {
   const { source = 'market', quote, base, category, tag, limit } = query;
-  const tagged = new Set(tag?.symbols.map(plain));
-  const belongs = (one: MarketSymbol) => {
+  const tagged = new Set(tag?.symbols.map(normalizeSymbol));
+  const isInList = (one: MarketSymbol) => {
     if (source === 'search') return true;
     if (one.openTime >= now) return false;
     if (source === 'recommended') return true;
     return (
       !one.isNew &&
-      lets(quote, one.quote) &&
-      lets(base, tradedCoin(one)) &&
+      matchesFilter(quote, one.quote) &&
+      matchesFilter(base, tradedCoin(one)) &&
       isOfCategory(one, category) &&
       (tagged.size === 0 || tagged.has(one.symbol))
     );
   };
-  const most = limit ?? (source === 'recommended' ? RECOMMENDED : undefined);
-  return [...symbols].filter(belongs).sort(inExchangeOrder).slice(0, most);
+  const maxCount = limit ?? (source === 'recommended' ? RECOMMENDED_COUNT : undefined);
+  return [...symbols].filter(isInList).sort(compareInExchangeOrder).slice(0, maxCount);
 }
 
 /**
@@ -81,13 +83,13 @@ export function listNewListings(
   { quote, category }: Pick<MarketListQuery, 'quote' | 'category'>,
   now: number,
 ): MarketSymbol[] {
-  const wanted = [...symbols].filter(
-    (one) => lets(quote, one.quote) && isOfCategory(one, category),
+  const matching = [...symbols].filter(
+    (one) => matchesFilter(quote, one.quote) && isOfCategory(one, category),
   );
-  const coming = wanted.filter((one) => one.openTime > now);
-  const launched = wanted.filter((one) => one.openTime <= now && one.isNew);
+  const upcoming = matching.filter((one) => one.openTime > now);
+  const launched = matching.filter((one) => one.openTime <= now && one.isNew);
   return [
-    ...coming.sort((one, other) => one.openTime - other.openTime),
+    ...upcoming.sort((one, other) => one.openTime - other.openTime),
     ...launched.sort((one, other) => other.openTime - one.openTime),
   ];
 }

@@ -16,12 +16,12 @@ const SORTS = [
 
 export type MarketSort = (typeof SORTS)[number];
 
-const chosenFor = (listKey: string, usual: MarketSort) =>
-  storedSetting(listKey, integer, SORTS.indexOf(usual), { of: 'phone' });
+const sortSettingOf = (listKey: string, defaultSort: MarketSort) =>
+  storedSetting(listKey, integer, SORTS.indexOf(defaultSort), { of: 'phone' });
 
 /** Returns the sort order that the user has chosen for a list, or else `usual`. */
-export const useMarketSort = (listKey: string, usual: MarketSort = 'Normal'): MarketSort =>
-  SORTS[useStoredSetting(chosenFor(listKey, usual))] ?? 'Normal';
+export const useMarketSort = (listKey: string, defaultSort: MarketSort = 'Normal'): MarketSort =>
+  SORTS[useStoredSetting(sortSettingOf(listKey, defaultSort))] ?? 'Normal';
 
 export const setMarketSort = (listKey: string, sort: MarketSort) =>
-  chosenFor(listKey, 'Normal').set(SORTS.indexOf(sort));
+  sortSettingOf(listKey, 'Normal').set(SORTS.indexOf(sort));

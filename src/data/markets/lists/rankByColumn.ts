@@ -7,30 +7,30 @@ import type { MarketSort } from './marketSort';
 /** Items with equal values keep their order. */
 export function rankBy<Item>(
   items: readonly Item[],
-  worthOf: (item: Item) => number | string,
+  valueOf: (item: Item) => number | string,
   direction: 'Ascending' | 'Descending',
 ): Item[] {
   const sign = direction === 'Ascending' ? 1 : -1;
   return items
-    .map((item) => ({ item, worth: worthOf(item) }))
+    .map((item) => ({ item, value: valueOf(item) }))
     .sort((one, other) => {
-      if (one.worth === other.worth) return 0;
-      return one.worth > other.worth ? sign : -sign;
+      if (one.value === other.value) return 0;
+      return one.value > other.value ? sign : -sign;
     })
     .map(({ item }) => item);
 }
 
 /** Precise enough to sort hundreds of symbols, and much faster than decimals. */
-const numberIn = (figure: string | undefined) => Number(figure) || 0;
+const toNumber = (text: string | undefined) => Number(text) || 0;
 
-const figuresOf = (listed: SymbolRef) => latestTicker(listed) ?? storedTicker(listed);
+const tickerOf = (listed: SymbolRef) => latestTicker(listed) ?? storedTicker(listed);
 
 /** Values by which the columns are sorted. 0 if a symbol has no price yet. */
 const COLUMNS: Record<string, (listed: SymbolRef) => number | string> = {
   Name: ({ symbol }) => symbol,
-  Vol: (listed) => numberIn(figuresOf(listed)?.amount) * numberIn(multiplierOf(listed)),
-  Price: (listed) => numberIn(figuresOf(listed)?.close),
-  Rise: (listed) => numberIn(figuresOf(listed)?.rose),
+  Vol: (listed) => toNumber(tickerOf(listed)?.amount) * toNumber(multiplierOf(listed)),
+  Price: (listed) => toNumber(tickerOf(listed)?.close),
+  Rise: (listed) => toNumber(tickerOf(listed)?.rose),
 };
 
 export function rankByColumn<Item extends SymbolRef>(
@@ -38,7 +38,7 @@ export function rankByColumn<Item extends SymbolRef>(
   sort: MarketSort,
 ): readonly Item[] {
   const [column = '', direction] = sort.split('_');
-  const worthOf = COLUMNS[column];
-  if (!worthOf) return items;
-  return rankBy(items, worthOf, direction === 'Ascending' ? 'Ascending' : 'Descending');
+  const valueOf = COLUMNS[column];
+  if (!valueOf) return items;
+  return rankBy(items, valueOf, direction === 'Ascending' ? 'Ascending' : 'Descending');
 }

@@ -7,14 +7,14 @@ import { followMarket, parseExchangeSymbol } from '../marketSources';
 /** Largest trading volume or largest price rise in the last 24 hours. */
 export type Ranking = 'deal' | 'rise';
 
-const read = lenientList(record({ symbol: text }));
+const readSymbols = lenientList(record({ symbol: text }));
 
 const topSymbols = new LiveStore<readonly string[]>((key, publish) => {
   const [ranking, name] = key.split(' ');
   const market = MARKET_TYPES.find((one) => one === name) ?? 'spot';
   let last: readonly string[] | undefined;
   return followMarket(market, `market_${ranking}_24h_top10`, ({ tick }) => {
-    const symbols = read(tick).map(({ symbol }) => parseExchangeSymbol(symbol));
+    const symbols = readSymbols(tick).map(({ symbol }) => parseExchangeSymbol(symbol));
     if (deepEquals(symbols, last)) return;
     last = symbols;
     publish(symbols);

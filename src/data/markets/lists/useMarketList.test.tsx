@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 afterEach(() => stop());
 
-const drawn = vi.fn();
+const onListRender = vi.fn();
 
 function Row({ symbol }: { readonly symbol: string }) {
   const price = useTicker('spot', symbol, (ticker) => ticker?.close);
@@ -27,7 +27,7 @@ function Row({ symbol }: { readonly symbol: string }) {
 
 function List({ keyword }: { readonly keyword?: string }) {
   const { status, symbols } = useMarketList(QUERY, keyword);
-  drawn();
+  onListRender();
   return (
     <ul aria-label={status}>
       {symbols.map((symbol) => (
@@ -50,9 +50,9 @@ test('re-renders a row for each price, but the list only when its order changes'
   // The list is sorted by the first prices only after a pause.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   const first = rows().join();
-  drawn.mockClear();
+  onListRender.mockClear();
   await expect.poll(() => rows().join()).not.toBe(first);
-  expect(drawn).not.toHaveBeenCalled();
+  expect(onListRender).not.toHaveBeenCalled();
 
   setMarketSort(marketListKey(QUERY), 'Price_Ascending');
   await expect.poll(() => rows().at(-1)).toMatch(/^BTCUSDC/);

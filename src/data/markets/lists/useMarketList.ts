@@ -23,7 +23,7 @@ export function useMarketList(query: MarketListQuery, keyword?: string): MarketL
   const listed = listSymbols(bySymbol.values(), query, serverNowMs());
   const symbols = useRankedSymbols(query.market, listed, {
     listKey: marketListKey(query),
-    normal: query.market === 'future' ? 'Vol_Descending' : 'Normal',
+    defaultSort: query.market === 'future' ? 'Vol_Descending' : 'Normal',
     keyword,
   });
   return { status, symbols };
@@ -41,7 +41,7 @@ interface Options {
   /** Key under which the list's sort order is stored. */
   readonly listKey: string;
   /** Sort order as long as the user hasn't chosen one. */
-  readonly normal?: MarketSort;
+  readonly defaultSort?: MarketSort;
   /** Text in the list's search field. */
   readonly keyword?: string | undefined;
 }
@@ -60,14 +60,16 @@ function rank(listed: readonly SymbolRef[], sort: MarketSort): string[] {
 export function useRankedSymbols(
   market: MarketType,
   listed: readonly SymbolRef[],
-  { listKey, normal = 'Normal', keyword = '' }: Options,
+  { listKey, defaultSort: defaultSort = 'Normal', keyword = '' }: Options,
 ): readonly string[] {
-  const chosen = useMarketSort(listKey);
-  const sort = chosen === 'Normal' ? normal : chosen;
+  const selectedSort = useMarketSort(listKey);
+  const sort = selectedSort === 'Normal' ? defaultSort : selectedSort;
   const symbols = listed.map(({ symbol }) => symbol);
   useFollowTickers(market, symbols);
 
-  const wanted = keyword.replace(/[\s/-]/g, '').toUpperCase();
-  const found = wanted ? listed.filter(({ symbol }) => symbol.includes(wanted)) : listed;
-  return useThrottledOrder(() => rank(found, sort));
+  const normalizedKeyword = keyword.replace(/[\s/-]/g, '').toUpperCase();
+  const matching = normalizedKeyword
+    ? listed.filter(({ symbol }) => symbol.includes(normalizedKeyword))
+    : listed;
+  return useThrottledOrder(() => rank(matching, sort));
 }

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 
 /** Minimum time between two changes of the order while prices change. */
-const PACE_MS = 800;
+const REORDER_INTERVAL_MS = 800;
 
 const isSameOrder = <Item>(one: readonly Item[], other: readonly Item[]) =>
   one.length === other.length && one.every((item, index) => item === other[index]);
@@ -11,46 +11,46 @@ const isSameOrder = <Item>(one: readonly Item[], other: readonly Item[]) =>
  * function as long as only prices change: a new function is applied immediately.
  */
 export function useThrottledOrder<Item>(order: () => readonly Item[]): readonly Item[] {
-  const first = useMemo(order, [order]);
-  const [latest, setLatest] = useState({ order, items: first });
+  const initialItems = useMemo(order, [order]);
+  const [latest, setLatest] = useState({ order, items: initialItems });
 
   useEffect(() => {
     const update = () => {
       const items = order();
       setLatest((last) => {
-        const shown = last.order === order ? last.items : first;
-        return isSameOrder(shown, items) ? last : { order, items };
+        const displayed = last.order === order ? last.items : initialItems;
+        return isSameOrder(displayed, items) ? last : { order, items };
       });
     };
     // When a hidden list is displayed again, render it in its old order first, then sort it.
-    const soon = setTimeout(update);
+    const firstUpdate = setTimeout(update);
     const timer = setInterval(() => {
       if (!isTouched()) update();
-    }, PACE_MS);
+    }, REORDER_INTERVAL_MS);
     return () => {
-      clearTimeout(soon);
+      clearTimeout(firstUpdate);
       clearInterval(timer);
     };
-  }, [order, first]);
+  }, [order, initialItems]);
 
-  return latest.order === order ? latest.items : first;
+  return latest.order === order ? latest.items : initialItems;
 }
 
 /** Time after the end of a touch in which its click can still arrive. */
 const TAP_TIME_MS = 300;
 
-let isDown = false;
+let isFingerDown = false;
 let releasedAt = Number.NEGATIVE_INFINITY;
 let isWatching = false;
 
 /**
  * Pointer events end when the page starts to scroll, although the finger is still on the screen.
  */
-function watch() {
+function watchTouches() {
   isWatching = true;
   for (const name of ['touchstart', 'touchend', 'touchcancel'] as const) {
     const onTouch = ({ touches }: TouchEvent) => {
-      isDown = touches.length > 0;
+      isFingerDown = touches.length > 0;
       releasedAt = Date.now();
     };
     addEventListener(name, onTouch, { capture: true, passive: true });
@@ -62,6 +62,6 @@ function watch() {
  * wrong one.
  */
 function isTouched(): boolean {
-  if (!isWatching) watch();
-  return isDown || Date.now() - releasedAt < TAP_TIME_MS;
+  if (!isWatching) watchTouches();
+  return isFingerDown || Date.now() - releasedAt < TAP_TIME_MS;
 }

@@ -38,15 +38,15 @@ export interface MarketSymbol<Market extends MarketType = MarketType> {
   readonly record: Records[Market];
 }
 
-const stepsOf = (listed: readonly string[], usual: string) => {
+const stepsOf = (listed: readonly string[], defaultStep: string) => {
   const steps = listed.filter((step) => Number(step) > 0);
-  return steps.length > 0 ? steps : [usual];
+  return steps.length > 0 ? steps : [defaultStep];
 };
 
 /** Price decimals of a contract for which the exchange sends only its name and size. */
-const USUAL_PLACES = 2;
+const DEFAULT_PRICE_DECIMALS = 2;
 /** Quantity decimals of a pair for which the exchange specifies none. */
-const USUAL_QUANTITY_PLACES = 4;
+const DEFAULT_QUANTITY_DECIMALS = 4;
 
 export const toSpotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
   market: 'spot',
@@ -54,7 +54,7 @@ export const toSpotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spo
   base: pair.name.split('/', 1)[0] ?? '',
   quote,
   pricePrecision: pair.price ?? undefined,
-  quantityPrecision: pair.volume ?? USUAL_QUANTITY_PLACES,
+  quantityPrecision: pair.volume ?? DEFAULT_QUANTITY_DECIMALS,
   depthSteps: stepsOf(pair.depth.split(','), '0.01'),
   multiplier: '1',
   openTime: pair.openTime,
@@ -73,7 +73,7 @@ export function toContractSymbol(contract: ContractRecord): MarketSymbol<'future
     base,
     // Must equal the name of the market tab, which is in capitals.
     quote: quote.toUpperCase(),
-    pricePrecision: limits ? (limits.symbolPricePrecision ?? undefined) : USUAL_PLACES,
+    pricePrecision: limits ? (limits.symbolPricePrecision ?? undefined) : DEFAULT_PRICE_DECIMALS,
     // Contracts can't be split, so a quantity has the decimals of one contract.
     quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
     depthSteps: stepsOf(limits?.depthList ?? [], '1'),

@@ -7,12 +7,15 @@ import { cachedResponse, cacheResponse, loadCachedResponses } from '@/platform/s
 import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
 import { futuresInfo, type MarketInfo, spotInfo } from './marketInfo';
-import { reportNoSymbols, type SymbolTable, symbolTables } from './symbolTables';
+import { reportLoadFailure, type SymbolTable, symbolTables } from './symbolTables';
 
-const loads = { spot: loader(spotInfo, 'spot'), future: loader(futuresInfo, 'future') };
+const loaders = {
+  spot: createLoader(spotInfo, 'spot'),
+  future: createLoader(futuresInfo, 'future'),
+};
 
 /** Loads the symbols from the exchange. Returns whether that succeeded. */
-export const reloadSymbols = (market: MarketType): Promise<boolean> => loads[market].reload();
+export const reloadSymbols = (market: MarketType): Promise<boolean> => loaders[market].reload();
 
 /**
  * For code outside React: returns the symbols, after loading them if necessary. Empty if they can't
@@ -35,26 +38,26 @@ const loadedAt = { spot: Number.NEGATIVE_INFINITY, future: Number.NEGATIVE_INFIN
 export const areSymbolsFresh = (market: MarketType) => Date.now() - loadedAt[market] < HOUR;
 
 /** Shows the symbols that were cached by an earlier run. */
-export const restoreSymbols = (market: MarketType): Promise<void> => loads[market].restore();
+export const restoreSymbols = (market: MarketType): Promise<void> => loaders[market].restore();
 
 /**
  * Lets the browser render in between, as processing hundreds of symbols at a time blocks the page.
  */
-const pause = () => new Promise((resolve) => setTimeout(resolve));
+const yieldToBrowser = () => new Promise((resolve) => setTimeout(resolve));
 
-function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
-  let underWay: Promise<boolean> | null = null;
+function createLoader<Info>(source: MarketInfo<Info>, market: MarketType) {
+  let pendingLoad: Promise<boolean> | null = null;
 
   async function load(): Promise<boolean> {
     const { data } = await post(source.path, { read: anything });
     if (data === null) return false;
-    source.hear?.(data);
-    await pause();
+    source.onResponse?.(data);
+    await yieldToBrowser();
     const info = source.read(data);
-    await pause();
+    await yieldToBrowser();
     source.publish(info);
     loadedAt[market] = Date.now();
-    void cacheResponse(source.storedKey, source.toKeep(info));
+    void cacheResponse(source.storedKey, source.toCache(info));
     return true;
   }
 
@@ -63,7 +66,7 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
       log.error(`Loading the ${market} symbols failed: ${describeError(error)}`);
       return false;
     });
-    if (!isLoaded) reportNoSymbols(market);
+    if (!isLoaded) reportLoadFailure(market);
     return isLoaded;
   }
 
@@ -72,19 +75,19 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
       await loadCachedResponses();
       // The exchange's response may have arrived first.
       if (symbolTables[market].getState().bySymbol.size > 0) return;
-      const copy = cachedResponse(source.storedKey, source.read);
+      const cached = cachedResponse(source.storedKey, source.read);
       try {
-        if (copy) source.publish(copy);
+        if (cached) source.publish(cached);
       } catch (error) {
         log.warning(`Restoring the cached ${market} symbols failed: ${describeError(error)}`);
       }
     },
     /** Callers share a request that is already in flight. */
     reload() {
-      underWay ??= tryToLoad().finally(() => {
-        underWay = null;
+      pendingLoad ??= tryToLoad().finally(() => {
+        pendingLoad = null;
       });
-      return underWay;
+      return pendingLoad;
     },
   };
 }

@@ -24,11 +24,11 @@ export interface MarketInfo<Info> {
   readonly path: string;
   readonly read: Reader<Info>;
   /** Called before the response is parsed, which takes a while for hundreds of symbols. */
-  hear?(answer: unknown): void;
+  onResponse?(response: unknown): void;
   /** Key under which the last response is cached, to be shown at the next start. */
   readonly storedKey: string;
   /** Returns the part of the response to cache. `read` must still accept it. */
-  toKeep(info: Info): Info;
+  toCache(info: Info): Info;
   /** Throws if the response contains no symbols. */
   publish(info: Info): void;
 }
@@ -50,10 +50,10 @@ const readClock = record({ sysTime: integerOrNull });
 export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
   path: '/spot/api/common/public_info_v7',
   read: readSpotInfo,
-  hear: (answer) => setServerTime(readClock(answer).sysTime),
+  onResponse: (response) => setServerTime(readClock(response).sysTime),
   storedKey: 'key_MarketInfoNotifier_MarketInfoCache_1',
   // Leave out the networks, which are by far the largest part.
-  toKeep: (info) => ({ ...info, market: { ...info.market, followCoinList: {} } }),
+  toCache: (info) => ({ ...info, market: { ...info.market, followCoinList: {} } }),
   publish({ market: { market, rate, coinList, followCoinList }, switch: switches }) {
     const symbols = Object.entries(market).flatMap(([quote, pairs]) =>
       Object.values(pairs).map((pair) => toSpotSymbol(pair, quote)),
@@ -73,7 +73,7 @@ export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
   },
 };
 
-const USUAL_MARGIN_COINS = ['USDT'];
+const DEFAULT_MARGIN_COINS = ['USDT'];
 
 const readFuturesInfo = record({
   marginCoinList: lenientList(text),
@@ -84,10 +84,10 @@ export const futuresInfo: MarketInfo<ReturnType<typeof readFuturesInfo>> = {
   path: '/futures/api/common/public_info_v2',
   read: readFuturesInfo,
   storedKey: 'key_FuturesInfoNotifier_FuturesInfoCache',
-  toKeep: (info) => info,
+  toCache: (info) => info,
   publish({ contractList, marginCoinList }) {
     if (contractList.length === 0) throw new Error('配置接口失败');
-    const coins = marginCoinList.length > 0 ? marginCoinList : USUAL_MARGIN_COINS;
+    const coins = marginCoinList.length > 0 ? marginCoinList : DEFAULT_MARGIN_COINS;
     publishSymbols(
       'future',
       contractList.map(toContractSymbol),

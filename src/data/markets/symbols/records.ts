@@ -57,7 +57,7 @@ const readLimits = record({
 });
 
 /** The exchange sends 0 if there is no limit. */
-const bound: Reader<number | null> = (value) => integerOrNull(value) || null;
+const leverLimit: Reader<number | null> = (value) => integerOrNull(value) || null;
 
 export const readContract = record({
   id: integer,
@@ -75,8 +75,8 @@ export const readContract = record({
   marginCoin: orElse(text, null),
   originalCoin: orElse(text, null),
   marginRate: decimalOrNull,
-  minLever: bound,
-  maxLever: bound,
+  minLever: leverLimit,
+  maxLever: leverLimit,
   capitalStartTime: integerOrZero,
   capitalFrequency: integerOrNull,
   sort: orElse(integer, 0),

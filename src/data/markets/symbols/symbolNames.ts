@@ -3,7 +3,7 @@ import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
 import { findSymbol, useSymbol } from './symbolTables';
 
-const USUAL_QUOTE = 'USDT';
+const DEFAULT_QUOTE = 'USDT';
 /** If one name ends with another, the longer one must come first. */
 const QUOTE_ENDINGS = ['USDT', 'USDC', 'USD'];
 
@@ -28,11 +28,11 @@ export const baseCoinOf = (market: MarketType, symbol: string): string =>
   findSymbol(market, symbol)?.base || splitSymbolName(symbol).base;
 
 export const quoteCoinOf = (market: MarketType, symbol: string): string =>
-  findSymbol(market, symbol)?.quote || splitSymbolName(symbol).quote || USUAL_QUOTE;
+  findSymbol(market, symbol)?.quote || splitSymbolName(symbol).quote || DEFAULT_QUOTE;
 
 export function useSymbolCoins(market: MarketType, symbol: string): SymbolCoins {
-  const known = useSymbol(market, symbol);
-  return known?.base ? known : splitSymbolName(symbol);
+  const marketSymbol = useSymbol(market, symbol);
+  return marketSymbol?.base ? marketSymbol : splitSymbolName(symbol);
 }
 
 /**
@@ -40,8 +40,8 @@ export function useSymbolCoins(market: MarketType, symbol: string): SymbolCoins 
  * "USDT-0326".
  */
 export function splitContractSymbol(symbol: string, quote: string): [string, string] {
-  const at = symbol.lastIndexOf(quote);
-  return at < 0 ? [symbol, ''] : [symbol.slice(0, at), symbol.slice(at)];
+  const index = symbol.lastIndexOf(quote);
+  return index < 0 ? [symbol, ''] : [symbol.slice(0, index), symbol.slice(index)];
 }
 
 /**
@@ -49,15 +49,15 @@ export function splitContractSymbol(symbol: string, quote: string): [string, str
  * displayed under the name of another coin, while their symbols differ.
  */
 export function tradedCoin({ symbol, base, quote }: MarketSymbol): string {
-  const inSymbol = symbol.slice(0, -quote.length);
+  const nameInSymbol = symbol.slice(0, -quote.length);
   // Symbols are in capitals, and can't distinguish USDe from USDE.
-  const isSame = base.toUpperCase() === inSymbol;
-  const coin = findCoin(isSame ? base : inSymbol) ?? findCoin(base);
+  const isNameInSymbol = base.toUpperCase() === nameInSymbol;
+  const coin = findCoin(isNameInSymbol ? base : nameInSymbol) ?? findCoin(base);
   return coin?.name ?? coinNameByDisplayName(base);
 }
 
 /** Returns the URL of the base coin's icon. Undefined if there is none. */
 export function useSymbolIcon(market: MarketType, symbol: string): string | undefined {
-  const known = useSymbol(market, symbol);
-  return useCoin(known ? tradedCoin(known) : splitSymbolName(symbol).base)?.icon;
+  const marketSymbol = useSymbol(market, symbol);
+  return useCoin(marketSymbol ? tradedCoin(marketSymbol) : splitSymbolName(symbol).base)?.icon;
 }

@@ -15,23 +15,23 @@ export interface SymbolTable<Market extends MarketType = MarketType> {
   readonly quotes: readonly string[];
 }
 
-const emptyTable = <Market extends MarketType>(): StoreApi<SymbolTable<Market>> =>
+const createTable = <Market extends MarketType>(): StoreApi<SymbolTable<Market>> =>
   createStore(() => ({ status: 'loading', bySymbol: new Map(), quotes: ['USDT'] }));
 
 export const symbolTables: { readonly [Market in MarketType]: StoreApi<SymbolTable<Market>> } = {
-  spot: emptyTable(),
-  future: emptyTable(),
+  spot: createTable(),
+  future: createTable(),
 };
 
 /** For code outside React: returns the symbols that are loaded at the moment. */
-export const knownSymbols = <Market extends MarketType>(
+export const loadedSymbols = <Market extends MarketType>(
   market: Market,
 ): SymbolTable<Market>['bySymbol'] => symbolTables[market].getState().bySymbol;
 
 export const findSymbol = <Market extends MarketType>(
   market: Market,
   symbol: string,
-): MarketSymbol<Market> | undefined => knownSymbols(market).get(symbol);
+): MarketSymbol<Market> | undefined => loadedSymbols(market).get(symbol);
 
 /**
  * Returns the number of coins per unit of a symbol's volume. Undefined if the contract isn't
@@ -44,9 +44,9 @@ export const multiplierOf = ({ market, symbol }: SymbolRef): string | undefined 
  * For code outside React: calls the listener when the symbols change. Returns the function that
  * unsubscribes.
  */
-export const onSymbolTable = <Market extends MarketType>(
+export const watchSymbolTable = <Market extends MarketType>(
   market: Market,
-  listener: (table: SymbolTable<Market>, before: SymbolTable<Market>) => void,
+  listener: (table: SymbolTable<Market>, previous: SymbolTable<Market>) => void,
 ): (() => void) => symbolTables[market].subscribe(listener);
 
 export function publishSymbols<Market extends MarketType>(
@@ -67,7 +67,7 @@ export function markAsNew(market: MarketType, opened: readonly MarketSymbol[]) {
 }
 
 /** Symbols that are already loaded stay. */
-export function reportNoSymbols<Market extends MarketType>(market: Market) {
+export function reportLoadFailure<Market extends MarketType>(market: Market) {
   const table = symbolTables[market];
   if (table.getState().bySymbol.size === 0) table.setState({ status: 'failed' });
 }

@@ -23,7 +23,7 @@ const readTag = record({
 export type SymbolTag = ReturnType<typeof readTag>;
 
 /** Tab in front of the themes that shows all symbols. */
-const EVERY_TAG: SymbolTag = { id: '', tagName: '', icon: null, symbols: [] };
+const ALL_SYMBOLS_TAG: SymbolTag = { id: '', tagName: '', icon: null, symbols: [] };
 
 const readGroup = record({ quote: textOrEmpty, tags: lenientList(readTag) });
 const readGroups = optionalRecord({ list: lenientList(readGroup) });
@@ -41,10 +41,10 @@ const SOURCES = {
 
 function symbolTagsQuery(market: MarketType) {
   const { path, storedKey } = SOURCES[market];
-  const ask = () => post(path, { read: readGroups }).then(dataOrThrow);
+  const fetchTags = () => post(path, { read: readGroups }).then(dataOrThrow);
   return queryOptions({
     queryKey: ['markets', 'symbolTags', market],
-    ...rememberedQuery(storedKey, readGroups, ask),
+    ...rememberedQuery(storedKey, readGroups, fetchTags),
     staleTime: 10 * 60_000,
   });
 }
@@ -55,5 +55,5 @@ function symbolTagsQuery(market: MarketType) {
 export function useSymbolTags(market: MarketType, quote: string): readonly SymbolTag[] {
   const { data } = useQuery(symbolTagsQuery(market));
   const group = data?.list.find((one) => one.quote.toUpperCase() === quote.toUpperCase());
-  return [EVERY_TAG, ...(group?.tags ?? [])];
+  return [ALL_SYMBOLS_TAG, ...(group?.tags ?? [])];
 }

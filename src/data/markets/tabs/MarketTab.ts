@@ -60,8 +60,10 @@ export const readTabs: Reader<readonly MarketTab[]> = (value) => {
 };
 
 /** Returns the tab that the user has chosen, or else the default tab. */
-export const findSelectedTab = (tabs: readonly MarketTab[], chosen: number | undefined) =>
-  tabs.find(({ id }) => id === chosen) ?? tabs.find(({ isDefault }) => isDefault === 1) ?? tabs[0];
+export const findSelectedTab = (tabs: readonly MarketTab[], selectedId: number | undefined) =>
+  tabs.find(({ id }) => id === selectedId) ??
+  tabs.find(({ isDefault }) => isDefault === 1) ??
+  tabs[0];
 
 /** Returns the options for the tab components of the UI kit. */
 export const toTabOptions = (tabs: readonly MarketTab[]) =>

@@ -71,7 +71,7 @@ export const tabListKey = ({ page, id, scope }: TabListConfig) =>
     base: `${page === 'home' ? 'HOME' : 'INDEX'}_TAB_${id}`,
   });
 
-export const usualSort = (list: TabListConfig): MarketSort =>
+export const defaultTabSort = (list: TabListConfig): MarketSort =>
   list.page === 'market' && isTradfiList(list) && list.tradfiCategory === 'ALL'
     ? 'Vol_Descending'
     : 'Normal';

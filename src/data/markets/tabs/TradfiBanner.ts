@@ -4,19 +4,19 @@ import { plainText, upperCaseCode } from './readers';
 const WITHOUT_ZONE = /T[\d:.]+$/;
 
 /** Largest timestamp that a `Date` can hold. */
-const LAST_TIME = 8.64e15;
+const MAX_TIMESTAMP = 8.64e15;
 
 /**
  * Reads milliseconds as a number or text, or a date with time, which is in UTC if it has no offset.
  * Throws if the time is out of range, so that the banner isn't shown.
  */
-const time: Reader<number | null> = (value) => {
+const readTime: Reader<number | null> = (value) => {
   const text = plainText(value).trim().replace(' ', 'T');
   const isNumber = /^-?\d+(\.\d+)?$/.test(text);
   const milliseconds = isNumber
     ? Math.trunc(Number(text))
     : Date.parse(WITHOUT_ZONE.test(text) ? `${text}Z` : text);
-  if (Math.abs(milliseconds) > LAST_TIME) throw new ReadError('a time', value);
+  if (Math.abs(milliseconds) > MAX_TIMESTAMP) throw new ReadError('a time', value);
   return Number.isNaN(milliseconds) ? null : milliseconds;
 };
 
@@ -25,9 +25,9 @@ export const readTradfiBanner = record({
   status: upperCaseCode,
   statusText: plainText,
   closedReason: upperCaseCode,
-  nextOpenTime: time,
-  nextCloseTime: time,
-  dataTime: time,
+  nextOpenTime: readTime,
+  nextCloseTime: readTime,
+  dataTime: readTime,
   /** "LATEST", "TODAY_CLOSE" or "LAST_CLOSE". */
   dataMode: upperCaseCode,
   upCount: wholeNumber,

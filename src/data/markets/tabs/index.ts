@@ -1,13 +1,13 @@
 export { findSelectedTab, type MarketTab, type TradfiBoardConfig, toTabOptions } from './MarketTab';
 export { tradfiBannerQuery, useMarketTabs } from './queries';
 export {
+  defaultTabSort,
   isTradfiList,
   isWatchlist,
   type TabListConfig,
   tabListKey,
   toHomeListConfig,
   toTabListConfig,
-  usualSort,
 } from './TabListConfig';
 export type { TradfiBanner } from './TradfiBanner';
 export { itemKey, type TabItem } from './tabItems';

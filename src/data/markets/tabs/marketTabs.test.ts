@@ -60,11 +60,11 @@ test('reads tabs, and takes missing settings from the parent tab', () => {
 });
 
 test('shows favourites on all children of the favourites tab of the home page', () => {
-  const above = { ...crypto, dataType: 'WATCHLIST', ruleType: '' };
-  const below = { ...crypto, dataType: 'RULE' };
-  expect(isWatchlist(toHomeListConfig(above, below))).toBe(true);
-  expect(isWatchlist(toTabListConfig(above, below))).toBe(false);
-  expect(isWatchlist(toHomeListConfig(crypto, below))).toBe(false);
+  const parent = { ...crypto, dataType: 'WATCHLIST', ruleType: '' };
+  const child = { ...crypto, dataType: 'RULE' };
+  expect(isWatchlist(toHomeListConfig(parent, child))).toBe(true);
+  expect(isWatchlist(toTabListConfig(parent, child))).toBe(false);
+  expect(isWatchlist(toHomeListConfig(crypto, child))).toBe(false);
 });
 
 test('translates titles into Russian', () => {
@@ -138,11 +138,11 @@ describe('symbols of a tab', () => {
       market: 'spot' as const,
       symbol,
     }));
-    const left = readTabSymbols({ excludedSymbolList: [{ symbol: 'ETHUSDT' }] });
-    expect(symbols(favouriteItems(list, favourites, left))).toEqual(['BTCUSDT', 'SOLUSDT']);
+    const tabSymbols = readTabSymbols({ excludedSymbolList: [{ symbol: 'ETHUSDT' }] });
+    expect(symbols(favouriteItems(list, favourites, tabSymbols))).toEqual(['BTCUSDT', 'SOLUSDT']);
   });
 
-  const shownAtHome = (tab: Partial<MarketTab>, sent: unknown) => {
+  const itemKeysOnHomePage = (tab: Partial<MarketTab>, sent: unknown) => {
     const named = readTabSymbols(sent);
     const home = withOneMarket(toHomeListConfig({ ...crypto, scope: 'ALL', ...tab }), named);
     return rankTabItems(home, splitTabSymbols(home, named, traded), 'Normal').map(itemKey);
@@ -154,8 +154,10 @@ describe('symbols of a tab', () => {
       { symbol: 'ADA', sort: 1 },
     ];
     const symbolList = [{ symbol: 'BTC' }, { symbol: 'SOL' }, { symbol: 'GONE' }];
-    const shown = ['spot_ADA', 'spot_ETH', 'spot_SOL', 'spot_BTC'];
-    expect(shownAtHome({ dataType: 'SYMBOL' }, { pinnedSymbolList, symbolList })).toEqual(shown);
+    const expected = ['spot_ADA', 'spot_ETH', 'spot_SOL', 'spot_BTC'];
+    expect(itemKeysOnHomePage({ dataType: 'SYMBOL' }, { pinnedSymbolList, symbolList })).toEqual(
+      expected,
+    );
   });
 
   test.each([
@@ -167,8 +169,8 @@ describe('symbols of a tab', () => {
       'future_ADA',
     ],
     ['is on a tab for contracts', { title: '热门合约' }, [{ symbol: 'BTC' }], 'future_BTC'],
-  ])('determines the market of a symbol that %s', (_, tab, symbolList, shown) => {
-    expect(shownAtHome(tab, { symbolList })).toContain(shown);
+  ])('determines the market of a symbol that %s', (_, tab, symbolList, expected) => {
+    expect(itemKeysOnHomePage(tab, { symbolList })).toContain(expected);
   });
 });
 

@@ -28,17 +28,21 @@ async function fetchTabs(page: TabsPage, locale: LocaleTag) {
   const result = await get(PAGES[page].tabs, { read: readTabs });
   // Tabs without an id or a title are meant to be hidden.
   const tabs = dataOrThrow(result, []).filter(({ id, title }) => id > 0 && title !== '');
-  const ordered = page === 'home' ? inHomeOrder(tabs) : tabs;
+  const ordered = page === 'home' ? sortForHomePage(tabs) : tabs;
   return locale === 'ru-RU' ? withRussianTitles(ordered) : ordered;
 }
 
 const bySort = (one: MarketTab, other: MarketTab) => one.sort - other.sort;
-const isOwn = ({ dataType, fixedType }: MarketTab) => [dataType, fixedType].includes('WATCHLIST');
+const isFavouritesTab = ({ dataType, fixedType }: MarketTab) =>
+  [dataType, fixedType].includes('WATCHLIST');
 
 /** Sorts the tabs of the home page. Favourites come first. */
-const inHomeOrder = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
+const sortForHomePage = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
   tabs
-    .toSorted((one, other) => Number(isOwn(other)) - Number(isOwn(one)) || bySort(one, other))
+    .toSorted(
+      (one, other) =>
+        Number(isFavouritesTab(other)) - Number(isFavouritesTab(one)) || bySort(one, other),
+    )
     .map((tab) => ({ ...tab, children: tab.children.toSorted(bySort) }));
 
 /** Tabs of a page. Their titles depend on the app's language. */

@@ -24,7 +24,7 @@ export function rankTabItems(
   const followsRule = sort === 'Normal' && hasRule(list);
   const ranked = followsRule ? rankByRule(list, others) : rankByColumn(others, sort);
   const items = [...rankByColumn(pinned, sort), ...ranked];
-  const most = Number(list.showCount);
-  const showsAll = most <= 0 || (isTradfiList(list) && list.page === 'market');
-  return showsAll ? items : items.slice(0, most);
+  const maxCount = Number(list.showCount);
+  const showsAll = maxCount <= 0 || (isTradfiList(list) && list.page === 'market');
+  return showsAll ? items : items.slice(0, maxCount);
 }

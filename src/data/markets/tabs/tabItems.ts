@@ -41,10 +41,10 @@ export const itemKey = ({ market, symbol }: SymbolRef) => `${market}_${symbol}`;
 
 const compareKeys = (one: TabItem, other: TabItem) => (itemKey(one) < itemKey(other) ? -1 : 1);
 
-const inTabOrder = (items: readonly TabItem[]) =>
+const sortItems = (items: readonly TabItem[]) =>
   [...items].sort((one, other) => one.sort - other.sort || compareKeys(one, other));
 
-const plain = (symbol: string) => symbol.replaceAll('-', '').toUpperCase();
+const normalizeSymbol = (symbol: string) => symbol.replaceAll('-', '').toUpperCase();
 
 /**
  * Converts symbols to rows. A symbol without a market belongs to the list's market, and is skipped
@@ -52,20 +52,20 @@ const plain = (symbol: string) => symbol.replaceAll('-', '').toUpperCase();
  */
 function itemsOf(list: TabListConfig, symbols: readonly TabSymbol[]): TabItem[] {
   const markets = marketsOf(list);
-  const usual = markets.length === 1 ? markets[0] : undefined;
+  const defaultMarket = markets.length === 1 ? markets[0] : undefined;
   return symbols.flatMap(({ marketType, symbol, displayName, badge, sort }) => {
-    const market = /^(SPOT|FUTURES)$/.test(marketType) ? marketTypeOf(marketType) : usual;
-    return market && plain(symbol)
-      ? [{ market, symbol: plain(symbol), displayName, badge, sort }]
+    const market = /^(SPOT|FUTURES)$/.test(marketType) ? marketTypeOf(marketType) : defaultMarket;
+    return market && normalizeSymbol(symbol)
+      ? [{ market, symbol: normalizeSymbol(symbol), displayName, badge, sort }]
       : [];
   });
 }
 
-const namesItsCoins = ({ symbol }: TabSymbol) => symbol.split('-').filter(Boolean).length > 1;
+const hasSeparateCoins = ({ symbol }: TabSymbol) => symbol.split('-').filter(Boolean).length > 1;
 
 /** Returns whether the home page must know which symbols are listed before it can show the list. */
 export const needsListedSymbols = ({ pinnedSymbolList, symbolList }: TabSymbols) =>
-  ![...pinnedSymbolList, ...symbolList].every(namesItsCoins);
+  ![...pinnedSymbolList, ...symbolList].every(hasSeparateCoins);
 
 /** Symbols that are listed at the moment. */
 export interface ListedSymbols {
@@ -78,25 +78,25 @@ export interface ListedSymbols {
  * On the home page, skips symbols that aren't listed, except those written with separate coins, as
  * in "BTC-USDT".
  */
-const shownItemsOf = (
+const visibleItemsOf = (
   list: TabListConfig,
   symbols: readonly TabSymbol[],
   { isListed }: ListedSymbols,
 ) =>
   symbols.flatMap((one) => {
-    const isShown = (item: TabItem) =>
-      list.page === 'market' || namesItsCoins(one) || isListed(item);
-    return itemsOf(list, [one]).filter(isShown);
+    const isVisible = (item: TabItem) =>
+      list.page === 'market' || hasSeparateCoins(one) || isListed(item);
+    return itemsOf(list, [one]).filter(isVisible);
   });
 
 const keysOf = (items: readonly TabItem[]) => new Set(items.map(itemKey));
 
 /** Removes duplicates and the items with these keys. */
-function without(items: readonly TabItem[], keys: ReadonlySet<string>): TabItem[] {
-  const taken = new Set(keys);
+function removeKeys(items: readonly TabItem[], keys: ReadonlySet<string>): TabItem[] {
+  const seenKeys = new Set(keys);
   return items.filter((item) => {
-    const isFirst = !taken.has(itemKey(item));
-    taken.add(itemKey(item));
+    const isFirst = !seenKeys.has(itemKey(item));
+    seenKeys.add(itemKey(item));
     return isFirst;
   });
 }
@@ -107,10 +107,11 @@ export function tradableItems(
   symbols: Iterable<MarketSymbol>,
   now: number,
 ): TabItem[] {
-  const isEvery = ['', 'ALL'].includes(quoteCoin);
+  const hasAllQuotes = ['', 'ALL'].includes(quoteCoin);
   return [...symbols]
     .filter(
-      ({ openTime, quote }) => openTime <= now && (isEvery || quote.toUpperCase() === quoteCoin),
+      ({ openTime, quote }) =>
+        openTime <= now && (hasAllQuotes || quote.toUpperCase() === quoteCoin),
     )
     .map(({ market, symbol, sort }) => ({ market, symbol, sort, displayName: '', badge: '' }));
 }
@@ -143,13 +144,13 @@ export function withOneMarket(
 export function splitTabSymbols(
   list: TabListConfig,
   { pinnedSymbolList, excludedSymbolList, symbolList }: TabSymbols = NO_SYMBOLS,
-  traded: ListedSymbols,
+  listed: ListedSymbols,
 ): TabItems {
   const excluded = keysOf(itemsOf(list, excludedSymbolList));
-  const pinned = without(inTabOrder(shownItemsOf(list, pinnedSymbolList, traded)), excluded);
-  const named = shownItemsOf(list, symbolList, traded);
-  const candidates = named.length === 0 ? traded.items : named;
-  const others = without(inTabOrder(candidates), new Set([...excluded, ...keysOf(pinned)]));
+  const pinned = removeKeys(sortItems(visibleItemsOf(list, pinnedSymbolList, listed)), excluded);
+  const named = visibleItemsOf(list, symbolList, listed);
+  const candidates = named.length === 0 ? listed.items : named;
+  const others = removeKeys(sortItems(candidates), new Set([...excluded, ...keysOf(pinned)]));
   return { pinned, others };
 }
 
@@ -164,10 +165,10 @@ export function favouriteItems(
 ): TabItem[] {
   const items = favourites.map(({ market, symbol }, sort) => ({
     market,
-    symbol: plain(symbol),
+    symbol: normalizeSymbol(symbol),
     sort,
     displayName: '',
     badge: '',
   }));
-  return without(items, keysOf(itemsOf(list, excludedSymbolList)));
+  return removeKeys(items, keysOf(itemsOf(list, excludedSymbolList)));
 }

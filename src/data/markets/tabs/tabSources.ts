@@ -12,21 +12,24 @@ export interface LoadableItems<Item = unknown> {
 /**
  * Joins the items of the markets that the list shows. If a market isn't ready, returns its status.
  */
-function joined<Item>(
+function joinMarkets<Item>(
   list: TabListConfig,
   sources: Readonly<Record<MarketType, LoadableItems<Item>>>,
 ) {
-  const shown = MARKET_TYPES.filter((market) => marketsOf(list).includes(market)).map(
+  const visibleSources = MARKET_TYPES.filter((market) => marketsOf(list).includes(market)).map(
     (market) => sources[market],
   );
-  const unready = shown.find(({ status }) => status !== 'ready');
-  return { status: unready?.status ?? 'ready', items: shown.flatMap(({ items }) => items) };
+  const notReady = visibleSources.find(({ status }) => status !== 'ready');
+  return {
+    status: notReady?.status ?? 'ready',
+    items: visibleSources.flatMap(({ items }) => items),
+  };
 }
 
 export function useListFavourites(list: TabListConfig): LoadableItems<Favourite> {
   const spot = useFavourites('spot');
   const future = useFavourites('future');
-  return joined(list, {
+  return joinMarkets(list, {
     spot: { status: spot.status, items: spot.favourites },
     future: { status: future.status, items: future.favourites },
   });
@@ -47,15 +50,18 @@ export function useListedSymbols(
   };
   const isHome = list.page === 'home';
   // Favourites lists never show all traded symbols.
-  const isMade = isHome ? symbols?.symbolList.length === 0 : isRuleList(list) && !isWatchlist(list);
-  const isNeeded = isMade || (isHome && symbols !== undefined && needsListedSymbols(symbols));
-  const { status, items } = joined<MarketSymbol>(list, {
+  const showsAllTraded = isHome
+    ? symbols?.symbolList.length === 0
+    : isRuleList(list) && !isWatchlist(list);
+  const isNeeded =
+    showsAllTraded || (isHome && symbols !== undefined && needsListedSymbols(symbols));
+  const { status, items } = joinMarkets<MarketSymbol>(list, {
     spot: { status: tables.spot.status, items: [...tables.spot.bySymbol.values()] },
     future: { status: tables.future.status, items: [...tables.future.bySymbol.values()] },
   });
   return {
     status: isNeeded ? status : 'ready',
-    items: isMade ? tradableItems(list, items, serverNowMs()) : [],
+    items: showsAllTraded ? tradableItems(list, items, serverNowMs()) : [],
     isListed: ({ market, symbol }) => tables[market].bySymbol.has(symbol),
   };
 }

@@ -24,7 +24,7 @@ async function openTab(
   parent: string,
   child: string,
   page: TabsPage = 'market',
-  changes: Partial<TabListConfig> = {},
+  overrides: Partial<TabListConfig> = {},
 ) {
   const client = createQueryClient();
   const wrapper = ({ children }: { readonly children: ReactNode }) => (
@@ -32,12 +32,12 @@ async function openTab(
   );
   const tabs = await renderHook(() => useMarketTabs(page), { wrapper });
   await expect.poll(() => tabs.result.current.data).toBeDefined();
-  const above = tabs.result.current.data?.find(({ title }) => title === parent);
-  const below = above?.children.find(({ title }) => title === child);
-  if (!above || !below) throw new Error(`no tab ${parent}, ${child}`);
+  const parentTab = tabs.result.current.data?.find(({ title }) => title === parent);
+  const childTab = parentTab?.children.find(({ title }) => title === child);
+  if (!parentTab || !childTab) throw new Error(`no tab ${parent}, ${child}`);
   const list = {
-    ...(page === 'home' ? toHomeListConfig : toTabListConfig)(above, below),
-    ...changes,
+    ...(page === 'home' ? toHomeListConfig : toTabListConfig)(parentTab, childTab),
+    ...overrides,
   };
   const { result } = await renderHook(() => useTabList(list), { wrapper });
   const symbols = () => result.current.items.map(({ symbol }) => symbol);
@@ -74,9 +74,9 @@ test('shows favourites only to signed-in users, and recommends symbols to those 
   await completeSignIn(await exchange.signIn());
   await expect.poll(() => result.current.isRecommended).toBe(true);
   expect(symbols()).toHaveLength(6);
-  const unnamed = await openTab('加密货币', '现货', 'market', { fixedType: 'WATCHLIST' });
-  await expect.poll(() => unnamed.result.current.status).toBe('ready');
-  expect(unnamed.result.current).toMatchObject({ items: [], isRecommended: false });
+  const emptyTab = await openTab('加密货币', '现货', 'market', { fixedType: 'WATCHLIST' });
+  await expect.poll(() => emptyTab.result.current.status).toBe('ready');
+  expect(emptyTab.result.current).toMatchObject({ items: [], isRecommended: false });
 
   await addFavourites('spot', ['SOLUSDT', 'ADAUSDT']);
   await expect.poll(symbols).toEqual(['SOLUSDT', 'ADAUSDT']);

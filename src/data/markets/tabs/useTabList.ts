@@ -10,7 +10,13 @@ import { reloadFavourites } from '@/data/markets/favourites';
 import { useIsSignedIn } from '@/session';
 import { tabSymbolsQuery } from './queries';
 import { rankTabItems } from './rankTabItems';
-import { isWatchlist, marketsOf, type TabListConfig, tabListKey, usualSort } from './TabListConfig';
+import {
+  defaultTabSort,
+  isWatchlist,
+  marketsOf,
+  type TabListConfig,
+  tabListKey,
+} from './TabListConfig';
 import {
   favouriteItems,
   splitTabSymbols,
@@ -34,36 +40,39 @@ const symbolsOn = (market: MarketType, { pinned, others }: TabItems) =>
   [...pinned, ...others].filter((item) => item.market === market).map(({ symbol }) => symbol);
 
 /** Returns the rows of a tab in display order. Rows read their prices themselves. */
-export function useTabList(asked: TabListConfig): TabListState {
+export function useTabList(config: TabListConfig): TabListState {
   const isSignedIn = useIsSignedIn();
-  const isOwn = isWatchlist(asked);
-  const isGuest = isOwn && !isSignedIn;
-  const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(asked), enabled: !isGuest });
-  const list = withOneMarket(asked, data);
+  const isFavouritesList = isWatchlist(config);
+  const isGuest = isFavouritesList && !isSignedIn;
+  const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(config), enabled: !isGuest });
+  const list = withOneMarket(config, data);
   const traded = useListedSymbols(list, data);
   const favourites = useListFavourites(list);
 
-  const own = isOwn ? favouriteItems(list, favourites.items, data) : [];
-  const isRecommended = isOwn && !isGuest && favourites.status === 'ready' && own.length === 0;
-  const showsOwn = isOwn && !isRecommended;
-  const items: TabItems = showsOwn
+  const own = isFavouritesList ? favouriteItems(list, favourites.items, data) : [];
+  const isRecommended =
+    isFavouritesList && !isGuest && favourites.status === 'ready' && own.length === 0;
+  const showsFavourites = isFavouritesList && !isRecommended;
+  const items: TabItems = showsFavourites
     ? { pinned: [], others: own }
     : splitTabSymbols(list, data, traded);
 
   useFollowTickers('spot', symbolsOn('spot', items));
   useFollowTickers('future', symbolsOn('future', items));
-  const sort = useMarketSort(tabListKey(list), usualSort(list));
+  const sort = useMarketSort(tabListKey(list), defaultTabSort(list));
   // Favourites ignore the tab's rule and keep the user's own order.
-  const order = showsOwn ? { ...list, ruleType: '' } : list;
+  const order = showsFavourites ? { ...list, ruleType: '' } : list;
   // Show nothing until all symbols are loaded: pinned ones alone would look like the complete list.
-  const isWhole = showsOwn || traded.status === 'ready';
-  const ranked = useThrottledOrder(() => (isWhole ? rankTabItems(order, items, sort) : []));
+  const isComplete = showsFavourites || traded.status === 'ready';
+  const ranked = useThrottledOrder(() => (isComplete ? rankTabItems(order, items, sort) : []));
 
   function status(): TabListState['status'] {
     if (isGuest) return 'guest';
     if (ranked.length > 0) return 'ready';
-    const unready = [isOwn ? favourites : traded, traded].find((one) => one.status !== 'ready');
-    if (unready) return unready.status;
+    const notReady = [isFavouritesList ? favourites : traded, traded].find(
+      (one) => one.status !== 'ready',
+    );
+    if (notReady) return notReady.status;
     return data ? 'ready' : isError ? 'failed' : 'loading';
   }
 
@@ -72,10 +81,10 @@ export function useTabList(asked: TabListConfig): TabListState {
     items: ranked,
     isRecommended: isRecommended && ranked.length > 0,
     async reload() {
-      const own = isOwn ? marketsOf(list).map(reloadFavourites) : [];
+      const own = isFavouritesList ? marketsOf(list).map(reloadFavourites) : [];
       const symbols = traded.status === 'failed' ? marketsOf(list).map(reloadSymbols) : [];
-      const [answer, ...areLoaded] = await Promise.all([refetch(), ...own, ...symbols]);
-      return answer.isSuccess && areLoaded.every(Boolean);
+      const [response, ...areLoaded] = await Promise.all([refetch(), ...own, ...symbols]);
+      return response.isSuccess && areLoaded.every(Boolean);
     },
   };
 }

@@ -5,7 +5,7 @@ import { followMarket, followWithStaleness, parseExchangeSymbol } from '../marke
 import { type FullTicker, isSameTicker, readShortTicker, readTicker, type Ticker } from './Ticker';
 
 /** Above this number of symbols, a common channel is cheaper than a channel for each. */
-const MOST_OWN_CHANNELS = 30;
+const MAX_OWN_CHANNELS = 30;
 
 /** Quote coins whose symbols have a common channel. */
 const QUOTES = ['USDT', 'USDC'];
@@ -27,14 +27,14 @@ class MarketTickers {
   constructor(private readonly market: MarketType) {
     this.full = new LiveStore((symbol, publish) => {
       // A page that is opened from a list starts with the price that was displayed there.
-      this.beginWithKnown(symbol);
+      this.startWithShortTicker(symbol);
       return followWithStaleness({ market, symbol }, '', {
         onFrame: ({ tick, data }) => {
           const ticker = readTicker(tick ?? data);
           publish(ticker);
           this.publishShort(symbol, ticker);
         },
-        markOld: () => {
+        markStale: () => {
           const last = this.full.get(symbol);
           if (last) publish({ ...last, isLive: false });
         },
@@ -42,11 +42,17 @@ class MarketTickers {
     });
   }
 
-  private beginWithKnown(symbol: string) {
-    const known = this.short.get(symbol);
+  private startWithShortTicker(symbol: string) {
+    const shortTicker = this.short.get(symbol);
     const last = this.full.get(symbol);
-    if (known && !last?.isLive) {
-      this.full.set(symbol, { ...readTicker({}), receivedAt: 0, ...last, ...known, isLive: false });
+    if (shortTicker && !last?.isLive) {
+      this.full.set(symbol, {
+        ...readTicker({}),
+        receivedAt: 0,
+        ...last,
+        ...shortTicker,
+        isLive: false,
+      });
     }
   }
 
@@ -57,7 +63,7 @@ class MarketTickers {
   restore(symbol: string, ticker: Ticker) {
     if (this.short.get(symbol)) return;
     this.short.set(symbol, ticker);
-    this.beginWithKnown(symbol);
+    this.startWithShortTicker(symbol);
   }
 
   /** Keeps the prices of these symbols live until the returned function is called. */
@@ -95,7 +101,7 @@ class MarketTickers {
 
   private openChannels() {
     const symbols = [...this.views.keys()];
-    const isLong = symbols.length > MOST_OWN_CHANNELS;
+    const isLong = symbols.length > MAX_OWN_CHANNELS;
     this.openCommonChannel(isLong ? commonChannelOf(symbols) : null);
     const own = new Set(isLong ? [] : symbols);
     for (const symbol of own) {

@@ -61,11 +61,11 @@ export function readTicker(tick: unknown): FullTicker {
     index_price: indexPrice,
     funding_rate_last: ownRate,
     funding_rate_next: fundingRateNext,
-    last_fund_rate_third: foreignRate,
+    last_fund_rate_third: thirdPartyRate,
     admin_fund_rate_source: source,
     ...ticker
   } = readFields(tick);
-  const fundingRateLast = source.includes('third') ? foreignRate : ownRate;
+  const fundingRateLast = source.includes('third') ? thirdPartyRate : ownRate;
   return {
     ...ticker,
     isLive: true,

@@ -3,7 +3,7 @@ import type { SymbolRef } from '../MarketType';
 import type { FullTicker } from './Ticker';
 import { liveLastPrice, watchTicker } from './useTicker';
 
-const PATIENCE_MS = 1000;
+const TIMEOUT_MS = 1000;
 
 /**
  * Returns the current last price, for code outside React. Waits up to a second for the next price,
@@ -11,16 +11,16 @@ const PATIENCE_MS = 1000;
  */
 export async function fetchLastPrice(listed: SymbolRef): Promise<string> {
   let stop = () => {};
-  let known: FullTicker | undefined;
+  let latest: FullTicker | undefined;
   const next = new Promise<void>((resolve) => {
-    let isNew = false;
+    let isUpdate = false;
     stop = watchTicker(listed, (ticker) => {
-      known = ticker;
-      if (isNew && ticker?.isLive) resolve();
-      isNew = true;
+      latest = ticker;
+      if (isUpdate && ticker?.isLive) resolve();
+      isUpdate = true;
     });
   });
-  await withTimeout(next, PATIENCE_MS).catch(() => {});
+  await withTimeout(next, TIMEOUT_MS).catch(() => {});
   stop();
-  return liveLastPrice(known);
+  return liveLastPrice(latest);
 }

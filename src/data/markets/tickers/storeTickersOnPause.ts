@@ -13,9 +13,9 @@ function restore(market: MarketType) {
 }
 
 function restoreIfNeeded() {
-  const isAway = exchangeState.getState() !== 'open';
+  const isExchangeUnavailable = exchangeState.getState() !== 'open';
   for (const market of MARKET_TYPES) {
-    if (isAway || outageStoreOf(market).getState()) restore(market);
+    if (isExchangeUnavailable || outageStoreOf(market).getState()) restore(market);
   }
 }
 
@@ -27,8 +27,9 @@ export function storeTickersOnPause() {
   watchForeground((foreground) => {
     if (foreground) return;
     for (const market of MARKET_TYPES) {
-      const known = [...tickers[market].short.entries()];
-      if (known.length > 0) writeStoredJson(TICKER_STORAGE_KEYS[market], Object.fromEntries(known));
+      const latest = [...tickers[market].short.entries()];
+      if (latest.length > 0)
+        writeStoredJson(TICKER_STORAGE_KEYS[market], Object.fromEntries(latest));
     }
   });
   restoreIfNeeded();

@@ -8,15 +8,15 @@ export const TICKER_STORAGE_KEYS: Record<MarketType, string> = {
   future: 'lastFuturesTickers',
 };
 
-const read = dictionary(
+const readTickers = dictionary(
   record<Ticker>({ close: text, rose: text, high: text, low: text, amount: text }),
 );
 
-const ofLastRun: Partial<Record<MarketType, Readonly<Record<string, Ticker>>>> = {};
+const tickersOfLastRun: Partial<Record<MarketType, Readonly<Record<string, Ticker>>>> = {};
 
 export function storedTickers(market: MarketType) {
-  ofLastRun[market] ??= readStoredJson(TICKER_STORAGE_KEYS[market], read, {});
-  return ofLastRun[market];
+  tickersOfLastRun[market] ??= readStoredJson(TICKER_STORAGE_KEYS[market], readTickers, {});
+  return tickersOfLastRun[market];
 }
 
 /**

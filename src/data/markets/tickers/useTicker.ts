@@ -37,15 +37,15 @@ export const liveLastPrice = (ticker: FullTicker | undefined) =>
  * Returns the mark or last prices for items with a price of their own, such as positions, in the
  * same order. A price is empty unless it is live or newer than the item.
  */
-export const usePricesSince = (
-  priced: readonly { readonly symbol: string; readonly receivedAt: number }[],
-  name: 'signPrice' | 'close',
+export const useNewerPrices = (
+  items: readonly { readonly symbol: string; readonly receivedAt: number }[],
+  field: 'signPrice' | 'close',
 ) =>
   usePrices(
-    priced.map(({ symbol }) => symbol),
-    (ticker, place) =>
-      ticker && (ticker.isLive || ticker.receivedAt > (priced[place]?.receivedAt ?? 0))
-        ? ticker[name]
+    items.map(({ symbol }) => symbol),
+    (ticker, index) =>
+      ticker && (ticker.isLive || ticker.receivedAt > (items[index]?.receivedAt ?? 0))
+        ? ticker[field]
         : '',
   );
 
@@ -53,7 +53,7 @@ export const useLastPrices = (symbols: readonly string[]) => usePrices(symbols, 
 
 function usePrices(
   symbols: readonly string[],
-  priceIn: (ticker: FullTicker | undefined, place: number) => string,
+  priceOf: (ticker: FullTicker | undefined, index: number) => string,
 ): readonly string[] {
   const { full } = tickers.future;
   const names = symbols.join();
@@ -65,7 +65,7 @@ function usePrices(
         for (const stop of stops) stop();
       };
     },
-    () => listed.map((symbol, place) => priceIn(full.get(symbol), place)).join(),
+    () => listed.map((symbol, index) => priceOf(full.get(symbol), index)).join(),
   );
   return prices.split(',');
 }
@@ -91,9 +91,9 @@ export function watchTicker(
   listener: (ticker: FullTicker | undefined) => void,
 ): () => void {
   const { full } = tickers[market];
-  const tell = () => listener(full.get(symbol));
-  const stop = full.subscribe(symbol, tell, { immediately: true });
-  tell();
+  const notify = () => listener(full.get(symbol));
+  const stop = full.subscribe(symbol, notify, { immediately: true });
+  notify();
   return stop;
 }
 

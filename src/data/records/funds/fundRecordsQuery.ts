@@ -36,7 +36,7 @@ export const isWithin =
 
 const fundSource = (filter: FundRecordFilter): RecordSource<FundRecord> => ({
   path: '/spot/api/user/assets/spot/getRecordList',
-  ask: ({ page, size }) => ({
+  request: ({ page, size }) => ({
     body: {
       pageNum: page,
       pageSize: size,

@@ -35,7 +35,7 @@ function readListed(sent: unknown): Payment {
 
 const paymentSource = (request: PaymentListRequest): RecordSource<Payment> => ({
   path: `/spot/api/record/new_${request.way}_list`,
-  ask: ({ page, size }) => ({
+  request: ({ page, size }) => ({
     body: {
       page,
       pageSize: size,

@@ -42,7 +42,7 @@ function useUnsaved(state: ContactState, present: KnownPayee | undefined): Conta
     const problem = failureCount > 0 ? 'common_networkError' : null;
     return { ...state, payee: null, problem, isChecking: true };
   }
-  const exists = data.isAccepted && data.verdict?.exists;
+  const exists = data.isAccepted && data.details?.exists;
   return exists ? { ...state, payee: null, problem: 'assets_dwAddressAlreadyExists' } : state;
 }
 

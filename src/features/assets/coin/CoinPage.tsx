@@ -57,11 +57,11 @@ export function CoinPage<Item>(props: CoinPageProps<Item>) {
 }
 
 function CoinTitle({ coin }: { readonly coin: string }) {
-  const known = useCoin(coin);
+  const info = useCoin(coin);
   return (
     <h1 className="flex min-w-0 items-center gap-1.5 font-bold text-18">
-      <CoinIcon coin={coin} source={known?.icon} size={20} />
-      <span className="truncate">{known?.showName || coin}</span>
+      <CoinIcon coin={coin} source={info?.icon} size={20} />
+      <span className="truncate">{info?.showName || coin}</span>
     </h1>
   );
 }
@@ -76,9 +76,9 @@ function RecordsHeader({ onFilter }: { readonly onFilter: () => void }) {
   );
 }
 
-const SECONDS = 3;
+const RELOAD_SECONDS = 3;
 
-const shown = {
+const displayedQueries = {
   ...coinQueryFilters,
   type: 'active',
   predicate: (query: Query) => query.state.data !== undefined,
@@ -92,8 +92,8 @@ function useLiveCoin() {
   const client = useQueryClient();
   const reload = () => {
     retryInBackground(client, coinQueryFilters);
-    void client.refetchQueries(shown, { cancelRefetch: false });
+    void client.refetchQueries(displayedQueries, { cancelRefetch: false });
   };
-  useIntervalTask(SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
   return () => client.invalidateQueries(coinQueryFilters);
 }

@@ -35,7 +35,7 @@ const LIST_FIELDS: Partial<Record<Analysis, string>> = {
   RECOMMENDED_TRADING_PLAN_GENERATION: 'items',
 };
 
-/** Returns null if `result` is neither an object nor one of the arrays in `LISTS`. */
+/** Returns null if `result` is neither an object nor one of the arrays in `LIST_FIELDS`. */
 export function makeCard(result: unknown, source: CardSource): ResultCard | null {
   const { analysis, sessionId } = source;
   const listName = LIST_FIELDS[analysis];

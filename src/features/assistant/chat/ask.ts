@@ -13,8 +13,8 @@ import { type ChatEvent, streamAnswer, textIn } from './streamAnswer';
 const UPDATE_INTERVAL_MS = 50;
 
 /**
- * Collects streamed text, and passes on what has arrived so far at most once per `PAUSE_MS`.
- * `whole` stops that and returns the complete text.
+ * Collects streamed text, and passes on what has arrived so far at most once per
+ * `UPDATE_INTERVAL_MS`. `finish` stops that and returns the complete text.
  */
 function collectText(onText: (text: string) => void) {
   let text = '';

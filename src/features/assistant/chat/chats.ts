@@ -75,10 +75,7 @@ const EMPTY_CHAT: Omit<ChatState, 'key'> = {
   preparing: null,
 };
 
-/**
- * Returns whether the conversation has unanswered questions. Others can be loaded from the exchange
- * again.
- */
+/** Conversations without unanswered questions can be loaded from the exchange again. */
 const hasUnansweredQuestion = ({ turns }: ChatState) =>
   turns.some(({ state }) => state !== 'answered');
 

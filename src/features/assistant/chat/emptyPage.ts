@@ -24,9 +24,9 @@ export async function beganWithAnalysis({
 }
 
 /**
- * Returns an empty page for an analysis within an ordinary conversation. The analysis belongs to
- * that conversation, but earlier messages stay hidden until the user opens it again. Returns other
- * conversations unchanged.
+ * Shows an empty page for an analysis within an ordinary conversation, and returns it. The analysis
+ * belongs to that conversation, but earlier messages stay hidden until the user opens it again.
+ * Returns other conversations unchanged.
  */
 export async function ensureEmptyPage(chat: ChatState): Promise<ChatState> {
   const { key, sessionId, hiddenUpTo } = chat;

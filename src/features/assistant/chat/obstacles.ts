@@ -8,7 +8,6 @@ import { currentSession, hasFuturesAccount } from '@/session';
 import type { Analysis } from '../analyses';
 import type { AnalysisObstacle } from './ChatState';
 
-/** In USDT. */
 const MIN_ASSETS_USDT = 10;
 /** If a check takes longer, the analysis starts anyway. */
 const TIMEOUT_MS = 3000;

@@ -7,14 +7,14 @@ import type { Message } from './Message';
 import { CLOCK_DIFFERENCE_MS, matchTurns } from './matchTurns';
 
 const CHECK_INTERVAL_MS = 2000;
-/** Number of checks without news after which the search ends. */
+/** Number of checks without new text after which the search ends. */
 const MAX_CHECKS = 60;
 /**
  * If the question isn't among the stored messages after this many checks, it never reached the
  * exchange.
  */
 const CHECKS_FOR_QUESTION = 5;
-/** Number of checks without news after which the next question is sent anyway. */
+/** Number of checks without new text after which the next question is sent anyway. */
 const CHECKS_BEFORE_NEXT = 5;
 
 const isLost = ({ state }: Turn) => state === 'lost';
@@ -35,20 +35,20 @@ export const isUnfinished = ({ turns, messages }: ChatState) =>
 async function findSession(turn: Turn): Promise<string | null> {
   const isTooOld = (changedAt: number | null) =>
     (changedAt ?? 0) < turn.askedAt - CLOCK_DIFFERENCE_MS;
-  const found = await findConversation(async ({ sessionId, changedAt }) => {
+  const conversation = await findConversation(async ({ sessionId, changedAt }) => {
     if (isTooOld(changedAt)) return true;
     const messages = await fetchMessages(sessionId);
     return matchTurns({ turns: [turn], messages, sessionId: null }).size > 0;
   });
-  return found && !isTooOld(found.changedAt) ? found.sessionId : null;
+  return conversation && !isTooOld(conversation.changedAt) ? conversation.sessionId : null;
 }
 
 const textLengthOf = ({ messages }: ChatState) =>
   messages.reduce((sum, { content }) => sum + content.length + 1, 0);
 
 /**
- * Loads the stored messages once. Returns `neverArrived` if the question isn't among them, and
- * `unknown` if the request fails.
+ * Loads the stored messages once. Returns `news` if there is new text, `neverArrived` if the
+ * question isn't among them, and `unknown` if the request fails.
  */
 async function checkStoredMessages(
   chat: ChatState,
@@ -92,15 +92,15 @@ export async function recoverAnswer(key: string): Promise<void> {
   for (;;) {
     const chat = findChat(key);
     if (!chat || !isUnfinished(chat)) return;
-    const found = await checkStoredMessages(chat);
-    unchangedChecks = found === 'news' ? 0 : unchangedChecks + 1;
-    missingChecks = found === 'neverArrived' ? missingChecks + 1 : 0;
+    const result = await checkStoredMessages(chat);
+    unchangedChecks = result === 'news' ? 0 : unchangedChecks + 1;
+    missingChecks = result === 'neverArrived' ? missingChecks + 1 : 0;
     if (missingChecks >= CHECKS_FOR_QUESTION) return giveUp(key, 'ai_connectionLost');
     if (unchangedChecks >= MAX_CHECKS) return giveUp(key, 'ai_unavailable');
     const updatedChat = findChat(key);
     if (!updatedChat || !isUnfinished(updatedChat)) return;
     const isNextDue = updatedChat.turns.some(({ state }) => state === 'waiting');
-    if (isNextDue && found === 'nothing' && unchangedChecks >= CHECKS_BEFORE_NEXT) return;
+    if (isNextDue && result === 'nothing' && unchangedChecks >= CHECKS_BEFORE_NEXT) return;
     await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));
   }
 }

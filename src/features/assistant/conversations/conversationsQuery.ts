@@ -40,9 +40,9 @@ export const latestFirst = (one: Conversation, other: Conversation) =>
 
 const source: RecordSource<Conversation> = {
   path: '/spot/api/agent/api/v1/agent/conversations',
-  ask: ({ page, size }) => ({ query: { page, pageSize: size } }),
+  request: ({ page, size }) => ({ query: { page, pageSize: size } }),
   // Each page is a plain array.
-  unfold: (value) => ({ conversations: orElse(list(anything), [])(value) }),
+  unwrap: (value) => ({ conversations: orElse(list(anything), [])(value) }),
   list: 'conversations',
   read: readConversation,
   arrange: (all) => all.filter(({ id }) => id).sort(latestFirst),

@@ -22,8 +22,8 @@ const overlapOf = (one: Span, other: Span) =>
 
 /**
  * Returns where to place the entry so that it covers no tap targets, or as few as possible: its
- * distance from the top of the page, in pixels. Searches upwards from `usual`, a fraction of the
- * page's height. Returns null if the entry isn't displayed.
+ * distance from the top of the page, in pixels. Searches upwards from `startFraction`, a fraction
+ * of the page's height. Returns null if the entry isn't displayed.
  *
  * Compares the boxes of all elements. Calling `elementFromPoint` for so many points would delay the
  * reaction to taps.
@@ -46,7 +46,7 @@ export function findFreeTop(entry: HTMLElement, startFraction: number): number |
   for (let { top } = best; top > 0 && best.coveredPixels > 0; top -= STEP) {
     // An overlap of a single pixel at the edges doesn't matter.
     const span = { from: page.top + top + 1, to: page.top + top + box.height - 1 };
-    const coveredPixels = targetSpans.reduce((sum, element) => sum + overlapOf(element, span), 0);
+    const coveredPixels = targetSpans.reduce((sum, target) => sum + overlapOf(target, span), 0);
     if (coveredPixels < best.coveredPixels) best = { top, coveredPixels };
   }
   return best.top;

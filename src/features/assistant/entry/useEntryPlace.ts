@@ -60,7 +60,7 @@ interface EntryPlaceOptions {
 
 /**
  * Positions the entry. It rests half hidden behind the edge of the screen, where it covers no tap
- * targets, follows the finger, and hides again after `REST_MS`.
+ * targets, follows the finger, and hides again after `HIDE_DELAY_MS`.
  */
 export function useEntryPlace({ entry, tab, isCovered, isTourTarget }: EntryPlaceOptions) {
   const [place, setPlace] = useState<Place>(defaultPlace);
@@ -68,7 +68,7 @@ export function useEntryPlace({ entry, tab, isCovered, isTourTarget }: EntryPlac
    * Calculated position by tab, as each tab has different tap targets. Kept for when the user
    * returns to the tab.
    */
-  const [freeTops, setQuietTops] = useState<Readonly<Record<string, number>>>({});
+  const [freeTops, setFreeTops] = useState<Readonly<Record<string, number>>>({});
   const [drag, setDrag] = useState<Drag | null>(null);
   const [isTucked, setTucked] = useState(true);
   const wasDragged = useRef(false);
@@ -81,8 +81,7 @@ export function useEntryPlace({ entry, tab, isCovered, isTourTarget }: EntryPlac
     if (isBusy || !isTucked || isPlacedByUser) return;
     const updateFreeTop = () => {
       const top = entry.current && findFreeTop(entry.current, DEFAULT_TOP_FRACTION);
-      if (top !== null)
-        setQuietTops((tops) => (tops[tab] === top ? tops : { ...tops, [tab]: top }));
+      if (top !== null) setFreeTops((tops) => (tops[tab] === top ? tops : { ...tops, [tab]: top }));
     };
     const timers = POSITIONING_DELAYS_MS.map((delay) => setTimeout(updateFreeTop, delay));
     return () => timers.forEach(clearTimeout);

@@ -38,7 +38,7 @@ export async function startFirstAnalysis(client: QueryClient): Promise<void> {
     ? 'REBALANCING_ALGORITHM'
     : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   const obstacle = await findObstacle(client, analysis);
-  // Loaded here and passed on: if `emptyPageFor` had to load it again and failed, the analysis
+  // Loaded here and passed on: if `ensureEmptyPage` had to load it again and failed, the analysis
   // would start below the earlier messages.
   const chatWithType = { ...chat, isOfAnalysis: await beganWithAnalysis(chat) };
   const isTypeKnown = !chatWithType.sessionId || chatWithType.isOfAnalysis !== null;

@@ -7,12 +7,12 @@ import type { PlanItem } from './PlanItem';
 export function PlanCards({ card, content }: CardProps<readonly PlanItem[]>) {
   const t = useText();
   const advised = content.flatMap((item, index) =>
-    item.isRecommended && item.plan ? [{ item, plan: item.plan, place: index }] : [],
+    item.isRecommended && item.plan ? [{ item, plan: item.plan, index }] : [],
   );
   if (advised.length === 0) return <p>{t('ai_aiTradingPlanNoOpenOpportunity')}</p>;
   return (
     <div className="divide-y *:py-6 *:first:pt-0 *:last:pb-0">
-      {advised.map(({ item, plan, place: index }) => (
+      {advised.map(({ item, plan, index }) => (
         <PlanCard
           key={index}
           item={item}

@@ -38,7 +38,7 @@ const SEPARATE = 2;
 const ONE_WAY = 1;
 
 /**
- * If the exchange sends a position mode, its value also stands for the margin mode, and
+ * If the exchange sends a position mode, its number is also read as the margin mode, and
  * `marginModel` is ignored.
  */
 const readModes: Reader<PlanModes> = (value) => {

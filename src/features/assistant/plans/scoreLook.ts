@@ -7,7 +7,7 @@ const LOOKS = {
   poor: { tone: 'danger', text: 'text-danger', grade: 'ai_aiTradingPlanWatchOnlyOpportunity' },
 } as const;
 
-/** Returns how the score of a trade is displayed. `shown` is limited to 0–100. */
+/** Returns how the score of a trade is displayed. `displayedScore` is limited to 0–100. */
 export function scoreLook(score: number | null) {
   const value = score ?? 0;
   const look = value >= GOOD ? LOOKS.good : value >= FAIR ? LOOKS.fair : LOOKS.poor;

@@ -4,11 +4,11 @@ import type { FuturesTriggerOrder } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { initKvStore } from '@/platform/storage';
 import { failedStepsIn, readRebalancingResponse } from './failedSteps';
-import { type Checked, matchPosition, prepareStep, type StepValues } from './outgoing';
+import { type Checked, matchPosition, prepareStep, type StepValues } from './prepareStep';
 import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
 import { findExecutedSteps, stepLookUpsOf } from './rebalancing.lookUp';
 import { rebalancingBody, type SendableStep } from './request';
-import { writtenRiskTexts } from './riskTexts';
+import { receivedRiskTexts } from './riskTexts';
 import { addMissingSymbols } from './usePlanWithSymbols';
 
 beforeAll(() => initKvStore());
@@ -196,11 +196,11 @@ describe('sending the steps of a plan', () => {
       { levelEdit: { positionId: '88', nowLevel: '5' } },
       { levelEdit: { positionId: '89', nowLevel: '8' } },
     ]);
-    const now = [
+    const currentPositions = [
       { ...OPEN, id: '88', leverageLevel: 5 },
       { ...OPEN, id: '89', leverageLevel: 20 },
     ];
-    vi.spyOn(positionList, 'loadOrThrow').mockResolvedValue(now);
+    vi.spyOn(positionList, 'loadOrThrow').mockResolvedValue(currentPositions);
     const time = { start: new Date(0), end: new Date() };
     expect(await findExecutedSteps(stepLookUpsOf(steps, LEVELS), time)).toEqual([true, false]);
   });
@@ -374,8 +374,8 @@ test.each([
   [null, '85%', '85% | 高风险'],
   [null, '45% | low', '45% | low'],
   [null, 'low', 'low'],
-])('formats a new risk with its level (number %j, text %j)', (number, words, text) =>
-  expect(writtenRiskTexts(number, words).text).toBe(text),
+])('formats a new risk with its level (number %j, text %j)', (number, levelText, text) =>
+  expect(receivedRiskTexts(number, levelText).text).toBe(text),
 );
 
 test.each<[string, unknown, object[]]>([

@@ -4,7 +4,7 @@ import { changeLeverageOfSide } from '@/lib/assistant';
 import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { toNumericId } from '@/lib/read';
-import type { MatchedPosition, StepValues } from './outgoing';
+import type { MatchedPosition, StepValues } from './prepareStep';
 import { STEPS } from './steps';
 
 export interface SendableStep {
@@ -12,10 +12,10 @@ export interface SendableStep {
   readonly values: StepValues;
 }
 
-type Levels = Readonly<Record<Side, number>>;
+type LeverageBySide = Readonly<Record<Side, number>>;
 
 /** Leverage of both sides, by contract id. */
-export type LeverageByContract = ReadonlyMap<number, Levels>;
+export type LeverageByContract = ReadonlyMap<number, LeverageBySide>;
 
 const isMerged = ({ position }: MatchedPosition) => position.mergeSplitMode === 'merged';
 const modeCode = ({ position }: MatchedPosition) => marginModeCode(position.positionType);

@@ -26,7 +26,7 @@ function percentIn(text: string | null): number | null {
  * Like `riskTexts`, for a risk that the exchange sends as a number or as a text. The text may
  * already contain the level.
  */
-export function writtenRiskTexts(number: string | null, levelText: string | null) {
+export function receivedRiskTexts(number: string | null, levelText: string | null) {
   const percent = percentIn(number);
   if (percent !== null) return riskTexts(percent);
   if (!levelText || levelText.includes('|') || percentIn(levelText) === null) {

@@ -7,7 +7,7 @@ import { advisedPriceText } from '../toAdvisedContract';
 import { ratioText } from './advice/AdviceFrame';
 import { adviceTextsFor } from './adviceTexts';
 import type { Json } from './joinSteps';
-import { riskTexts, writtenRiskTexts } from './riskTexts';
+import { receivedRiskTexts, riskTexts } from './riskTexts';
 import type { StepKind } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
 
@@ -73,7 +73,7 @@ const RISK_FIELDS = ['risk_after', 'riskAfter', 'new_risk_level'];
 function receivedRisk(response: Json, symbol: string) {
   const { text } = adviceTextsFor(response, 'reduce_items', symbol);
   const [number = null] = RISK_FIELDS.flatMap((name) => text(name) ?? []);
-  return writtenRiskTexts(number, text('new_risk_level_text'));
+  return receivedRiskTexts(number, text('new_risk_level_text'));
 }
 
 const reducePosition: MakeRows = (planned, response) => {

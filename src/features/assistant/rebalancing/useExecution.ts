@@ -20,7 +20,7 @@ import {
 } from './failedSteps';
 import { fetchLeverage, isSameLeverage, leverageQuery } from './leverageQuery';
 import { outcomeText } from './outcomeTexts';
-import { matchPosition } from './outgoing';
+import { matchPosition } from './prepareStep';
 import { findExecutedSteps, rebalancingLookUp, stepLookUpsOf } from './rebalancing.lookUp';
 import { type LeverageByContract, rebalancingBody, type SendableStep } from './request';
 import { doneText, showOutcome } from './showOutcome';

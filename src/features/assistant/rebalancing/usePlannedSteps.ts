@@ -9,7 +9,7 @@ import {
   matchPosition,
   prepareStep,
   type StepValues,
-} from './outgoing';
+} from './prepareStep';
 import type { AdvisedPosition, AdvisedStep, RebalancingPlan } from './RebalancingPlan';
 import type { SendableStep } from './request';
 

@@ -66,14 +66,14 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
           slideWidth={0.845}
           currentKey={String(selectedIndex)}
           onChange={(key) => selectIndex(Number(key))}
-          slides={modes.map((one, index) => (
+          slides={modes.map((option, index) => (
             <RiskModeCard
               // biome-ignore lint/suspicious/noArrayIndexKey: the list keeps its order
               key={index}
-              mode={one}
-              leverageLimit={limitsOf(one, saved).leverageLimit}
+              mode={option}
+              leverageLimit={limitsOf(option, saved).leverageLimit}
               isInUse={index === savedIndex}
-              isSelected={one === mode}
+              isSelected={option === mode}
             />
           ))}
         />

@@ -33,7 +33,7 @@ export function isComplete({ accountType, email, mobile, countryCode }: Account)
     : checkPhoneNumber(mobile).valid && countryCode !== '';
 }
 
-const isNamed = (account: Account) => account[account.accountType] !== '';
+const hasLoginName = (account: Account) => account[account.accountType] !== '';
 
 /**
  * Returns the account to fill in on the sign-in form: the one typed last, else the one that signed
@@ -42,5 +42,5 @@ const isNamed = (account: Account) => account[account.accountType] !== '';
  */
 export function accountToPrefill(): Account {
   if (isSignedIn(currentSession()) || isChangingAccount()) return emptyAccount();
-  return [signInForm.getState(), lastAccount.get()].find(isNamed) ?? emptyAccount();
+  return [signInForm.getState(), lastAccount.get()].find(hasLoginName) ?? emptyAccount();
 }

@@ -21,12 +21,12 @@ interface AccountFieldsProps {
    * Whether other fields of the form are filled in. A missing dial code is then reported even
    * before a number is typed.
    */
-  readonly isBegun?: boolean;
+  readonly hasOtherInput?: boolean;
   /** Error about the account itself, such as that it isn't registered. */
   readonly problem?: string | undefined;
   /** Called when the field loses the focus. */
-  readonly onLeave?: () => void;
-  readonly onSuggestionsChange?: (shown: boolean) => void;
+  readonly onBlur?: () => void;
+  readonly onSuggestionsChange?: (areVisible: boolean) => void;
 }
 
 /** Input for an e-mail address or a phone number, with a tab for each. */
@@ -47,9 +47,9 @@ export function AccountFields({ account, onTabChange, ...field }: AccountFieldsP
       />
       <div className="pt-4">
         {account.accountType === 'email' ? (
-          <AddressField account={account} {...field} />
+          <AccountEmailField account={account} {...field} />
         ) : (
-          <NumberField account={account} {...field} />
+          <AccountPhoneField account={account} {...field} />
         )}
       </div>
     </>
@@ -58,12 +58,12 @@ export function AccountFields({ account, onTabChange, ...field }: AccountFieldsP
 
 type FieldProps = Omit<AccountFieldsProps, 'onTabChange'>;
 
-function AddressField({
+function AccountEmailField({
   account,
   onChange,
   explainsFormat,
   problem,
-  onLeave,
+  onBlur,
   ...field
 }: FieldProps) {
   const { onSuggestionsChange } = field;
@@ -71,8 +71,8 @@ function AddressField({
   const { email } = account;
   const [hasSuggestions, setHasSuggestions] = useState(false);
   const { message } = checkEmail(email);
-  const mistake = message && !explainsFormat ? t('authentication_enterValidEmail') : message;
-  const error = useErrorAfterTyping(hasSuggestions ? '' : mistake, email);
+  const formatError = message && !explainsFormat ? t('authentication_enterValidEmail') : message;
+  const error = useErrorAfterTyping(hasSuggestions ? '' : formatError, email);
   return (
     <EmailField
       size="extraLarge"
@@ -82,16 +82,23 @@ function AddressField({
       value={email}
       onChange={(text) => onChange({ ...account, email: text.trim() })}
       error={error || problem}
-      onBlur={onLeave}
-      onSuggestionsChange={(shown) => {
-        setHasSuggestions(shown);
-        onSuggestionsChange?.(shown);
+      onBlur={onBlur}
+      onSuggestionsChange={(areVisible) => {
+        setHasSuggestions(areVisible);
+        onSuggestionsChange?.(areVisible);
       }}
     />
   );
 }
 
-function NumberField({ account, onChange, explainsFormat, isBegun, problem, onLeave }: FieldProps) {
+function AccountPhoneField({
+  account,
+  onChange,
+  explainsFormat,
+  hasOtherInput,
+  problem,
+  onBlur,
+}: FieldProps) {
   const t = useText();
   const { mobile, countryCode } = account;
   /**
@@ -101,20 +108,20 @@ function NumberField({ account, onChange, explainsFormat, isBegun, problem, onLe
   const [country, setCountry] = useState({ code: '', dialCode: '' });
 
   const { message } = checkPhoneNumber(mobile);
-  const mistake = message && !explainsFormat ? t('authentication_enterValidPhone') : message;
-  const lacksCode = !countryCode && (mobile !== '' || isBegun);
+  const formatError = message && !explainsFormat ? t('authentication_enterValidPhone') : message;
+  const lacksDialCode = !countryCode && (mobile !== '' || hasOtherInput);
   const error = useErrorAfterTyping(
-    lacksCode ? t('authentication_selectCountryCode') : mistake,
+    lacksDialCode ? t('authentication_selectCountryCode') : formatError,
     mobile,
   );
 
-  async function choose() {
-    const chosen = await chooseDialCode(
+  async function changeDialCode() {
+    const selected = await chooseDialCode(
       country.dialCode === countryCode ? country.code : countryCode,
     );
-    if (!chosen) return;
-    setCountry(chosen);
-    onChange({ ...account, countryCode: chosen.dialCode });
+    if (!selected) return;
+    setCountry(selected);
+    onChange({ ...account, countryCode: selected.dialCode });
   }
 
   return (
@@ -125,9 +132,9 @@ function NumberField({ account, onChange, explainsFormat, isBegun, problem, onLe
       value={mobile}
       onChange={(text) => onChange({ ...account, mobile: text })}
       dialCode={countryCode}
-      onDialCodeClick={choose}
+      onDialCodeClick={changeDialCode}
       error={error || problem}
-      onBlur={onLeave}
+      onBlur={onBlur}
     />
   );
 }

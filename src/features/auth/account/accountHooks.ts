@@ -4,41 +4,42 @@ import { fetchDialCode } from '@/views/countries';
 import { isRegistered } from '../queries';
 import { type Account, isComplete, loginNameOf } from './Account';
 
-/** Calls `onKnown` with the dial code of the user's location, if the exchange can determine it. */
-export function useDialCodeDetection(onKnown: (dialCode: string) => void) {
-  const tell = useEffectEvent(onKnown);
+/** Calls `onDetected` with the dial code of the user's location, if the exchange can determine it. */
+export function useDialCodeDetection(onDetected: (dialCode: string) => void) {
+  const notify = useEffectEvent(onDetected);
   useEffect(() => {
-    let isGone = false;
+    let isUnmounted = false;
     void fetchDialCode().then((dialCode) => {
-      if (dialCode && !isGone) tell(dialCode);
+      if (dialCode && !isUnmounted) notify(dialCode);
     });
     return () => {
-      isGone = true;
+      isUnmounted = true;
     };
   }, []);
 }
 
 /**
- * Checks whether the account is registered. `known` is null until `check` has a result, and again
- * once the user types a different account.
+ * Checks whether the account is registered. `isRegistered` is null until `check` has a result,
+ * and again once the user types a different account.
  */
 export function useRegistrationCheck(account: Account) {
-  const [answer, setAnswer] = useState<{ key: string; known: boolean } | null>(null);
-  const asking = useRef<{ key: string; answer: Promise<boolean | null> }>(null);
+  const [result, setResult] = useState<{ key: string; exists: boolean } | null>(null);
+  const pendingCheck = useRef<{ key: string; request: Promise<boolean | null> }>(null);
 
   async function check(): Promise<boolean | null> {
     if (!isComplete(account)) return null;
-    const isHere = createStillHereCheck();
+    const isStillOnPage = createStillHereCheck();
     const key = loginNameOf(account);
     // Tapping the button also takes the focus from the field. Both checks share one request.
-    if (asking.current?.key !== key) asking.current = { key, answer: isRegistered(account) };
-    const known = await asking.current.answer;
-    if (asking.current?.key === key) asking.current = null;
+    if (pendingCheck.current?.key !== key)
+      pendingCheck.current = { key, request: isRegistered(account) };
+    const exists = await pendingCheck.current.request;
+    if (pendingCheck.current?.key === key) pendingCheck.current = null;
     // Leaving the page also takes the focus from the field. The result is no longer needed then.
-    if (!isHere()) return null;
+    if (!isStillOnPage()) return null;
     // If the request failed, keep the previous result.
-    if (known !== null) setAnswer({ key, known });
-    return known;
+    if (exists !== null) setResult({ key, exists });
+    return exists;
   }
-  return { known: answer?.key === loginNameOf(account) ? answer.known : null, check };
+  return { isRegistered: result?.key === loginNameOf(account) ? result.exists : null, check };
 }

@@ -9,7 +9,7 @@ import { FactorField, sendVerificationCode } from '@/views/security/verification
 import { type Account, loginNameOf } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
 import { signInToNewAccount } from '../signIn/finishSignIn';
-import { confirmRegistration } from './openAccount';
+import { confirmRegistration } from './confirmRegistration';
 
 interface RegistrationCodeStepProps {
   readonly account: Account;
@@ -18,7 +18,7 @@ interface RegistrationCodeStepProps {
   readonly token: string;
 }
 
-const OPERATION = '1';
+const OPERATION_TYPE = '1';
 
 /**
  * Second step of the registration: verifies the e-mail address or phone number, creates the account
@@ -34,15 +34,15 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   const address = loginNameOf(account);
 
   async function submit() {
-    const isHere = createStillHereCheck();
-    const opened = await confirmRegistration(account, token, code);
-    if (!responseIsSuccess(opened)) return setProblem(failureMessageOf(opened));
+    const isStillOnPage = createStillHereCheck();
+    const response = await confirmRegistration(account, token, code);
+    if (!responseIsSuccess(response)) return setProblem(failureMessageOf(response));
     // The account exists from now on. If the user has left the page, don't sign them in, only tell
     // them that they can.
-    const issued = isHere() ? opened.data?.token : '';
-    if (await signInToNewAccount(issued, { account, passwordVerifier })) {
+    const sessionToken = isStillOnPage() ? response.data?.token : '';
+    if (await signInToNewAccount(sessionToken, { account, passwordVerifier })) {
       returnToPageBefore('/login');
-    } else if (isHere()) {
+    } else if (isStillOnPage()) {
       popBackTo('/login');
     }
   }
@@ -69,14 +69,14 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
           item={{
             type: accountType,
             account: address,
-            operationType: OPERATION,
+            operationType: OPERATION_TYPE,
             token,
             autoSend: true,
             showsSentToast: true,
             sendCode: () =>
               sendVerificationCode(accountType, {
                 token,
-                operationType: OPERATION,
+                operationType: OPERATION_TYPE,
                 ...(!isByEmail && { countryCode }),
               }),
           }}

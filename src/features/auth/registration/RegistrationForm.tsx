@@ -28,7 +28,7 @@ interface RegistrationFormProps {
   readonly onSubmit: () => Promise<void>;
   /** Called when the account exists already and the user wants to sign in instead. */
   readonly onSignIn: (account: Account) => void;
-  readonly onSuggestionsChange: (shown: boolean) => void;
+  readonly onSuggestionsChange: (areVisible: boolean) => void;
 }
 
 /** First step of the registration. */
@@ -42,37 +42,37 @@ export function RegistrationForm({
   const t = useText();
   const { account, password, invitationCode, agreed } = entries;
   const change = (changed: Partial<RegistrationEntries>) => onChange({ ...entries, ...changed });
-  const { known, check } = useRegistrationCheck(account);
+  const { isRegistered: isRegistered, check } = useRegistrationCheck(account);
   useDialCodeDetection((countryCode) => {
     if (!account.countryCode) change({ account: { ...account, countryCode } });
   });
 
   const address = loginNameOf(account);
-  const latest = useLatest(address);
-  const comparing = useRef<{ readonly of: string; readonly answer: Promise<boolean> }>(null);
-  async function compare() {
-    if (known) return true;
+  const latestAddress = useLatest(address);
+  const pendingCheck = useRef<{ readonly address: string; readonly result: Promise<boolean> }>(null);
+  async function checkAndOfferSignIn() {
+    if (isRegistered) return true;
     const exists = (await check()) === true;
     // Don't offer to sign in with an address that the user has corrected in the meantime.
-    if (exists && latest.current === address && (await offerSignIn())) onSignIn(account);
+    if (exists && latestAddress.current === address && (await offerSignIn())) onSignIn(account);
     return exists;
   }
   /** Tapping the button also takes the focus from the field. Both checks share one request. */
-  function isTaken() {
-    if (comparing.current?.of === address) return comparing.current.answer;
-    const begun = { of: address, answer: compare() };
-    comparing.current = begun;
-    return begun.answer.finally(() => {
-      if (comparing.current === begun) comparing.current = null;
+  function checkIsRegistered() {
+    if (pendingCheck.current?.address === address) return pendingCheck.current.result;
+    const newCheck = { address, result: checkAndOfferSignIn() };
+    pendingCheck.current = newCheck;
+    return newCheck.result.finally(() => {
+      if (pendingCheck.current === newCheck) pendingCheck.current = null;
     });
   }
   const { isBusy, run } = useBusy();
   /** The user may continue after being told that the account exists. The exchange then decides. */
   async function submit() {
-    const isHere = createStillHereCheck();
-    if (!known && (await isTaken())) return;
-    // `isTaken` also returns false if the user has left the page. Don't register them in that case.
-    if (isHere()) await onSubmit();
+    const isStillOnPage = createStillHereCheck();
+    if (!isRegistered && (await checkIsRegistered())) return;
+    // The check also returns false if the user has left the page. Don't register them in that case.
+    if (isStillOnPage()) await onSubmit();
   }
 
   const isReady = isComplete(account) && checkNewPassword(password).valid && agreed;
@@ -91,9 +91,9 @@ export function RegistrationForm({
           change({ account: { ...emptyAccount(accountType), countryCode }, password: '' });
         }}
         explainsFormat
-        isBegun={password !== ''}
-        problem={known ? t('authentication_registerAccountExist') : undefined}
-        onLeave={isTaken}
+        hasOtherInput={password !== ''}
+        problem={isRegistered ? t('authentication_registerAccountExist') : undefined}
+        onBlur={checkIsRegistered}
         onSuggestionsChange={onSuggestionsChange}
       />
       <div className="mt-3">
@@ -109,7 +109,7 @@ export function RegistrationForm({
           onChange={(code) => change({ invitationCode: code })}
         />
       </div>
-      <TermsCheckbox agreed={agreed} onChange={(now) => change({ agreed: now })} />
+      <TermsCheckbox agreed={agreed} onChange={(isAgreed) => change({ agreed: isAgreed })} />
       <Button
         type="submit"
         label={t('authentication_register')}

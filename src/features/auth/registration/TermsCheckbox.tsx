@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 
-interface AgreementProps {
+interface TermsCheckboxProps {
   readonly agreed: boolean;
   readonly onChange: (agreed: boolean) => void;
 }
@@ -12,7 +12,7 @@ const openPage = (name: 'agreement' | 'privacy', title: string) =>
   push('/goWebView', { url: termsPageUrl(name), title });
 
 /** Checkbox to confirm the legal age and accept the terms. */
-export function TermsCheckbox({ agreed, onChange }: AgreementProps) {
+export function TermsCheckbox({ agreed, onChange }: TermsCheckboxProps) {
   const t = useText();
   return (
     <CheckRow checked={agreed} onChange={onChange}>

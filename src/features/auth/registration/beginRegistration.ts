@@ -13,8 +13,8 @@ import { type NewAccount, requestRegistration } from '../queries';
 export async function beginRegistration(newAccount: NewAccount): Promise<string | null> {
   const captcha = await requireCaptcha();
   if (!captcha) return null;
-  const checked = await blockPageWhile(requestRegistration(newAccount, captcha));
-  if (responseIsSuccess(checked)) return checked.data?.token ?? '';
-  showToast(failureMessageOf(checked, l10nTranslate('authentication_registerFailed')));
+  const response = await blockPageWhile(requestRegistration(newAccount, captcha));
+  if (responseIsSuccess(response)) return response.data?.token ?? '';
+  showToast(failureMessageOf(response, l10nTranslate('authentication_registerFailed')));
   return null;
 }

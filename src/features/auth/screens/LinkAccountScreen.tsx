@@ -7,20 +7,20 @@ import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { FormPage, PageTitle } from '../frame/FormPage';
-import { linkAccount } from '../outside/linkAccount';
 import { finishSignIn } from '../signIn/finishSignIn';
+import { linkAccount } from '../thirdParty/linkAccount';
 
 interface LinkAccountScreenProps {
   readonly pendingToken: string;
   readonly thirdAuthType: ThirdPartyService;
 }
 
-const FIRST_DIAL_CODE = '+1';
+const DEFAULT_DIAL_CODE = '+1';
 
 /** Links the user's Google, Telegram or Apple account to their exchange account. */
 export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountScreenProps) {
   const t = useText();
-  const [account, setAccount] = useState({ ...emptyAccount(), countryCode: FIRST_DIAL_CODE });
+  const [account, setAccount] = useState({ ...emptyAccount(), countryCode: DEFAULT_DIAL_CODE });
   const [password, setPassword] = useState('');
   const { isBusy, run } = useBusy();
 

@@ -4,14 +4,14 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { FormPage, PageTitle } from '../frame/FormPage';
 
-interface ChooseLinkScreenProps {
+interface LinkOrRegisterScreenProps {
   readonly pendingToken: string;
   readonly thirdAuthType: ThirdPartyService;
   readonly email: string | null;
 }
 
 /** Shown after a sign-in with Google, Telegram or Apple if no account is linked yet. */
-export function LinkOrRegisterScreen({ email, ...identity }: ChooseLinkScreenProps) {
+export function LinkOrRegisterScreen({ email, ...identity }: LinkOrRegisterScreenProps) {
   const t = useText();
 
   function register() {

@@ -31,7 +31,7 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
       setDiffers(true);
       return;
     }
-    const isHere = createStillHereCheck();
+    const isStillOnPage = createStillHereCheck();
     const outcome = await sendAndShowOutcome(
       {
         key: `passwordReset ${account}`,
@@ -49,8 +49,8 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
       },
     );
     // If the outcome is unknown, signing in shows which password is valid.
-    const isOver = outcome?.kind === 'placed' || outcome?.kind === 'unknown';
-    if (isOver && isHere()) popBackTo('/login');
+    const isFinished = outcome?.kind === 'placed' || outcome?.kind === 'unknown';
+    if (isFinished && isStillOnPage()) popBackTo('/login');
   }
 
   return (

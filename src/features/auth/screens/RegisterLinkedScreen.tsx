@@ -9,8 +9,8 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useErrorAfterTyping } from '@/ui-kit/hooks/useErrorAfterTyping';
 import { NewPasswordField } from '@/views/auth';
 import { FormPage, PageTitle } from '../frame/FormPage';
-import { registerLinkedAccount } from '../outside/linkAccount';
 import { InvitationCodeField } from '../registration/InvitationCodeField';
+import { registerLinkedAccount } from '../thirdParty/linkAccount';
 
 interface RegisterLinkedScreenProps {
   readonly pendingToken: string;
@@ -23,15 +23,18 @@ interface RegisterLinkedScreenProps {
 export function RegisterLinkedScreen({
   pendingToken,
   thirdAuthType,
-  email: knownEmail,
+  email: confirmedEmail,
 }: RegisterLinkedScreenProps) {
   const t = useText();
-  const [email, setEmail] = useState(knownEmail ?? '');
+  const [email, setEmail] = useState(confirmedEmail ?? '');
   const [password, setPassword] = useState('');
   const [invitationCode, setInvitationCode] = useState('');
   const { isBusy, run } = useBusy();
-  const isWrong = email !== '' && !checkEmail(email).valid;
-  const emailError = useErrorAfterTyping(isWrong ? t('authentication_enterValidEmail') : '', email);
+  const isInvalid = email !== '' && !checkEmail(email).valid;
+  const emailError = useErrorAfterTyping(
+    isInvalid ? t('authentication_enterValidEmail') : '',
+    email,
+  );
 
   async function register() {
     const identity = { service: thirdAuthType, pendingToken };
@@ -49,13 +52,15 @@ export function RegisterLinkedScreen({
       footer={
         <Button
           label={t('authentication_register')}
-          disabled={!(knownEmail || checkEmail(email).valid) || !checkNewPassword(password).valid}
+          disabled={
+            !(confirmedEmail || checkEmail(email).valid) || !checkNewPassword(password).valid
+          }
           loading={isBusy}
           onClick={() => run(register)}
         />
       }
     >
-      {knownEmail ? (
+      {confirmedEmail ? (
         <>
           <PageTitle
             title={t('authentication_registerPwdPlaceholder')}
@@ -63,7 +68,7 @@ export function RegisterLinkedScreen({
           />
           <p className="mb-4 break-all text-14">
             {t('authentication_emailAddress')}
-            {knownEmail}
+            {confirmedEmail}
           </p>
         </>
       ) : (

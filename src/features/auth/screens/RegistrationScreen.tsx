@@ -8,10 +8,10 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { type Account, emptyAccount } from '../account/Account';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { SignInHeader } from '../frame/SignInHeader';
-import { ThirdPartySignInRow } from '../outside/ThirdPartySignInRow';
 import { beginRegistration } from '../registration/beginRegistration';
 import { RegistrationCodeStep } from '../registration/RegistrationCodeStep';
 import { type RegistrationEntries, RegistrationForm } from '../registration/RegistrationForm';
+import { ThirdPartySignInRow } from '../thirdParty/ThirdPartySignInRow';
 
 interface RegistrationScreenProps {
   /**
@@ -23,7 +23,7 @@ interface RegistrationScreenProps {
   readonly account: Account | null;
 }
 
-const BLANK: RegistrationEntries = {
+const EMPTY_ENTRIES: RegistrationEntries = {
   account: emptyAccount(),
   password: '',
   invitationCode: '',
@@ -33,7 +33,10 @@ const BLANK: RegistrationEntries = {
 export function RegistrationScreen({ canBackLogin, account }: RegistrationScreenProps) {
   const t = useText();
   const { close } = usePage();
-  const [entries, setEntries] = useState({ ...BLANK, account: account ?? BLANK.account });
+  const [entries, setEntries] = useState({
+    ...EMPTY_ENTRIES,
+    account: account ?? EMPTY_ENTRIES.account,
+  });
   const [hasSuggestions, setHasSuggestions] = useState(false);
   /**
    * Token of the registration once its form is accepted. Only the verification code is missing

@@ -19,7 +19,11 @@ interface ResetPasswordScreenProps {
   readonly countryCode: string;
 }
 
-function prefilled({ prefillAccount, accountType, countryCode }: ResetPasswordScreenProps) {
+function toPrefilledAccount({
+  prefillAccount,
+  accountType,
+  countryCode,
+}: ResetPasswordScreenProps) {
   const name = prefillAccount.trim();
   const type = accountType ?? (name === '' || name.includes('@') ? 'email' : 'mobile');
   if (type === 'email') return { ...emptyAccount('email'), email: name };
@@ -34,16 +38,16 @@ function prefilled({ prefillAccount, accountType, countryCode }: ResetPasswordSc
 /** First step of a password reset: the user enters their account and verifies that it is theirs. */
 export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   const t = useText();
-  const [account, setAccount] = useState<Account>(() => prefilled(props));
+  const [account, setAccount] = useState<Account>(() => toPrefilledAccount(props));
   const { isBusy, run } = useBusy();
   useDialCodeDetection((countryCode) => {
-    setAccount((now) => (now.countryCode ? now : { ...now, countryCode }));
+    setAccount((current) => (current.countryCode ? current : { ...current, countryCode }));
   });
 
-  async function goOn() {
-    const isHere = createStillHereCheck();
+  async function verifyAndContinue() {
+    const isStillOnPage = createStillHereCheck();
     const token = await beginPasswordReset(account);
-    if (token === null || !isHere()) return;
+    if (token === null || !isStillOnPage()) return;
     void push('/resetNewPassword', { token, account: loginNameOf(account) });
   }
 
@@ -55,7 +59,7 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
           label={t('authentication_nextStep')}
           disabled={!isComplete(account)}
           loading={isBusy}
-          onClick={() => run(goOn)}
+          onClick={() => run(verifyAndContinue)}
         />
       }
     >

@@ -19,13 +19,13 @@ export function SignInPasswordScreen() {
   const [problem, setProblem] = useState('');
   const { isBusy, run } = useBusy();
 
-  const isNamed = isComplete(account);
+  const hasAccount = isComplete(account);
   useEffect(() => {
     // A reload clears the typed account, so it must be entered again.
-    if (isNamed) return;
+    if (hasAccount) return;
     popBackTo('/login');
     pushUnlessCurrent('/login');
-  }, [isNamed]);
+  }, [hasAccount]);
 
   const form = useRef<HTMLFormElement>(null);
   useEffect(() => {
@@ -38,7 +38,7 @@ export function SignInPasswordScreen() {
     if (await signInWithPassword(account, password, setProblem)) finishSignIn();
   }
 
-  const forgot = () =>
+  const openPasswordReset = () =>
     push('/resetPassword', {
       prefillAccount: account[account.accountType],
       accountType: account.accountType,
@@ -82,7 +82,7 @@ export function SignInPasswordScreen() {
         <div className="flex justify-end">
           <button
             type="button"
-            onClick={forgot}
+            onClick={openPasswordReset}
             className="touch-target relative py-2 text-14 text-accent"
           >
             {t('authentication_forgotPassword')}

@@ -15,8 +15,8 @@ import { AccountFields } from '../account/AccountFields';
 import { useRegistrationCheck } from '../account/accountHooks';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { SignInHeader } from '../frame/SignInHeader';
-import { ThirdPartySignInRow } from '../outside/ThirdPartySignInRow';
 import { finishSignIn } from '../signIn/finishSignIn';
+import { ThirdPartySignInRow } from '../thirdParty/ThirdPartySignInRow';
 
 interface SignInScreenProps {
   /** Whether to open the registration immediately. Going back from there closes both pages. */
@@ -24,16 +24,16 @@ interface SignInScreenProps {
   readonly loginPrefill: Account | null;
 }
 
-const FIRST_DIAL_CODE = '+1';
+const DEFAULT_DIAL_CODE = '+1';
 /**
  * Maximum time to wait for the check whether the account exists. Signing in works without its
  * result.
  */
-const PATIENCE_MS = 3_000;
+const REGISTRATION_CHECK_TIMEOUT_MS = 3_000;
 
 const withDialCode = (account: Account): Account => ({
   ...account,
-  countryCode: account.countryCode || FIRST_DIAL_CODE,
+  countryCode: account.countryCode || DEFAULT_DIAL_CODE,
 });
 
 export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenProps) {
@@ -42,39 +42,41 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? accountToPrefill()));
   // If a registration page above has found that its account exists, it has stored the account in
   // `signInForm`. Fill it in here.
-  const named = useStore(signInForm);
-  const [taken, setTaken] = useState(named);
-  if (named !== taken) {
-    setTaken(named);
-    setAccount(withDialCode(named));
+  const storedAccount = useStore(signInForm);
+  const [appliedAccount, setAppliedAccount] = useState(storedAccount);
+  if (storedAccount !== appliedAccount) {
+    setAppliedAccount(storedAccount);
+    setAccount(withDialCode(storedAccount));
   }
   const [hasSuggestions, setHasSuggestions] = useState(false);
-  const { known, check } = useRegistrationCheck(account);
-  const isNew = known === false;
+  const { isRegistered: isRegistered, check } = useRegistrationCheck(account);
+  const isUnregistered = isRegistered === false;
   const { isBusy, run } = useBusy();
 
   // Next to an e-mail address, the dial code is only the default. Pass it on only with a phone
   // number.
-  const typed = account.accountType === 'email' ? { ...account, countryCode: '' } : account;
+  const typedAccount = account.accountType === 'email' ? { ...account, countryCode: '' } : account;
   const register = () =>
     push('/authRegisterScreen', {
       canBackLogin: !autoOpenRegister,
-      account: isNew ? typed : null,
+      account: isUnregistered ? typedAccount : null,
     });
   // Effects run again when the user returns to this page. The registration must not open again.
-  const opensRegistration = useRef(autoOpenRegister);
+  const shouldOpenRegistration = useRef(autoOpenRegister);
   const openRegistration = useEffectEvent(register);
   useEffect(() => {
-    if (!opensRegistration.current) return;
-    opensRegistration.current = false;
+    if (!shouldOpenRegistration.current) return;
+    shouldOpenRegistration.current = false;
     void openRegistration();
   }, []);
 
-  async function goOn() {
+  async function submit() {
     // Tell unregistered users now, not after they have typed a password. They can still continue
     // with a second tap.
-    if (known === null) {
-      const isKnown = await blockPageWhile(withTimeout(check(), PATIENCE_MS).catch(() => null));
+    if (isRegistered === null) {
+      const isKnown = await blockPageWhile(
+        withTimeout(check(), REGISTRATION_CHECK_TIMEOUT_MS).catch(() => null),
+      );
       if (isKnown === false) return;
     }
     signInForm.setState(account);
@@ -105,15 +107,15 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
       <form
         onSubmit={(event) => {
           event.preventDefault();
-          void run(goOn);
+          void run(submit);
         }}
       >
         <AccountFields
           account={account}
           onChange={setAccount}
           onTabChange={(accountType) => setAccount({ ...account, accountType })}
-          problem={isNew ? t('authentication_accountNotExists') : undefined}
-          onLeave={check}
+          problem={isUnregistered ? t('authentication_accountNotExists') : undefined}
+          onBlur={check}
           onSuggestionsChange={setHasSuggestions}
         />
         <Button
@@ -123,7 +125,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
           loading={isBusy}
           className="mt-6"
         />
-        {isNew && (
+        {isUnregistered && (
           <Button
             kind="tonal"
             label={t('authentication_registerNow')}

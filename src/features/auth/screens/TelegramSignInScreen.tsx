@@ -23,13 +23,13 @@ interface TelegramSignInScreenProps {
   readonly origin: string;
 }
 
-type Addresses = Omit<TelegramSignInScreenProps, 'title'>;
+type SignInPageOptions = Omit<TelegramSignInScreenProps, 'title'>;
 
-function signInPage({ botId, redirectUrl, origin }: Addresses): URL {
+function signInPageUrl({ botId, redirectUrl, origin }: SignInPageOptions): URL {
   const { environment } = currentConfig();
   const url = thirdPartyUrl(buildSettings.telegramSignInPage, environment);
-  const wanted = { bot_id: botId, origin, return_to: redirectUrl, request_access: 'write' };
-  for (const [name, value] of Object.entries(wanted)) url.searchParams.set(name, value);
+  const params = { bot_id: botId, origin, return_to: redirectUrl, request_access: 'write' };
+  for (const [name, value] of Object.entries(params)) url.searchParams.set(name, value);
   return url;
 }
 
@@ -40,14 +40,14 @@ const logDeletionError = (error: unknown) =>
  * Opens Telegram's sign-in page in the shell. Afterwards deletes all its data except cookies, so
  * that the user stays signed in at Telegram.
  */
-async function visitPage(url: URL, endsAt: string) {
+async function openSignInPageInShell(url: URL, endsAt: string) {
   const address = await push('/goWebView', { url: url.href, endsAt });
   deleteSiteData(url, { keepsCookies: true }).catch(logDeletionError);
   return address;
 }
 
 /** Closes with the `TelegramUser` that Telegram returns. */
-export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScreenProps) {
+export function TelegramSignInScreen({ title, ...pageOptions }: TelegramSignInScreenProps) {
   const t = useText();
   const page = usePage<'/authTelegramLoginHtmlScreen'>();
   const isLinking = useIsSignedIn();
@@ -56,10 +56,10 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
 
   async function signIn() {
     try {
-      const { redirectUrl } = addresses;
-      const url = signInPage(addresses);
+      const { redirectUrl } = pageOptions;
+      const url = signInPageUrl(pageOptions);
       const address = isNativeShell()
-        ? await visitPage(url, redirectUrl)
+        ? await openSignInPageInShell(url, redirectUrl)
         : await openThirdPartySignIn(url, redirectUrl);
       const user = address && readTelegramUser(address);
       if (user) page.close(user);
@@ -71,7 +71,7 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
 
   async function clear() {
     try {
-      await deleteSiteData(signInPage(addresses));
+      await deleteSiteData(signInPageUrl(pageOptions));
       showToast(t('common_clearWebviewData'));
     } catch (error) {
       logDeletionError(error);

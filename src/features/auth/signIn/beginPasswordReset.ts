@@ -19,12 +19,12 @@ const HAS_AUTHENTICATOR = '1';
 export async function beginPasswordReset(account: Account): Promise<string | null> {
   const captcha = await requireCaptcha();
   if (!captcha) return null;
-  const begun = await blockPageWhile(requestPasswordReset(account, captcha));
-  if (!responseIsSuccess(begun)) {
-    showToast(failureMessageOf(begun));
+  const response = await blockPageWhile(requestPasswordReset(account, captcha));
+  if (!responseIsSuccess(response)) {
+    showToast(failureMessageOf(response));
     return null;
   }
-  const { token = '', isGoogleAuth } = begun.data ?? {};
+  const { token = '', isGoogleAuth } = response.data ?? {};
   const items = [contactItem(account, token)];
   if (isGoogleAuth === HAS_AUTHENTICATOR) items.push({ type: 'google' });
   const submit = (fields: VerificationFields) => confirmReset(account, token, fields);

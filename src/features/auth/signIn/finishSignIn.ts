@@ -22,16 +22,16 @@ import {
 import { type Account, loginNameOf } from '../account/Account';
 
 /** Login data to store on the device once the user is signed in. */
-interface Typed {
+interface LoginToStore {
   readonly account: Account;
   readonly passwordVerifier: Promise<string | null>;
 }
 
-const PATIENCE_MS = 500;
+const STORE_VERIFIER_TIMEOUT_MS = 500;
 
-type Issued = ApiResult<{ readonly token: string }>;
+type TokenResponse = ApiResult<{ readonly token: string }>;
 
-interface Entered {
+interface EnteredLogin {
   readonly account: Account;
   readonly password: string;
   /** Whether the codes confirm a new account. */
@@ -44,21 +44,21 @@ interface Entered {
  */
 export async function signInWithCodes(
   items: readonly VerificationItem[],
-  submit: (codes: VerificationFields) => Promise<Issued>,
-  { account, password, isNew = false }: Entered,
+  submit: (codes: VerificationFields) => Promise<TokenResponse>,
+  { account, password, isNew = false }: EnteredLogin,
 ): Promise<boolean> {
-  const isHere = createStillHereCheck();
+  const isStillOnPage = createStillHereCheck();
   // Start now: this is slow, but ready before the user has found the code.
-  const typed = { account, passwordVerifier: makePasswordVerifier(password) };
+  const login = { account, passwordVerifier: makePasswordVerifier(password) };
   const accepted = await verifySignedOutUser({ items, submit });
   if (!accepted) return false;
   // Don't sign in users who have left the page. If the account is new, tell them that it exists.
-  if (!isHere()) return isNew && signInWithToken('', typed);
+  if (!isStillOnPage()) return isNew && signInWithToken('', login);
   const token = accepted.data?.token;
   // An empty token: the account was created or linked, but its session is missing. Leave the form,
   // as the exchange would refuse a second attempt.
   if (token === '') popBackTo('/login');
-  return (isNew ? signInToNewAccount : signInWithToken)(token, typed);
+  return (isNew ? signInToNewAccount : signInWithToken)(token, login);
 }
 
 /**
@@ -68,43 +68,43 @@ export async function signInWithCodes(
  */
 export async function signInWithToken(
   token: string | null | undefined,
-  typed?: Typed,
+  login?: LoginToStore,
 ): Promise<boolean> {
   if (!token) {
     // The account exists, but the response with its session token was lost.
-    const isThere = token === '' && typed;
+    const accountExists = token === '' && login;
     showToast(
-      isThere
+      accountExists
         ? joinTitleAndText(
-            loginNameOf(typed.account),
+            loginNameOf(login.account),
             l10nTranslate('authentication_registeredSignIn'),
           )
         : l10nTranslate('authentication_unknownError'),
     );
     return false;
   }
-  const result = await completeSignIn(token, typed?.account).finally(showLoading());
+  const result = await completeSignIn(token, login?.account).finally(showLoading());
   if (!responseIsSuccess(result)) {
-    return (await wantsAnotherTry(result.msg)) && signInWithToken(token, typed);
+    return (await confirmRetry(result.msg)) && signInWithToken(token, login);
   }
-  if (typed) {
-    lastAccount.set(typed.account);
+  if (login) {
+    lastAccount.set(login.account);
     // The verifier is usually ready by now, but can take seconds on a busy phone. Don't wait that
     // long: until the sign-in page closes, a reload would open it again.
-    const stored = storePasswordVerifier(typed.passwordVerifier);
-    await withTimeout(stored, PATIENCE_MS).catch(() => {});
+    const stored = storePasswordVerifier(login.passwordVerifier);
+    await withTimeout(stored, STORE_VERIFIER_TIMEOUT_MS).catch(() => {});
   }
   return true;
 }
 
 /** Same as `signInWithToken`, but tells users who leave meanwhile that the account exists. */
-export const signInToNewAccount: typeof signInWithToken = (token, typed) =>
-  signInWithToken(token, typed).catch((error) => {
-    if (error instanceof UserLeftError) return signInWithToken('', typed);
+export const signInToNewAccount: typeof signInWithToken = (token, login) =>
+  signInWithToken(token, login).catch((error) => {
+    if (error instanceof UserLeftError) return signInWithToken('', login);
     throw error;
   });
 
-const wantsAnotherTry = async (reason: string): Promise<boolean> =>
+const confirmRetry = async (reason: string): Promise<boolean> =>
   (await confirm({
     title: l10nTranslate('authentication_userNotLoaded'),
     message: reason,

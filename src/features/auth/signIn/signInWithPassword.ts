@@ -25,24 +25,25 @@ export async function signInWithPassword(
 ): Promise<boolean> {
   const captcha = await requireCaptcha();
   if (!captcha) return false;
-  const begun = await blockPageWhile(requestSignIn(account, password, captcha));
-  if (!responseIsSuccess(begun)) {
-    onRefused(failureMessageOf(begun));
+  const response = await blockPageWhile(requestSignIn(account, password, captcha));
+  if (!responseIsSuccess(response)) {
+    onRefused(failureMessageOf(response));
     return false;
   }
-  const { type, token } = begun.data ?? { type: '0', token: '' };
+  const { type, token } = response.data ?? { type: '0', token: '' };
   const factor = FACTORS[type] ?? BY_EMAIL;
-  let mayBeIn = false;
+  let mayBeSignedIn = false;
   return signInWithCodes(
     [{ ...factor, account: account[account.accountType], token }],
     async (codes) => {
       const [authCode = ''] = Object.values(codes);
-      const confirmed = await confirmSignIn({ token, authCode, type: factor.type });
-      mayBeIn ||= mayHaveReachedExchange(confirmed);
+      const confirmation = await confirmSignIn({ token, authCode, type: factor.type });
+      mayBeSignedIn ||= mayHaveReachedExchange(confirmation);
       // If only the response was lost, the user is signed in already. The code is used up, and they
       // would have to start again.
-      const isIn = mayBeIn && !responseIsSuccess(confirmed) && (await isTokenValid(token));
-      return { ...confirmed, ...(isIn && { code: '0', succ: true }), data: { token } };
+      const isSignedIn =
+        mayBeSignedIn && !responseIsSuccess(confirmation) && (await isTokenValid(token));
+      return { ...confirmation, ...(isSignedIn && { code: '0', succ: true }), data: { token } };
     },
     { account, password },
   );

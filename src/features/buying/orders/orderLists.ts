@@ -50,7 +50,7 @@ const listOf = (name: 'unfinished' | 'complete', coinSymbol: string, more: objec
   pagedRecordsQuery({
     queryKey: ['buying', 'orders', name, coinSymbol, more],
     path: `/spot/api/order/otc/${name}`,
-    ask: ({ page, size: pageSize }) => ({
+    request: ({ page, size: pageSize }) => ({
       body: { page, pageSize, ...more, ...(coinSymbol && { coinSymbol }) },
     }),
     list: 'orderList',

@@ -68,11 +68,11 @@ async function open(address = '/zIzavHomePage') {
       // even in the next test.
       await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: '70' });
       const sheet = app.getByRole('dialog', { name: '安全验证' });
-      const fetchSpy = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
+      const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
       await sheet
         .getByRole('textbox')
         .first()
-        .fill(fetchSpy ?? '');
+        .fill(code ?? '');
       await sheet
         .getByRole('textbox')
         .last()
@@ -126,10 +126,10 @@ test("checks the identity verification when the user applies, if its state could
 });
 
 test('finds a payment after a lost response, and stores no personal data on the device', async () => {
-  const { button, verify: prove, sees } = await openPayment();
+  const { button, verify, sees } = await openPayment();
   await exchange.begin('lost answers', { path: `${CARD_API}/openCardRecharge` });
   await button('支付 111.5 USDT').click();
-  await prove();
+  await verify();
   await sees('持卡人信息审核中');
   await sees('申请成功');
   expect(await fetchUserCards()).toHaveLength(1);
@@ -137,7 +137,7 @@ test('finds a payment after a lost response, and stores no personal data on the 
 });
 
 test('tells users who come back to a pending payment that it is still being checked', async () => {
-  const { app, button, verify: prove, sees } = await openPayment();
+  const { app, button, verify, sees } = await openPayment();
   const { fetch } = window;
   let allowResponse = () => {};
   const responseAllowed = new Promise<void>((resolve) => {
@@ -148,7 +148,7 @@ test('tells users who come back to a pending payment that it is still being chec
     return fetch(input, init);
   });
   await button('支付 111.5 USDT').click();
-  await prove();
+  await verify();
   await sees(/^正在确认/);
   await app.getByRole('dialog', { name: '安全验证' }).getByRole('button', { name: '关闭' }).click();
   await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
@@ -163,39 +163,39 @@ test('tells users who come back to a pending payment that it is still being chec
 
 test("lets the user leave a review that doesn't end", async () => {
   await exchange.begin('card applications', { end: 'endless' });
-  const { button, verify: prove, sees } = await openPayment();
+  const { button, verify, sees } = await openPayment();
   await button('支付 111.5 USDT').click();
-  await prove();
+  await verify();
   await sees('持卡人信息审核中');
   await button('查看卡片').click();
   await sees('申请中');
 });
 
 test('shows the review of a new holder even if the response has no order number for it', async () => {
-  const { button, verify: prove, sees } = await openPayment();
+  const { button, verify, sees } = await openPayment();
   const path = `${CARD_API}/openCardRecharge`;
   const answers = [{ path, code: '0', data: { createHolder: true }, times: 1 }];
   await exchange.begin('default', { answers });
   await button('支付 111.5 USDT').click();
-  await prove();
+  await verify();
   await sees('持卡人信息审核中');
 });
 
 test('opens the list of cards when the polling ends before the review does', async () => {
-  const { button, verify: prove, sees } = await openPayment();
+  const { button, verify, sees } = await openPayment();
   await exchange.begin('card applications', { end: 'holder waiting' });
   await button('支付 111.5 USDT').click();
-  await prove();
+  await verify();
   await sees('持卡人信息审核中');
   await sees('申请中');
 });
 
 test('refuses a payment whose price has changed, and shows the new price', async () => {
-  const { button, verify: prove, sees } = await openPayment();
+  const { button, verify, sees } = await openPayment();
   await expect.element(button('支付 111.5 USDT')).toBeEnabled();
   await exchange.begin('card price', { price: '12' });
   await button('支付 111.5 USDT').click();
-  await prove();
+  await verify();
   await sees('开卡费用或手续费已变更，请重新确认');
   await button('确认').click();
   await expect.element(button('支付 113.5 USDT')).toBeEnabled();
@@ -256,7 +256,7 @@ test('hides the notice about the review as soon as the review is finished', asyn
 });
 
 test('sends the initial values of the single-page form', async () => {
-  const { app, button, field, verify: prove, sees } = await open();
+  const { app, button, field, verify, sees } = await open();
   const { cardTypeId: _, birthday: __, ...initialFields } = HOLDER;
   void push('/zIzavApplyScreen', { application: { fields: initialFields } });
   const email = `${'long.'.repeat(10)}address@tembix.test`;
@@ -268,7 +268,7 @@ test('sends the initial values of the single-page form', async () => {
   await app.getByRole('combobox', { name: '生日' }).click();
   await button('确定').click();
   await button('支付 60.75 USDT').click();
-  await prove();
+  await verify();
   await sees('申请成功');
   const { holderCardVo: holder } = await fetchCardType('1');
   expect(holder).toMatchObject({

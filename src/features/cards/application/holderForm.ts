@@ -17,7 +17,7 @@ export const initialHolderFields = (type: CardTypeDetail): HolderFields =>
 export const hasNoHolderData = (type: CardTypeDetail): boolean =>
   Object.values(initialHolderFields(type)).every((text) => text === '');
 
-/** Usual answers. They are displayed and sent until the user types something else. */
+/** Displayed and sent until the user types something else. */
 export const DEFAULT_ANSWERS = {
   accountPurpose: 'Living Expense',
   annualSalary: '30000',
@@ -33,18 +33,18 @@ const areLongEnough = (fields: HolderFields, names: readonly HolderField[]) =>
 const areFilledIn = (fields: HolderFields, names: readonly (keyof HolderFields)[]) =>
   names.every((name) => fields[name] !== '');
 
-const hasAddress = (fields: HolderFields) =>
+const hasContactDetails = (fields: HolderFields) =>
   areLongEnough(fields, ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode']) &&
   areFilledIn(fields, ['birthday', 'areaCode', 'country']) &&
   EMAIL_PATTERN.test(fields.email);
 
 /** Returns whether the data for a business card is complete. */
 export const isBusinessStepComplete = (fields: HolderFields) =>
-  hasAddress(fields) && areFilledIn(fields, ['town']);
+  hasContactDetails(fields) && areFilledIn(fields, ['town']);
 
 /** Returns whether the first step for a personal card is complete. */
 export const isPersonalStepComplete = (fields: HolderFields) =>
-  hasAddress(fields) &&
+  hasContactDetails(fields) &&
   areFilledIn(fields, ['gender', 'occupation']) &&
   areLongEnough(
     fields,
@@ -82,7 +82,7 @@ const PERSON_FIELDS = [
 ] as const satisfies readonly (keyof HolderFields)[];
 
 /** Photos are compared by id, because their addresses can change. */
-const DOCUMENT_FIELDS = [
+const PERSONAL_CARD_FIELDS = [
   'gender',
   'occupation',
   'accountPurpose',
@@ -99,7 +99,7 @@ const DOCUMENT_FIELDS = [
   'idHoldId',
 ] as const satisfies readonly (keyof HolderFields)[];
 
-export type SentField = (typeof PERSON_FIELDS | typeof DOCUMENT_FIELDS)[number];
+export type SentField = (typeof PERSON_FIELDS | typeof PERSONAL_CARD_FIELDS)[number];
 
 /**
  * Returns the fields in which the holder at the exchange differs from what the user has typed. That
@@ -108,18 +108,18 @@ export type SentField = (typeof PERSON_FIELDS | typeof DOCUMENT_FIELDS)[number];
  */
 export function findHolderDifferences(
   type: CardTypeDetail,
-  typed: HolderFields,
+  typedFields: HolderFields,
   isPersonal: boolean,
 ): readonly SentField[] {
   // Card issuers write names in capital letters.
   const normalize = (text: string) => text.trim().toUpperCase();
   const comparedFields: readonly SentField[] = isPersonal
-    ? [...PERSON_FIELDS, ...DOCUMENT_FIELDS]
+    ? [...PERSON_FIELDS, ...PERSONAL_CARD_FIELDS]
     : PERSON_FIELDS;
   return comparedFields.filter((name) => {
     const storedValue = type.holderCardVo?.[name];
     const defaultAnswer = (DEFAULT_ANSWERS as Partial<HolderFields>)[name] ?? '';
-    return storedValue && normalize(storedValue) !== normalize(typed[name] || defaultAnswer);
+    return storedValue && normalize(storedValue) !== normalize(typedFields[name] || defaultAnswer);
   });
 }
 
@@ -139,7 +139,7 @@ const personOf = (fields: HolderFields) => ({
 const wholeNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : 0);
 
 /** Some fields have different names in requests and in responses. */
-const documentOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) => ({
+const personalCardDataOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) => ({
   gender: fields.gender,
   occupation: fields.occupation,
   accountPurpose: fields.accountPurpose || DEFAULT_ANSWERS.accountPurpose,
@@ -172,7 +172,7 @@ export const holderBody = (type: CardTypeDetail, fields: HolderFields, isPersona
   cardTypeId: toNumericId(type.cardTypeId),
   ...personOf(fields),
   cardModel: type.cardModel,
-  ...(isPersonal && documentOf(fields, type)),
+  ...(isPersonal && personalCardDataOf(fields, type)),
 });
 
 const NO_HOLDER_ID = '-1';

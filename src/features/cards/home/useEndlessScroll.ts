@@ -12,7 +12,7 @@ const BACKWARD_DISTANCE = 200;
 
 /**
  * Scrolls a strip slowly and endlessly. It must contain its content three times. When the user
- * drags it, it stops, and starts again `PAUSE_MS` later.
+ * drags it, it stops, and starts again `RESTART_DELAY_MS` later.
  */
 export function useEndlessScroll(strip: RefObject<HTMLElement | null>) {
   useEffect(() => {

@@ -15,7 +15,7 @@ import { cardPaymentsQuery } from './payments';
 import { TopUpRow } from './TopUpRow';
 import { cardTopUpsQuery, topUpsAndPriceQuery } from './topUps';
 
-type Tab = 'payments' | 'upkeep';
+type Tab = 'payments' | 'topUps';
 
 /** Latest payments and top-ups of a card, with a link to all of them. */
 export function RecentRecords({ card }: { readonly card: UserCard }) {
@@ -29,7 +29,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
           <TabRow
             tabs={[
               { value: 'payments', label: t('assets_managementTransactions') },
-              { value: 'upkeep', label: t('assets_managementRechargeRecords') },
+              { value: 'topUps', label: t('assets_managementRechargeRecords') },
             ]}
             value={tab}
             onChange={setTab}
@@ -38,7 +38,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
         {hasRecords(card) && (
           <PressableSurface
             onClick={() =>
-              push('/zIzavRecordListScreen', { cardNo, showRecharge: tab === 'upkeep' })
+              push('/zIzavRecordListScreen', { cardNo, showRecharge: tab === 'topUps' })
             }
             className="flex min-h-11 items-center gap-1 px-4 text-12 text-secondary"
           >

@@ -54,7 +54,7 @@ export const cardPaymentsQuery = (cardNo: string, filter: CardRecordFilter) =>
   pagedRecordsQuery({
     queryKey: [...cardRecordsKey.queryKey, 'payments', cardNo, filter],
     path: `${CARD_API}/user/cardAuthTransaction`,
-    ask: (paging) => ({
+    request: (paging) => ({
       body: {
         ...cardRecordsBody(cardNo, filter, paging),
         tradeNo: '',

@@ -44,9 +44,9 @@ export type CardTopUp = ReturnType<typeof readCardTopUp>;
  * A top-up without an order number is identified by its place in the list, as two of them can have
  * the same data.
  */
-export function readCardTopUp(value: unknown, paging = 0) {
+export function readCardTopUp(value: unknown, index = 0) {
   const topUp = readFields(value);
-  return { ...topUp, id: `${topUp.type} ${keyInList(topUp.merchantOrderNo, paging)}` };
+  return { ...topUp, id: `${topUp.type} ${keyInList(topUp.merchantOrderNo, index)}` };
 }
 
 const topUpSource = (
@@ -55,7 +55,7 @@ const topUpSource = (
   type: number | null,
 ): RecordSource<CardTopUp> => ({
   path: `${CARD_API}/user/cardRechargeRecordList`,
-  ask: (paging) => ({ body: { ...cardRecordsBody(cardNo, filter, paging), type } }),
+  request: (paging) => ({ body: { ...cardRecordsBody(cardNo, filter, paging), type } }),
   list: 'records',
   count: 'total',
   read: readCardTopUp,

@@ -18,7 +18,7 @@ import {
   TOP_UP_FILTER_TEXTS,
 } from '../records/recordTexts';
 
-type Tab = 'payments' | 'upkeep';
+type Tab = 'payments' | 'topUps';
 
 function usePaymentFilter(cardNo: string) {
   const [filter, setFilter] = useDateRangeFilter(defaultCardFilter, `payments of ${cardNo}`);
@@ -52,10 +52,10 @@ function useTopUpFilter(name: string) {
  */
 export function CardRecordsScreen({ cardNo, showRecharge }: ScreenProps<'/zIzavRecordListScreen'>) {
   const t = useText();
-  const [tab, setTab] = useState<Tab>(showRecharge ? 'upkeep' : 'payments');
+  const [tab, setTab] = useState<Tab>(showRecharge ? 'topUps' : 'payments');
   const filters = {
     payments: usePaymentFilter(cardNo),
-    upkeep: useTopUpFilter(`upkeep of ${cardNo}`),
+    topUps: useTopUpFilter(`top-ups and price of ${cardNo}`),
   };
   return (
     <PageFrame
@@ -77,7 +77,7 @@ export function CardRecordsScreen({ cardNo, showRecharge }: ScreenProps<'/zIzavR
       <Tabs
         tabs={[
           { value: 'payments', label: t('assets_managementTransactions') },
-          { value: 'upkeep', label: t('assets_managementRechargeRecords') },
+          { value: 'topUps', label: t('assets_managementRechargeRecords') },
         ]}
         value={tab}
         onChange={setTab}
@@ -88,7 +88,7 @@ export function CardRecordsScreen({ cardNo, showRecharge }: ScreenProps<'/zIzavR
             visibleTab === 'payments' ? (
               <PaymentList cardNo={cardNo} filter={filters.payments.filter} />
             ) : (
-              <TopUpsAndPriceList cardNo={cardNo} filter={filters.upkeep.filter} />
+              <TopUpsAndPriceList cardNo={cardNo} filter={filters.topUps.filter} />
             )
           }
         </TabPages>

@@ -27,7 +27,7 @@ export function ShopScreen() {
   const { isBusy, run } = useBusy();
   const { hasPassed, ensurePassed } = useIdentityCheck();
   const selectedType = types.data?.find(({ id }) => id === selectedId);
-  // Store the first type as the chosen one, so that it stays displayed if another type is added
+  // Store the first type as the selected one, so that it stays displayed if another type is added
   // before it.
   const [first] = types.data ?? [];
   if (first && !selectedType) setSelectedId(first.id);

@@ -42,15 +42,7 @@ export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'
   const client = useQueryClient();
   const card = useUserCards().data?.find(({ id }) => id === opened.id) ?? opened;
   const [isTyping, setTyping] = useState(false);
-  const {
-    canTopUp: isOpen,
-    calculator,
-    balance,
-    terms,
-    costs,
-    problem,
-    balanceAfter: after,
-  } = useTopUpForm(card);
+  const { canTopUp, calculator, balance, terms, costs, problem, balanceAfter } = useTopUpForm(card);
   const send = useTopUp(card, calculator.clear);
   const limit = (amount: Decimal | undefined) => `${formatDecimal(amount, 2)} USDT`;
   const errors = {
@@ -58,7 +50,7 @@ export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'
     aboveMost: t('cards_amountAtMost', { amount: limit(terms?.max) }),
     exceedsBalance: t('assets_rechargeInsufficient'),
   };
-  const error = isOpen ? problem && errors[problem] : t('cards_takesNothing');
+  const error = canTopUp ? problem && errors[problem] : t('cards_takesNothing');
   const deposit = async () => {
     setTyping(false);
     await openDepositOrWithdrawal(client, 'deposit', 'USDT');
@@ -66,7 +58,7 @@ export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'
   return (
     <PageFrame bar={<NavigationBar title={t('cards_topUp')} />} onRefresh={useReloadVisibleData()}>
       <div className="space-y-5 py-3">
-        <CardLine card={card} after={after} />
+        <CardLine card={card} balanceAfter={balanceAfter} />
         <AmountBox
           label={t('assets_rechargeAmount')}
           text={calculator.text}
@@ -108,11 +100,11 @@ export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'
 
 interface CardLineProps {
   readonly card: UserCard;
-  readonly after: Decimal | null;
+  readonly balanceAfter: Decimal | null;
 }
 
 /** The card, with its balance before and after the top-up. */
-function CardLine({ card, after }: CardLineProps) {
+function CardLine({ card, balanceAfter }: CardLineProps) {
   const t = useText();
   const label = `${t('assets_rechargeCardBalanceSimple')} (${card.coinSymbol})`;
   return (
@@ -137,8 +129,8 @@ function CardLine({ card, after }: CardLineProps) {
         <p className="flex flex-wrap items-center gap-x-2 font-medium tabular-nums">
           <bdi>{card.balance === null ? '--' : formatDecimal(card.balance, 2)}</bdi>
           <Icon icon={ArrowRight} size={15} className="text-tertiary" />
-          {after ? (
-            <RollingNumber text={formatDecimal(after, 2)} className="text-rise" />
+          {balanceAfter ? (
+            <RollingNumber text={formatDecimal(balanceAfter, 2)} className="text-rise" />
           ) : (
             <span>--</span>
           )}

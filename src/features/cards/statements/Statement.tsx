@@ -10,7 +10,7 @@ import { TransactionSkeleton } from '@/views/records';
 import { LargestRecord } from './LargestRecord';
 import { MonthChart } from './MonthChart';
 import { fillMissingMonths, getCurrentMonth, type StatementMonth } from './months';
-import { largestRecordsQuery, monthSumsQuery, type StatementKind, statementKey } from './queries';
+import { largestRecordsQuery, monthTotalsQuery, type StatementKind, statementKey } from './queries';
 import { useMonthSelection } from './useMonthSelection';
 
 interface StatementProps {
@@ -23,14 +23,14 @@ const REFRESH_SECONDS = 10;
 /** Monthly totals of a card, and the largest records of the chosen month. */
 export function Statement({ kind, cardNo }: StatementProps) {
   const client = useQueryClient();
-  const sums = useQuery(monthSumsQuery(kind, cardNo));
-  const visibleMonths = { queryKey: statementKey(kind, cardNo), type: 'active' } as const;
+  const monthTotals = useQuery(monthTotalsQuery(kind, cardNo));
+  const visibleQueries = { queryKey: statementKey(kind, cardNo), type: 'active' } as const;
   useIntervalTask(REFRESH_SECONDS, () => {
-    if (sums.data) void client.refetchQueries(visibleMonths, { cancelRefetch: false });
+    if (monthTotals.data) void client.refetchQueries(visibleQueries, { cancelRefetch: false });
   });
   return (
     <PullToRefresh onRefresh={useReloadVisibleData()}>
-      <LoadState of={sums}>
+      <LoadState of={monthTotals}>
         {(totals) => (
           <Months
             kind={kind}

@@ -25,7 +25,9 @@ const readMonth: Reader<string> = (value) => {
   return month;
 };
 
-const readSums = lenientList(record({ yearMonth: readMonth, totalAmount: strictDecimalOrZero }));
+const readMonthTotals = lenientList(
+  record({ yearMonth: readMonth, totalAmount: strictDecimalOrZero }),
+);
 
 /** Start of the query keys of a statement. */
 export const statementKey = (kind: StatementKind, cardNo: string) => [
@@ -36,15 +38,15 @@ export const statementKey = (kind: StatementKind, cardNo: string) => [
 ];
 
 /** Totals by month. Months without payments or top-ups are missing. */
-export const monthSumsQuery = (kind: StatementKind, cardNo: string) =>
+export const monthTotalsQuery = (kind: StatementKind, cardNo: string) =>
   queryOptions({
     queryKey: [...statementKey(kind, cardNo), 'months'],
     staleTime: 0,
     queryFn: async ({ signal }) => {
       const body = { type: TYPES[kind], cardNo };
       const path = `${CARD_API}/user/card/queryMonthCount`;
-      const sums = dataOrThrow(await post(path, { body, read: readSums, signal }), []);
-      return new Map(sums.map(({ yearMonth, totalAmount }) => [yearMonth, totalAmount]));
+      const totals = dataOrThrow(await post(path, { body, read: readMonthTotals, signal }), []);
+      return new Map(totals.map(({ yearMonth, totalAmount }) => [yearMonth, totalAmount]));
     },
   });
 

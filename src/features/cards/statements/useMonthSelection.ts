@@ -5,7 +5,8 @@ import { useIsWide } from './useIsWide';
 
 const [NARROW_CHART_MONTHS, WIDE_CHART_MONTHS] = [3, 5];
 
-const dayIn = (month: string) => new Date(Number(month.slice(0, 4)), Number(month.slice(5)) - 1);
+const firstDayOf = (month: string) =>
+  new Date(Number(month.slice(0, 4)), Number(month.slice(5)) - 1);
 
 /** Holds which month is chosen, at first the latest, and which months the chart shows. */
 export function useMonthSelection(months: readonly StatementMonth[]) {
@@ -25,9 +26,9 @@ export function useMonthSelection(months: readonly StatementMonth[]) {
   async function selectInPicker() {
     const [earliest, latest] = [months[0]?.month ?? selected, months[last]?.month ?? selected];
     const day = await chooseMonth({
-      earliest: dayIn(earliest),
-      latest: dayIn(latest),
-      initial: dayIn(selected),
+      earliest: firstDayOf(earliest),
+      latest: firstDayOf(latest),
+      initial: firstDayOf(selected),
     });
     const next = months.findIndex(({ month }) => day && isSameMonth(month, day));
     if (next >= 0) choose(next, windowStartAround(next, months.length, size));
@@ -43,4 +44,5 @@ export function useMonthSelection(months: readonly StatementMonth[]) {
 }
 
 const isSameMonth = (month: string, day: Date) =>
-  dayIn(month).getFullYear() === day.getFullYear() && dayIn(month).getMonth() === day.getMonth();
+  firstDayOf(month).getFullYear() === day.getFullYear() &&
+  firstDayOf(month).getMonth() === day.getMonth();

@@ -29,7 +29,7 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
   ]);
   const balance = balances && tryParseDecimal(balanceOf(balances, 'USDT')?.normalBalance);
   if (!cards || !balance) return true;
-  const card = cards.find((other) => other.cardNo === cardNo);
+  const card = cards.find((userCard) => userCard.cardNo === cardNo);
   const terms = card && termsOf(card);
   if (!terms || !isCardActionAvailable('topUp', card)) return false;
   const currentCosts = cardCosts(costs.amount, terms.feeRate);

@@ -25,8 +25,8 @@ const BELOW_MIN_AMOUNT = '0.001';
 const NO_AMOUNT_ALLOWED = { decimals: CARD_DECIMALS, max: BELOW_MIN_AMOUNT };
 
 function limitsOf(terms: TopUpTerms, balance: Decimal) {
-  const { feeRate, min, max: most } = terms;
-  const max = maxTopUp(balance, feeRate, most);
+  const { feeRate, min, max: maxAmount } = terms;
+  const max = maxTopUp(balance, feeRate, maxAmount);
   return {
     decimals: CARD_DECIMALS,
     min,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { fetchOwnLeaderProfile } from '@/data/copying/leaders';
-import { knownSymbols, reloadSymbols } from '@/data/markets';
+import { loadedSymbols, reloadSymbols } from '@/data/markets';
 import { provideToast } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
@@ -109,7 +109,7 @@ test.each([
     await app.getByRole('button', { name: '确认' }).click();
     const led = async () => (await fetchOwnLeaderProfile())?.orderPairs;
     await expect.poll(led).not.toContain('ALL');
-    const left = [...knownSymbols('future').values()].filter(({ quote }) => quote === 'USDT');
+    const left = [...loadedSymbols('future').values()].filter(({ quote }) => quote === 'USDT');
     expect(await led()).toHaveLength(left.length - 1);
     await open();
     await expect.element(app.getByRole('button', { name: symbol })).toBeVisible();

@@ -24,7 +24,7 @@ test.each<[string, boolean, () => void]>([
 ])('considers the form unchanged after %s: %s', (_, isSame, change) => {
   formStore.setState({ ...EMPTY_FORM, quantity: '0.5', targets: NO_TARGETS }, true);
   changePrefilledPrice(() => '80000');
-  const sent = formStore.getState();
+  const sentForm = formStore.getState();
   change();
-  expect(isSameEntry(formStore.getState(), sent)).toBe(isSame);
+  expect(isSameEntry(formStore.getState(), sentForm)).toBe(isSame);
 });

@@ -207,7 +207,7 @@ export const opensMoreThanDisplayed = (displayed: OrderPlan, current: OrderPlan)
 
 /**
  * Calculates an order with the formulas that the exchange uses. A percentage refers to the current
- * maximum, or to `shareBase` if given.
+ * maximum, or to `percentageBase` if given.
  */
 export function calculateOrder(
   form: FuturesOrderForm,
@@ -237,12 +237,14 @@ export function calculateOrder(
   const quantity = contractsToCoins(contracts, multiplier);
 
   const value = whenKnown({ quantity, price }, (values) => values.quantity.times(values.price));
-  const parts = whenKnown(
+  const split = whenKnown(
     { quantity, oppositeQuantity: oppositeQuantityOf(side, setting) },
     (values) => splitOneWayOrder(values.quantity, values.oppositeQuantity),
   );
-  const newPart = parts?.opens ?? null;
-  const newValue = whenKnown({ newPart, price }, (values) => values.newPart.times(values.price));
+  const openingQuantity = split?.opens ?? null;
+  const newValue = whenKnown({ openingQuantity, price }, (values) =>
+    values.openingQuantity.times(values.price),
+  );
   const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
 
   // If a trading bonus can't pay for the order, the user may still choose to pay with their own
@@ -252,12 +254,12 @@ export function calculateOrder(
 
   const isTaker = isAtMarket(form);
   // An order that only closes a position is charged the closing fee.
-  const isOpening = opens && !newPart?.isZero();
+  const isOpening = opens && !openingQuantity?.isZero();
   const rate = feeRates?.[`${isOpening ? 'open' : 'close'}${isTaker ? 'Taker' : 'Maker'}Fee`];
   const feeRate = tryParseDecimal(rate);
   const plannedPosition = {
     side,
-    quantity: newPart,
+    quantity: openingQuantity,
     price,
     keepRate: keepRateOfTier(setting.tiers, newValue),
     feeRate,
@@ -277,12 +279,12 @@ export function calculateOrder(
     maxInUnit: convertToUnit(maxQuantity, price, exactLeverage, unit),
     contracts,
     quantity,
-    closingQuantity: parts?.closes ?? null,
+    closingQuantity: split?.closes ?? null,
     value,
     margin,
     fee: feeOf(value, feeRate),
     liquidation:
-      opens && newPart?.gt(0) ? hideUnrealisticForecast(forecast, markPrice, side) : null,
+      opens && openingQuantity?.gt(0) ? hideUnrealisticForecast(forecast, markPrice, side) : null,
     lacksMoney: opens && isMoreThan(margin, available) && !canOwnMoneyPay,
   };
 }

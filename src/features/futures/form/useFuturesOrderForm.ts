@@ -15,7 +15,7 @@ import {
   useTimeInForce,
 } from '@/data/futures/account';
 import { availableToOpen, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
-import { bestPrices, knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
+import { bestPrices, loadedSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   type NullableDecimal,
@@ -63,7 +63,7 @@ function calculateReservedMargin(
   const holdings = positions
     .filter(({ marginCoin }) => marginCoin === coin)
     .map((position) => {
-      const holding = holdingOf(position, knownSymbols('future').get(position.symbol));
+      const holding = holdingOf(position, loadedSymbols('future').get(position.symbol));
       return { ...holding, value: positionValue(holding, tryParseDecimal(position.indexPrice)) };
     });
   return reservedMargin(holdings);
@@ -89,7 +89,7 @@ function useOrderSetting(
   // Order books that are merged to coarser steps have no exact best price.
   const step = needsBestPrice ? (contract.depthSteps[0] ?? '') : '';
   const book = useOrderBook('future', symbol, step);
-  const best = book?.isLive ? bestPrices(book.sent, step, pricePrecision) : {};
+  const best = book?.isLive ? bestPrices(book.unmerged, step, pricePrecision) : {};
   const isBonusUsed = useStoredSetting(usesBonus);
   if (!config) return null;
   const openingOrders = orders?.filter((order) => order.symbol === symbol && order.open === 'OPEN');

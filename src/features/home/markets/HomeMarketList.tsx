@@ -1,4 +1,4 @@
-import { addOfferedFavourites } from '@/data/markets/favourites';
+import { addRecommendedFavourites } from '@/data/markets/favourites';
 import {
   isWatchlist,
   itemKey,
@@ -71,7 +71,7 @@ function AddAll({ items }: { readonly items: readonly TabItem[] }) {
         kind="tonal"
         label={t('market_addOptional')}
         loading={isBusy}
-        onClick={() => run(() => addOfferedFavourites(items))}
+        onClick={() => run(() => addRecommendedFavourites(items))}
       />
     </div>
   );

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type Ref, useImperativeHandle } from 'react';
-import { MARKET_TYPES, renewMiniCharts } from '@/data/markets';
+import { MARKET_TYPES, reloadMiniCharts } from '@/data/markets';
 import { reloadFavourites } from '@/data/markets/favourites';
 import { reloadVisibleData } from '@/net/http';
 import { useIsSignedIn } from '@/session';
@@ -18,7 +18,7 @@ export function DeferredHomeContent({ handle }: { readonly handle: Ref<QueriesHa
   const isSignedIn = useIsSignedIn();
   useImperativeHandle(handle, () => ({
     async reload() {
-      renewMiniCharts();
+      reloadMiniCharts();
       const favourites = isSignedIn ? MARKET_TYPES.map(reloadFavourites) : [];
       const [isLoaded] = await Promise.all([reloadVisibleData(client), ...favourites]);
       return isLoaded;

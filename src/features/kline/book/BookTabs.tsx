@@ -11,7 +11,7 @@ import { OrderBookPanel } from './OrderBookPanel';
 const PANELS = { book: OrderBookPanel, depth: DepthPanel, deals: DealsList };
 
 /** Order book, depth chart and latest trades of a symbol. */
-export function BookTabs(listed: SymbolRef) {
+export function BookTabs(symbolRef: SymbolRef) {
   const t = useText();
   const [tab, setTab] = useState<keyof typeof PANELS>('book');
   return (
@@ -26,13 +26,13 @@ export function BookTabs(listed: SymbolRef) {
     >
       <StickyTabBar />
       <TabPages<typeof tab>>
-        {(shown) => {
-          const Panel = PANELS[shown];
+        {(visibleTab) => {
+          const Panel = PANELS[visibleTab];
           // Minimum height, so that the page doesn't scroll up when the user switches to a shorter
           // panel.
           return (
             <div className="min-h-[80dvh] px-4">
-              <Panel {...listed} />
+              <Panel {...symbolRef} />
             </div>
           );
         }}

@@ -6,31 +6,31 @@ import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 
-const MOST_ROWS = 40;
+const MAX_ROWS = 40;
 const COLUMNS = 'grid grid-cols-3 items-center *:last:text-end *:nth-2:text-center';
 
 /** Latest trades, newest first. */
 export function DealsList({ market, symbol }: SymbolRef) {
   const t = useText();
   const deals = useLatestDeals(market, symbol);
-  const known = useSymbol(market, symbol);
-  if (!deals || !known) return <TableSkeleton rows={8} />;
+  const marketSymbol = useSymbol(market, symbol);
+  if (!deals || !marketSymbol) return <TableSkeleton rows={8} />;
   if (deals.length === 0) return <EmptyState className="py-12" />;
   return (
     <div className="pt-1 pb-4">
       <div className={`${COLUMNS} h-8 text-11 text-tertiary`}>
         <span>{t('market_time')}</span>
-        <span>{`${t('market_price')} (${known.quote})`}</span>
-        <span>{`${t('market_quantity')} (${known.base})`}</span>
+        <span>{`${t('market_price')} (${marketSymbol.quote})`}</span>
+        <span>{`${t('market_quantity')} (${marketSymbol.base})`}</span>
       </div>
       <ol dir="ltr" className="text-12 tabular-nums">
-        {deals.slice(0, MOST_ROWS).map((deal) => (
+        {deals.slice(0, MAX_ROWS).map((deal) => (
           <DealRow
             key={deal.id}
             deal={deal}
-            pricePrecision={known.pricePrecision}
-            quantityPrecision={known.quantityPrecision}
-            multiplier={known.multiplier}
+            pricePrecision={marketSymbol.pricePrecision}
+            quantityPrecision={marketSymbol.quantityPrecision}
+            multiplier={marketSymbol.multiplier}
           />
         ))}
       </ol>

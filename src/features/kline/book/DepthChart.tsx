@@ -17,33 +17,33 @@ interface DepthChartProps {
   /** Both lists start with the best price. */
   readonly bids: readonly DepthPoint[];
   readonly asks: readonly DepthPoint[];
-  readonly known: MarketSymbol;
+  readonly marketSymbol: MarketSymbol;
 }
 
 /**
  * Bids are to the left of the centre, asks to the right. Touching the chart shows price and
  * quantity at that point.
  */
-export function DepthChart({ bids, asks, known }: DepthChartProps) {
+export function DepthChart({ bids, asks, marketSymbol }: DepthChartProps) {
   const t = useText();
-  const [touched, finger] = useTouchPosition();
+  const [touchX, touchHandlers] = useTouchPosition();
   if (bids.length === 0 || asks.length === 0)
     return <p className="grid h-40 place-items-center">--</p>;
 
-  const most = Math.max(...[bids, asks].map((side) => Number(side.at(-1)?.total))) * HEADROOM;
-  const height = ({ total }: DepthPoint) => (most > 0 ? Number(total) / most : 0);
+  const maxTotal = Math.max(...[bids, asks].map((side) => Number(side.at(-1)?.total))) * HEADROOM;
+  const height = ({ total }: DepthPoint) => (maxTotal > 0 ? Number(total) / maxTotal : 0);
   const price = (point: DepthPoint | undefined) =>
-    formatDecimal(point?.price, known.pricePrecision);
-  const side = touched !== null && touched < 0.5 ? bids : asks;
-  const place = touched === null ? 0 : Math.abs(touched - 0.5) * 2;
-  const reading = touched === null ? undefined : side[Math.round(place * (side.length - 1))];
+    formatDecimal(point?.price, marketSymbol.pricePrecision);
+  const side = touchX !== null && touchX < 0.5 ? bids : asks;
+  const distance = touchX === null ? 0 : Math.abs(touchX - 0.5) * 2;
+  const touchedPoint = touchX === null ? undefined : side[Math.round(distance * (side.length - 1))];
   return (
     <figure
       aria-label={t('market_depthChart')}
       dir="ltr"
       className="mt-3 text-10 text-tertiary tabular-nums"
     >
-      <div {...finger} className="relative h-[32dvh] touch-pan-y select-none border-b">
+      <div {...touchHandlers} className="relative h-[32dvh] touch-pan-y select-none border-b">
         <svg
           aria-hidden="true"
           viewBox={`0 0 ${SIDE} ${SIDE}`}
@@ -59,16 +59,16 @@ export function DepthChart({ bids, asks, known }: DepthChartProps) {
             style={{ bottom: `${share * 100}%` }}
             className="absolute inset-x-0 border-t border-dashed text-end"
           >
-            {formatCompact(most * share)}
+            {formatCompact(maxTotal * share)}
           </span>
         ))}
-        {reading && touched !== null && (
-          <Reading
-            at={touched}
-            height={height(reading)}
+        {touchedPoint && touchX !== null && (
+          <TouchLabel
+            at={touchX}
+            height={height(touchedPoint)}
             lines={[
-              `${t('market_price')} ${price(reading)}`,
-              `${t('market_quantity')} ${formatDecimal(reading.total, known.quantityPrecision)}`,
+              `${t('market_price')} ${price(touchedPoint)}`,
+              `${t('market_quantity')} ${formatDecimal(touchedPoint.total, marketSymbol.quantityPrecision)}`,
             ]}
           />
         )}
@@ -92,8 +92,8 @@ interface AreaProps {
 /** Draws steps instead of slopes, because the total only changes at prices that have orders. */
 function Area({ heights, direction, className }: AreaProps) {
   const step = SIDE / 2 / Math.max(heights.length - 1, 1);
-  const steps = heights.map((height, place) => {
-    const x = SIDE / 2 + direction * place * step;
+  const steps = heights.map((height, index) => {
+    const x = SIDE / 2 + direction * index * step;
     return `H${x.toFixed(1)}V${((1 - height) * SIDE).toFixed(1)}`;
   });
   const line = `M${SIDE / 2} ${SIDE}${steps.join('')}`;
@@ -105,14 +105,14 @@ function Area({ heights, direction, className }: AreaProps) {
   );
 }
 
-interface ReadingProps {
+interface TouchLabelProps {
   /** Distance from the left edge, as a fraction of the chart's width. */
   readonly at: number;
   readonly height: number;
   readonly lines: readonly string[];
 }
 
-const Reading = ({ at, height, lines }: ReadingProps) => (
+const TouchLabel = ({ at, height, lines }: TouchLabelProps) => (
   <>
     <span
       style={{ left: `${at * 100}%` }}

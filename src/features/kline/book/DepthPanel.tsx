@@ -7,10 +7,10 @@ import { depthCurve } from './depthCurve';
 /** Depth chart of the order book, at the smallest price step. */
 export function DepthPanel({ market, symbol }: SymbolRef) {
   const t = useText();
-  const known = useSymbol(market, symbol);
-  const book = useOrderBook(market, symbol, known?.depthSteps[0] ?? '');
-  if (!book || !known) return <TableSkeleton rows={6} />;
-  const { multiplier } = known;
+  const marketSymbol = useSymbol(market, symbol);
+  const book = useOrderBook(market, symbol, marketSymbol?.depthSteps[0] ?? '');
+  if (!book || !marketSymbol) return <TableSkeleton rows={6} />;
+  const { multiplier } = marketSymbol;
   return (
     <div className="py-3">
       <div className="flex justify-center gap-4 text-11 text-secondary">
@@ -18,7 +18,7 @@ export function DepthPanel({ market, symbol }: SymbolRef) {
         <Legend text={t('market_askSide')} colour="bg-fall" />
       </div>
       <DepthChart
-        known={known}
+        marketSymbol={marketSymbol}
         bids={depthCurve(book.bids, multiplier)}
         asks={depthCurve(book.asks, multiplier)}
       />

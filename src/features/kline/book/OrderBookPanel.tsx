@@ -5,24 +5,24 @@ import { useText } from '@/texts';
 import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { type BookSides, DepthStepButton, OrderBookTable, useDepthStep } from '@/views/trade';
 
-const MOST_ROWS = 40;
+const MAX_ROWS = 40;
 
 /** Applies to all symbols, until the app is restarted. */
-const chosenSides = createStore<BookSides>(() => 'both');
+const selectedSides = createStore<BookSides>(() => 'both');
 
 /** Live order book, grouped by the price step that the user chooses. */
-export function OrderBookPanel(listed: SymbolRef) {
-  const depthStep = useDepthStep(listed);
-  const sides = useStore(chosenSides);
+export function OrderBookPanel(symbolRef: SymbolRef) {
+  const depthStep = useDepthStep(symbolRef);
+  const sides = useStore(selectedSides);
   return (
     <div className="pt-2 pb-4">
       <div className="flex h-8 items-center justify-between">
-        <BookSideButtons present={sides} />
+        <BookSideButtons selected={sides} />
         <div className="flex w-24">
           <DepthStepButton {...depthStep} />
         </div>
       </div>
-      <OrderBookTable {...listed} step={depthStep.step} sides={sides} rows={MOST_ROWS} />
+      <OrderBookTable {...symbolRef} step={depthStep.step} sides={sides} rows={MAX_ROWS} />
     </div>
   );
 }
@@ -33,11 +33,11 @@ const BUTTONS = [
   { sides: 'bids', text: 'market_bidSide' },
 ] as const;
 
-const bar = (isShown: boolean, colour: string) =>
-  `h-1.5 w-3.5 rounded-xs ${isShown ? colour : 'bg-fill-strong'}`;
+const bar = (isDisplayed: boolean, colour: string) =>
+  `h-1.5 w-3.5 rounded-xs ${isDisplayed ? colour : 'bg-fill-strong'}`;
 
 /** The icons show which sides of the book each button displays. */
-function BookSideButtons({ present }: { readonly present: BookSides }) {
+function BookSideButtons({ selected }: { readonly selected: BookSides }) {
   const t = useText();
   const shows = (button: BookSides, side: BookSides) => button === 'both' || button === side;
   return (
@@ -46,8 +46,8 @@ function BookSideButtons({ present }: { readonly present: BookSides }) {
         <ChoiceButton
           key={sides}
           aria-label={t(text)}
-          selected={sides === present}
-          onClick={() => chosenSides.setState(sides, true)}
+          selected={sides === selected}
+          onClick={() => selectedSides.setState(sides, true)}
           className="touch-target grid size-6 place-content-center gap-0.5 rounded border"
         >
           <span className={bar(shows(sides, 'asks'), 'bg-fall')} />

@@ -5,12 +5,12 @@ import { type PointerEvent, useState } from 'react';
  * event handlers for the element. The position is null while nothing touches it.
  */
 export function useTouchPosition() {
-  const [place, setPlace] = useState<number | null>(null);
+  const [position, setPosition] = useState<number | null>(null);
   const touch = ({ clientX, currentTarget }: PointerEvent) => {
     const { left, width } = currentTarget.getBoundingClientRect();
-    setPlace(Math.min(Math.max((clientX - left) / width, 0), 1));
+    setPosition(Math.min(Math.max((clientX - left) / width, 0), 1));
   };
-  const release = () => setPlace(null);
+  const release = () => setPosition(null);
   const handlers = {
     onPointerDown: touch,
     onPointerMove: touch,
@@ -18,5 +18,5 @@ export function useTouchPosition() {
     onPointerCancel: release,
     onPointerLeave: release,
   };
-  return [place, handlers] as const;
+  return [position, handlers] as const;
 }

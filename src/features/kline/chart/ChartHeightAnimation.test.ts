@@ -19,7 +19,7 @@ afterEach(() => {
  * Enlarges the chart, restores it `after` milliseconds later, and returns how long the restoring
  * takes.
  */
-function timeBack(after: number) {
+function measureRestoring(after: number) {
   const state = { mainHeight: 300 };
   const chart = {
     savedHeight: 300,
@@ -28,12 +28,12 @@ function timeBack(after: number) {
       state.mainHeight = height ?? 300;
     },
   };
-  const height = new ChartHeightAnimation(chart as unknown as ChartController);
-  height.enlargeTo(600);
+  const animation = new ChartHeightAnimation(chart as unknown as ChartController);
+  animation.enlargeTo(600);
   vi.advanceTimersByTime(after);
-  height.restore();
+  animation.restore();
   const start = performance.now();
-  while (height.isGliding) vi.advanceTimersByTime(10);
+  while (animation.isAnimating) vi.advanceTimersByTime(10);
   expect(state.mainHeight).toBe(300);
   return performance.now() - start;
 }
@@ -45,6 +45,6 @@ test.each([
 ])(
   'adapts the duration to the remaining distance, if the animation is reversed %s',
   (_, after, expected) => {
-    expect(Math.abs(timeBack(after) - expected)).toBeLessThan(30);
+    expect(Math.abs(measureRestoring(after) - expected)).toBeLessThan(30);
   },
 );

@@ -16,12 +16,12 @@ export const Watermark = () => (
   </span>
 );
 
-interface ToNewestProps {
+interface ToNewestButtonProps {
   readonly onClick: () => void;
 }
 
 /** Displayed when the chart is scrolled away from the newest candle. */
-export function ToNewestButton({ onClick }: ToNewestProps) {
+export function ToNewestButton({ onClick }: ToNewestButtonProps) {
   const t = useText();
   return (
     <IconButton
@@ -35,7 +35,7 @@ export function ToNewestButton({ onClick }: ToNewestProps) {
   );
 }
 
-interface CandleSignProps {
+interface CandleStatusProps {
   readonly candles: CandleErrorState;
   readonly loading: 'none' | 'initLoading' | 'loadMore' | 'loadingMore';
   readonly isEmpty: boolean;
@@ -47,7 +47,7 @@ interface CandleSignProps {
  * Loading or error state of the candles. The spinner is centred for the first candles, and at the
  * left edge for older ones, where they will appear.
  */
-export function CandleStatus({ candles, height, isEmpty, loading }: CandleSignProps) {
+export function CandleStatus({ candles, height, isEmpty, loading }: CandleStatusProps) {
   const t = useText();
   if (candles.isFailed && isEmpty) {
     return (

@@ -21,10 +21,16 @@ interface ChartSectionProps extends SymbolRef {
 }
 
 /** Chart with interval buttons above and indicator buttons below. */
-export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: ChartSectionProps) {
+export function ChartSection({
+  chart,
+  isEnlarged,
+  onEnlarge,
+  ref,
+  ...symbolRef
+}: ChartSectionProps) {
   const t = useText();
-  const candles = useLoadCandles(chart, listed);
-  useShowTradeMarks(chart, listed);
+  const candles = useLoadCandles(chart, symbolRef);
+  useShowTradeMarks(chart, symbolRef);
   useEnlargedChart(chart, ref, isEnlarged);
   return (
     <section ref={ref}>
@@ -34,7 +40,7 @@ export function ChartSection({ chart, isEnlarged, onEnlarge, ref, ...listed }: C
           icon={Maximize}
           size="small"
           label={t('kline_fullScreen')}
-          onClick={() => openLandscape(chart, listed)}
+          onClick={() => openLandscape(chart, symbolRef)}
           className="text-secondary"
         />
       </IntervalBar>

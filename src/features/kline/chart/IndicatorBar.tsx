@@ -32,16 +32,16 @@ export function IndicatorBar({ chart, upright = false }: IndicatorBarProps) {
 }
 
 function Chips({ chart, place }: { chart: ChartController; place: 'main' | 'sub' }) {
-  const shown = useStore(chart.state, ({ config }) => config[place]);
+  const visibleIndicators = useStore(chart.state, ({ config }) => config[place]);
   const { settings } = chart;
   return offeredIndicators(place).map((key) => {
-    const isShown = shown.some(({ id }) => id === key.id);
+    const isVisible = visibleIndicators.some(({ id }) => id === key.id);
     return (
       <ChoiceButton
         key={key.id}
-        selected={isShown}
+        selected={isVisible}
         onClick={() =>
-          isShown ? settings.removeIndicator(place, key) : settings.addIndicator(place, key)
+          isVisible ? settings.removeIndicator(place, key) : settings.addIndicator(place, key)
         }
         className="touch-target shrink-0 rounded px-2 py-1 text-12"
       >

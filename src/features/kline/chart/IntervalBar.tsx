@@ -28,15 +28,15 @@ interface IntervalBarProps {
 export function IntervalBar({ short = false, children }: IntervalBarProps) {
   const t = useText();
   const intervals = useOfferedIntervals();
-  const present = useCandleInterval();
-  const [isPicking, setPicking] = useState(false);
-  const others = short ? 'hidden' : 'large:flex hidden';
-  const isQuick = QUICK.includes(present.key);
-  const pick = async () => {
-    setPicking(true);
-    const chosen = await chooseCandleInterval(intervals, present);
-    setPicking(false);
-    if (chosen) setCandleInterval(chosen);
+  const selected = useCandleInterval();
+  const [isChoosing, setChoosing] = useState(false);
+  const classOfOthers = short ? 'hidden' : 'large:flex hidden';
+  const isQuick = QUICK.includes(selected.key);
+  const choose = async () => {
+    setChoosing(true);
+    const interval = await chooseCandleInterval(intervals, selected);
+    setChoosing(false);
+    if (interval) setCandleInterval(interval);
   };
   return (
     <div className="flex h-9 shrink-0 items-center gap-1 px-3">
@@ -45,9 +45,9 @@ export function IntervalBar({ short = false, children }: IntervalBarProps) {
         {intervals.map((interval) => (
           <ChoiceButton
             key={interval.key}
-            selected={interval.key === present.key}
+            selected={interval.key === selected.key}
             onClick={() => setCandleInterval(interval)}
-            className={`${CHIP} ${QUICK.includes(interval.key) ? 'flex' : others}`}
+            className={`${CHIP} ${QUICK.includes(interval.key) ? 'flex' : classOfOthers}`}
           >
             {interval.showName}
           </ChoiceButton>
@@ -56,15 +56,15 @@ export function IntervalBar({ short = false, children }: IntervalBarProps) {
       <ChoiceButton
         selected={!isQuick}
         aria-haspopup="dialog"
-        aria-expanded={isPicking}
-        onClick={pick}
+        aria-expanded={isChoosing}
+        onClick={choose}
         className={`${CHIP} flex ${short ? '' : 'large:hidden'}`}
       >
-        {isQuick ? t('kline_more') : present.showName}
+        {isQuick ? t('kline_more') : selected.showName}
         <Icon
           icon={ChevronDown}
           size={14}
-          className={`transition-transform ${isPicking ? 'rotate-180' : ''}`}
+          className={`transition-transform ${isChoosing ? 'rotate-180' : ''}`}
         />
       </ChoiceButton>
       <span className="ms-auto flex gap-4">{children}</span>
@@ -73,30 +73,30 @@ export function IntervalBar({ short = false, children }: IntervalBarProps) {
 }
 
 const GROUPS = [
-  { title: 'market_timeSpanMinute', holds: (key: string) => key === 'Time' || key.endsWith('m') },
-  { title: 'market_timeSpanHour', holds: (key: string) => key.endsWith('H') },
-  { title: 'market_timeSpanOther', holds: (key: string) => /[DWM]$/.test(key) },
+  { title: 'market_timeSpanMinute', matches: (key: string) => key === 'Time' || key.endsWith('m') },
+  { title: 'market_timeSpanHour', matches: (key: string) => key.endsWith('H') },
+  { title: 'market_timeSpanOther', matches: (key: string) => /[DWM]$/.test(key) },
 ] as const;
 
 /**
  * Lets the user choose from all intervals, in groups. Resolves to undefined if they close the
  * sheet.
  */
-export const chooseCandleInterval = (intervals: readonly TimeBar[], present: TimeBar) =>
+export const chooseCandleInterval = (intervals: readonly TimeBar[], selected: TimeBar) =>
   openSheet<TimeBar>({
     title: l10nTranslate('kline_interval'),
     content: (close) => (
       <div data-testid="kline_time_selector" className="space-y-4">
-        {GROUPS.map(({ title, holds }) => (
+        {GROUPS.map(({ title, matches }) => (
           <section key={title}>
             <h3 className="mb-2 text-12 text-tertiary">{l10nTranslate(title)}</h3>
             <div className="grid grid-cols-4 gap-3">
               {intervals
-                .filter(({ key }) => holds(key))
+                .filter(({ key }) => matches(key))
                 .map((interval) => (
                   <ChoiceButton
                     key={interval.key}
-                    selected={interval.key === present.key}
+                    selected={interval.key === selected.key}
                     onClick={() => close(interval)}
                     className="h-10 truncate rounded-lg border px-1 text-14"
                   >

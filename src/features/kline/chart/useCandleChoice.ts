@@ -4,11 +4,11 @@ import type { TimeBar } from '@/ui-kit/chart';
 import { useCandleInterval } from '../settings/interval';
 import { priceKind } from '../settings/priceKind';
 
-interface ShownCandles {
+interface CandleChoice {
   readonly price: CandleSource['price'];
   readonly interval: TimeBar;
   /** Whether the symbol's data is loaded. Prices and volumes can't be formatted before. */
-  readonly isKnown: boolean;
+  readonly isSymbolLoaded: boolean;
   /** Decimals of a price. Undefined if the exchange doesn't list them. */
   readonly listedPrecision: number | undefined;
 }
@@ -17,19 +17,19 @@ interface ShownCandles {
  * For symbols without a listed precision: returns how many decimals the latest price has. Returns 2
  * if the price isn't loaded yet, or is a whole number.
  */
-export const latestPriceDecimals = (listed: SymbolRef) =>
-  latestTicker(listed)?.close.split('.')[1]?.length ?? 2;
+export const latestPriceDecimals = (symbolRef: SymbolRef) =>
+  latestTicker(symbolRef)?.close.split('.')[1]?.length ?? 2;
 
 /** Returns which candles the user wants to see. The choice applies to all charts and symbols. */
-export function useCandleChoice({ market, symbol }: SymbolRef): ShownCandles {
+export function useCandleChoice({ market, symbol }: SymbolRef): CandleChoice {
   const interval = useCandleInterval();
   const kind = useStoredSetting(priceKind);
-  const known = useSymbol(market, symbol);
+  const marketSymbol = useSymbol(market, symbol);
   return {
     interval,
     price: market === 'future' ? kind : 'latest',
-    isKnown: known !== undefined,
-    listedPrecision: known?.pricePrecision,
+    isSymbolLoaded: marketSymbol !== undefined,
+    listedPrecision: marketSymbol?.pricePrecision,
   };
 }
 

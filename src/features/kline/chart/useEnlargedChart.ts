@@ -11,19 +11,19 @@ export function useEnlargedChart(
   section: RefObject<HTMLElement | null>,
   isEnlarged: boolean,
 ) {
-  const [height] = useState(() => new ChartHeightAnimation(chart));
+  const [animation] = useState(() => new ChartHeightAnimation(chart));
   useEffect(() => {
     const element = section.current;
     const page = element?.closest('.page-scroller');
     if (!isEnlarged || !element || !page) return;
     const fillPage = () => {
       const others = element.offsetHeight - chart.state.getState().mainHeight;
-      height.enlargeTo(page.clientHeight - others);
+      animation.enlargeTo(page.clientHeight - others);
     };
     fillPage();
     // Updates the height when indicators are added or the phone is rotated. Not during the
     // animation, when sizes can't be measured correctly.
-    const sizes = new ResizeObserver(() => height.isGliding || fillPage());
+    const sizes = new ResizeObserver(() => animation.isAnimating || fillPage());
     sizes.observe(element);
     sizes.observe(page);
     page.scrollTo({ top: 0, behavior: 'smooth' });
@@ -31,7 +31,7 @@ export function useEnlargedChart(
     return () => {
       sizes.disconnect();
       chart.movesPrices = false;
-      height.restore();
+      animation.restore();
     };
-  }, [chart, height, section, isEnlarged]);
+  }, [chart, animation, section, isEnlarged]);
 }

@@ -21,13 +21,13 @@ export function useLoadCandles(
 ): CandleErrorState {
   const feed = useRef<CandleFeed>(null);
   const [isFailed, setFailed] = useState(false);
-  const { interval, isKnown, listedPrecision, price } = useCandleChoice({ market, symbol });
+  const { interval, isSymbolLoaded, listedPrecision, price } = useCandleChoice({ market, symbol });
   // A layout effect, so that candles that were requested in advance are in the first frame.
   useLayoutEffect(() => {
-    if (!isKnown) return;
+    if (!isSymbolLoaded) return;
     const precision = listedPrecision ?? latestPriceDecimals({ market, symbol });
     const source = { market, symbol, interval: interval.bar, price } as const;
-    const started = new CandleFeed(chart, {
+    const newFeed = new CandleFeed(chart, {
       dataSource: {
         fetch: (page) => fetchCandles(source, page),
         follow: (onCandle) => followCandles(source, onCandle),
@@ -43,11 +43,11 @@ export function useLoadCandles(
       },
       onFailed: setFailed,
     });
-    feed.current = started;
+    feed.current = newFeed;
     return () => {
-      started.close();
+      newFeed.close();
       setFailed(false);
     };
-  }, [chart, market, symbol, interval, price, isKnown, listedPrecision]);
+  }, [chart, market, symbol, interval, price, isSymbolLoaded, listedPrecision]);
   return { isFailed, retry: () => feed.current?.retry() };
 }

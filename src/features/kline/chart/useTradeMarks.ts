@@ -10,9 +10,9 @@ import { tradeMarksQuery } from '../queries';
 
 const NONE: readonly TradeMark[] = [];
 /** Waits for all messages about an order, and for its record, which is available a little later. */
-const PAUSE_MS = 500;
+const RELOAD_DELAY_MS = 500;
 
-const heldOf = (symbol: string) =>
+const positionVolumesOf = (symbol: string) =>
   positionList
     .get()
     ?.filter((position) => position.symbol === symbol)
@@ -35,40 +35,40 @@ function followTrades(
   }
   // Watches the positions, because futures orders that are filled immediately never appear in the
   // list of open orders.
-  let held = heldOf(symbol);
+  let volumes = positionVolumesOf(symbol);
   return positionList.follow(() => {
-    const before = held;
-    held = heldOf(symbol);
-    if (before !== held) onTrade();
+    const before = volumes;
+    volumes = positionVolumesOf(symbol);
+    if (before !== volumes) onTrade();
   });
 }
 
 /** Returns the user's own trades, to mark them on the candles. Empty if they can't be loaded. */
 export function useTradeMarks({ market, symbol }: SymbolRef): readonly TradeMark[] {
   const isSignedIn = useIsSignedIn();
-  const isKnown = useSymbol(market, symbol) !== undefined;
-  const isWanted = isSignedIn && isKnown;
-  const { data } = useQuery({ ...tradeMarksQuery({ market, symbol }), enabled: isWanted });
+  const isSymbolLoaded = useSymbol(market, symbol) !== undefined;
+  const isEnabled = isSignedIn && isSymbolLoaded;
+  const { data } = useQuery({ ...tradeMarksQuery({ market, symbol }), enabled: isEnabled });
 
   const client = useQueryClient();
   useEffect(() => {
-    if (!isWanted) return;
+    if (!isEnabled) return;
     const { queryKey } = tradeMarksQuery({ market, symbol });
     let timer: ReturnType<typeof setTimeout> | undefined;
     const stop = followTrades({ market, symbol }, client, () => {
       clearTimeout(timer);
-      timer = setTimeout(() => client.invalidateQueries({ queryKey }), PAUSE_MS);
+      timer = setTimeout(() => client.invalidateQueries({ queryKey }), RELOAD_DELAY_MS);
     });
     return () => {
       stop();
       clearTimeout(timer);
     };
-  }, [client, market, symbol, isWanted]);
+  }, [client, market, symbol, isEnabled]);
   return data ?? NONE;
 }
 
 /** Marks the user's trades on the basic chart, including new ones. */
-export function useShowTradeMarks(chart: ChartController, listed: SymbolRef) {
-  const marks = useTradeMarks(listed);
+export function useShowTradeMarks(chart: ChartController, symbolRef: SymbolRef) {
+  const marks = useTradeMarks(symbolRef);
   useEffect(() => chart.setTradeMarks(marks), [chart, marks]);
 }

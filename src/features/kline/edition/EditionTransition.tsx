@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
-import { type ChartEdition, setChartEdition, useIsChartShown } from './chartEdition';
+import { type ChartEdition, setChartEdition, useIsChartVisible } from './chartEdition';
 import './edition.css';
 
 /**
@@ -10,8 +10,8 @@ import './edition.css';
  * earliest and at the latest.
  */
 const SWITCH_MS = 776;
-const COVERED_MS = 1100;
-const LONGEST = COVERED_MS + 2000;
+const MIN_COVERED_MS = 1100;
+const MAX_COVERED_MS = MIN_COVERED_MS + 2000;
 const FADE_MS = 240;
 
 interface EditionTransitionProps {
@@ -22,19 +22,19 @@ interface EditionTransitionProps {
 /** Covers the page with an animation while one chart replaces the other. */
 export function EditionTransition({ to, onDone }: EditionTransitionProps) {
   const [step, setStep] = useState<'covered' | 'switched' | 'fading'>('covered');
-  const isShown = useIsChartShown();
+  const isChartVisible = useIsChartVisible();
   const finish = useEffectEvent(onDone);
   useBackHandler(true, () => {});
   useEffect(() => {
-    const start = prefersReducedMotion() ? COVERED_MS : 0;
+    const skippedMs = prefersReducedMotion() ? MIN_COVERED_MS : 0;
     const timers = [
-      setTimeout(() => setChartEdition(to), SWITCH_MS - start),
-      setTimeout(() => setStep('switched'), COVERED_MS - start),
-      setTimeout(() => setStep('fading'), LONGEST - start),
+      setTimeout(() => setChartEdition(to), SWITCH_MS - skippedMs),
+      setTimeout(() => setStep('switched'), MIN_COVERED_MS - skippedMs),
+      setTimeout(() => setStep('fading'), MAX_COVERED_MS - skippedMs),
     ];
     return () => timers.forEach(clearTimeout);
   }, [to]);
-  if (step === 'switched' && isShown) setStep('fading');
+  if (step === 'switched' && isChartVisible) setStep('fading');
   useEffect(() => {
     if (step !== 'fading') return;
     const timer = setTimeout(() => finish(), prefersReducedMotion() ? 0 : FADE_MS);

@@ -13,7 +13,7 @@ export type ChartEdition = 'basicEdition' | 'tradingView';
 /** Methods of the pro chart, for the page around it. */
 export interface ProChartHandle {
   /** Returns a picture of the chart with its drawings, or null if it hasn't loaded. */
-  takeMoment(): Promise<ChartSnapshot | null>;
+  takeSnapshot(): Promise<ChartSnapshot | null>;
   openSettings(): void;
 }
 
@@ -34,14 +34,14 @@ export interface ProChartProps extends SymbolRef {
 
 interface Editions {
   readonly ProChart: ComponentType<ProChartProps> | null;
-  readonly isProChartShown: boolean;
+  readonly isProChartVisible: boolean;
 }
 
-const isBasicChosen = storedSetting('klineScreenModeKey', flag, true, { of: 'user' });
+const isBasicSelected = storedSetting('klineScreenModeKey', flag, true, { of: 'user' });
 
 const editions = createStore<Editions>(() => ({
   ProChart: null,
-  isProChartShown: false,
+  isProChartVisible: false,
 }));
 
 /** Makes the pro chart available. From then on, the chart pages offer both editions. */
@@ -53,20 +53,20 @@ export const useOffersProChart = () => useStore(editions, ({ ProChart }) => ProC
 /** Returns null if the user has chosen the basic chart, or if there is no pro chart. */
 export function useProChart() {
   const { ProChart } = useStore(editions);
-  return useStoredSetting(isBasicChosen) ? null : ProChart;
+  return useStoredSetting(isBasicSelected) ? null : ProChart;
 }
 
 export const useChartEdition = (): ChartEdition => (useProChart() ? 'tradingView' : 'basicEdition');
 
-export const markProChartVisible = () => editions.setState({ isProChartShown: true });
+export const markProChartVisible = () => editions.setState({ isProChartVisible: true });
 
 /** Returns whether the chosen chart is visible. */
-export function useIsChartShown() {
-  const { isProChartShown } = useStore(editions);
-  return !useProChart() || isProChartShown;
+export function useIsChartVisible() {
+  const { isProChartVisible } = useStore(editions);
+  return !useProChart() || isProChartVisible;
 }
 
 export function setChartEdition(edition: ChartEdition) {
-  editions.setState({ isProChartShown: false });
-  isBasicChosen.set(edition === 'basicEdition');
+  editions.setState({ isProChartVisible: false });
+  isBasicSelected.set(edition === 'basicEdition');
 }

@@ -13,10 +13,10 @@ import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { usePricePrecision } from '@/views/markets';
 
 /** 24-hour figures, one below the other. */
-export function DayFigures(listed: SymbolRef) {
+export function DayFigures(symbolRef: SymbolRef) {
   const t = useText();
-  const { base, quote } = useSymbolCoins(listed.market, listed.symbol);
-  const { high, low, volume, turnover } = useDayFigures(listed);
+  const { base, quote } = useSymbolCoins(symbolRef.market, symbolRef.symbol);
+  const { high, low, volume, turnover } = useDayFigures(symbolRef);
   return (
     <div className="-my-0.5 min-w-0 max-w-1/2">
       <LabelledValue size="small" label={t('market_dealVol24', { coin: base })} value={volume} />
@@ -29,20 +29,20 @@ export function DayFigures(listed: SymbolRef) {
 
 type Format = (value: string) => string;
 
-const figure = (name: 'high' | 'low' | 'vol', format: Format) => (ticker?: FullTicker) =>
+const formatFigure = (name: 'high' | 'low' | 'vol', format: Format) => (ticker?: FullTicker) =>
   ticker?.[name] ? format(ticker[name]) : '--';
 
 /** Returns a symbol's figures for the last 24 hours, formatted. Unknown figures are "--". */
 export function useDayFigures({ market, symbol }: SymbolRef) {
-  const places = usePricePrecision(market, symbol);
+  const decimals = usePricePrecision(market, symbol);
   const multiplier = useMultiplier({ market, symbol });
-  const price: Format = (value) => formatDecimal(value, places);
+  const price: Format = (value) => formatDecimal(value, decimals);
   const amount: Format = (value) =>
     multiplier ? formatCompact(toDecimalOrZero(value).times(multiplier)) : '--';
   return {
-    high: useFullTicker(market, symbol, figure('high', price)),
-    low: useFullTicker(market, symbol, figure('low', price)),
-    volume: useFullTicker(market, symbol, figure('vol', amount)),
+    high: useFullTicker(market, symbol, formatFigure('high', price)),
+    low: useFullTicker(market, symbol, formatFigure('low', price)),
+    volume: useFullTicker(market, symbol, formatFigure('vol', amount)),
     turnover: useFullTicker(market, symbol, (ticker) => {
       const turnover = turnoverOf({ market, symbol }, ticker);
       return turnover === null ? '--' : formatCompact(turnover);

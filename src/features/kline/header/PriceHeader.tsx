@@ -16,14 +16,14 @@ import { type PriceKind, priceKind } from '../settings/priceKind';
 import { DayFigures } from './DayFigures';
 
 /** Price of a symbol, next to its figures for the last 24 hours. */
-export const PriceHeader = (listed: SymbolRef) => (
+export const PriceHeader = (symbolRef: SymbolRef) => (
   <header className="flex items-start justify-between gap-3 px-4 pt-1 pb-3">
-    {listed.market === 'spot' ? (
-      <Prices {...listed} kind="latest" />
+    {symbolRef.market === 'spot' ? (
+      <Prices {...symbolRef} kind="latest" />
     ) : (
-      <ContractPrices {...listed} />
+      <ContractPrices {...symbolRef} />
     )}
-    <DayFigures {...listed} />
+    <DayFigures {...symbolRef} />
   </header>
 );
 
@@ -31,25 +31,25 @@ export const PriceHeader = (listed: SymbolRef) => (
  * Returns a smaller font size for long prices. They must not be cut off, because the last digits
  * matter most.
  */
-function priceSize(price: string | undefined, places: number | undefined): string {
-  const { length } = formatDecimal(price, places);
+function priceSizeClass(price: string | undefined, decimals: number | undefined): string {
+  const { length } = formatDecimal(price, decimals);
   if (length > 13) return 'text-16';
   return length > 10 ? 'text-20' : length > 9 ? 'text-24' : 'text-28';
 }
 
 /** Shows the chosen price, and below it the other one in a smaller font. */
-function ContractPrices(listed: SymbolRef) {
+function ContractPrices(symbolRef: SymbolRef) {
   const t = useText();
   const kind = useStoredSetting(priceKind);
   const other = kind === 'mark' ? 'latest' : 'mark';
   return (
-    <Prices {...listed} kind={kind} above={<PriceKindSelector />}>
+    <Prices {...symbolRef} kind={kind} above={<PriceKindSelector />}>
       <p className="flex text-11 text-tertiary">
         <ShrinkText>
           {t(other === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice')}{' '}
           <PriceText
-            price={usePrice(listed, other)}
-            decimals={usePricePrecision(listed.market, listed.symbol)}
+            price={usePrice(symbolRef, other)}
+            decimals={usePricePrecision(symbolRef.market, symbolRef.symbol)}
             className="text-secondary"
           />
         </ShrinkText>
@@ -67,22 +67,22 @@ interface PricesProps extends SymbolRef {
   readonly children?: ReactNode;
 }
 
-function Prices({ kind, above, children, ...listed }: PricesProps) {
-  const { market, symbol } = listed;
-  const price = usePrice(listed, kind);
+function Prices({ kind, above, children, ...symbolRef }: PricesProps) {
+  const { market, symbol } = symbolRef;
+  const price = usePrice(symbolRef, kind);
   const rate = useFullTicker(market, symbol, (ticker) => ticker?.rose);
-  const places = usePricePrecision(market, symbol);
+  const decimals = usePricePrecision(market, symbol);
   return (
     <div className="min-w-min flex-1 space-y-0.5">
       {above}
       <PriceText
         price={price}
-        decimals={places}
-        className={`block w-fit whitespace-nowrap font-bold ${priceSize(price, places)} ${priceChangeColour(rate) ?? ''}`}
+        decimals={decimals}
+        className={`block w-fit whitespace-nowrap font-bold ${priceSizeClass(price, decimals)} ${priceChangeColour(rate) ?? ''}`}
       />
       <p className="flex flex-wrap items-baseline gap-x-2 text-12">
         <span dir="ltr" className="whitespace-nowrap text-secondary tabular-nums">
-          {useFiatPrice(listed, price)}
+          {useFiatPrice(symbolRef, price)}
         </span>
         <PriceChangeText rate={rate} className="font-medium" />
       </p>
@@ -99,7 +99,7 @@ const KINDS: readonly PriceKind[] = ['latest', 'mark'];
  */
 function PriceKindSelector() {
   const t = useText();
-  const present = useStoredSetting(priceKind);
+  const selected = useStoredSetting(priceKind);
   const name = (kind: PriceKind) =>
     t(kind === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice');
   return (
@@ -107,13 +107,13 @@ function PriceKindSelector() {
       align="start"
       trigger={
         <PressableSurface className="touch-target flex items-center gap-0.5 rounded text-12 text-secondary">
-          {name(present)}
+          {name(selected)}
           <Icon icon={ChevronDown} size={14} />
         </PressableSurface>
       }
       entries={KINDS.map((kind) => ({
         label: name(kind),
-        selected: kind === present,
+        selected: kind === selected,
         onSelect: () => priceKind.set(kind),
       }))}
     />

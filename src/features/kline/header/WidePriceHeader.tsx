@@ -8,13 +8,13 @@ import { SymbolName, usePricePrecision } from '@/views/markets';
 import { useDayFigures } from './DayFigures';
 
 /** Price and 24-hour figures in one line, for wide screens. */
-export function WidePriceHeader(listed: SymbolRef) {
+export function WidePriceHeader(symbolRef: SymbolRef) {
   const t = useText();
-  const { market, symbol } = listed;
+  const { market, symbol } = symbolRef;
   const { base, quote } = useSymbolCoins(market, symbol);
   const price = useFullTicker(market, symbol, (ticker) => ticker?.close);
   const rate = useFullTicker(market, symbol, (ticker) => ticker?.rose);
-  const { high, low, volume, turnover } = useDayFigures(listed);
+  const { high, low, volume, turnover } = useDayFigures(symbolRef);
   return (
     <header className="flex min-w-0 flex-1 items-center gap-x-4">
       <div className="min-w-0 shrink-0">

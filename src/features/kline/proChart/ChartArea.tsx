@@ -8,22 +8,22 @@ import { ChartFrame } from './page/ChartFrame';
 import type { ProChartController } from './page/ProChartController';
 
 interface ChartAreaProps extends SymbolRef {
-  readonly page: ProChartController;
+  readonly controller: ProChartController;
 }
 
 /** The pro chart, with its watermark, loading and error states. */
-export function ChartArea({ page, ...listed }: ChartAreaProps) {
+export function ChartArea({ controller, ...symbolRef }: ChartAreaProps) {
   const t = useText();
-  const chart = useStore(page.state, (state) => state.chart);
-  const isLost = useStore(page.state, ({ status }) => status === 'failed');
-  const { market, symbol } = listed;
-  const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
-  const areSymbolsLost = useSymbolTable(market, ({ status }) => status === 'failed');
-  if (isLost || (areSymbolsLost && !isKnown)) {
+  const chart = useStore(controller.state, (state) => state.chart);
+  const hasPageFailed = useStore(controller.state, ({ status }) => status === 'failed');
+  const { market, symbol } = symbolRef;
+  const isSymbolLoaded = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
+  const haveSymbolsFailed = useSymbolTable(market, ({ status }) => status === 'failed');
+  if (hasPageFailed || (haveSymbolsFailed && !isSymbolLoaded)) {
     return (
       <div className="grid min-h-0 flex-1 place-items-center">
-        {isKnown ? (
-          <FailedState message={t('market_buildFailure')} onRetry={() => page.tryAgain()} />
+        {isSymbolLoaded ? (
+          <FailedState message={t('market_buildFailure')} onRetry={() => controller.retry()} />
         ) : (
           <FailedState onRetry={() => reloadSymbols(market)} />
         )}
@@ -36,7 +36,7 @@ export function ChartArea({ page, ...listed }: ChartAreaProps) {
         <Watermark />
       </div>
       {/* Prices and volumes can't be formatted before the symbol's data is loaded. */}
-      {isKnown && <ChartFrame page={page} {...listed} />}
+      {isSymbolLoaded && <ChartFrame controller={controller} {...symbolRef} />}
       {chart ? (
         <div
           className="pointer-events-none absolute inset-x-0 top-0 *:pointer-events-auto"
@@ -44,9 +44,11 @@ export function ChartArea({ page, ...listed }: ChartAreaProps) {
         >
           <CandleStatus
             {...chart}
-            candles={{ isFailed: chart.isFailed, retry: () => page.call('retryHistory') }}
+            candles={{ isFailed: chart.isFailed, retry: () => controller.call('retryHistory') }}
           />
-          {chart.isScrolledBack && <ToNewestButton onClick={() => page.call('resetToLatest')} />}
+          {chart.isScrolledBack && (
+            <ToNewestButton onClick={() => controller.call('resetToLatest')} />
+          )}
         </div>
       ) : (
         <span className="pointer-events-none absolute inset-0 grid place-items-center text-secondary">

@@ -10,29 +10,29 @@ import { ProChartController } from './page/ProChartController';
 import { ToolRow } from './ToolRow';
 
 /** Pro chart with its drawing tools. */
-export function ProChart({ ref, onShown, trade, ...listed }: ProChartProps) {
-  const [page] = useState(() => new ProChartController());
-  const drawing = useStore(page.state, (state) => state.drawing);
-  const hasEnded = useStore(page.state, ({ status }) => status !== 'loading');
+export function ProChart({ ref, onShown, trade, ...symbolRef }: ProChartProps) {
+  const [controller] = useState(() => new ProChartController());
+  const drawing = useStore(controller.state, (state) => state.drawing);
+  const isDone = useStore(controller.state, ({ status }) => status !== 'loading');
   useImperativeHandle(ref, () => ({
-    takeMoment: () => page.takeMoment(),
-    openSettings: () => void openProSettings(page),
+    takeSnapshot: () => controller.takeSnapshot(),
+    openSettings: () => void openProSettings(controller),
   }));
   useEffect(() => {
-    if (hasEnded) onShown();
-  }, [hasEnded, onShown]);
+    if (isDone) onShown();
+  }, [isDone, onShown]);
   // Keeps the ticker up to date, because a shared picture also shows the 24-hour change.
-  useFullTicker(listed.market, listed.symbol, () => null);
+  useFullTicker(symbolRef.market, symbolRef.symbol, () => null);
   const isDrawing =
     drawing.tool !== null || drawing.selected !== null || drawing.awaitsContent !== null;
-  useBackHandler(isDrawing, () => page.drawings.stop());
+  useBackHandler(isDrawing, () => controller.drawings.stop());
   return (
     <div className="flex min-h-0 flex-1 flex-col pb-(--inset-bottom)">
-      <ChartArea page={page} {...listed} />
+      <ChartArea controller={controller} {...symbolRef} />
       {isDrawing ? (
-        <DrawingBar state={drawing} drawings={page.drawings} />
+        <DrawingBar state={drawing} drawings={controller.drawings} />
       ) : (
-        <ToolRow page={page} trade={trade} />
+        <ToolRow controller={controller} trade={trade} />
       )}
     </div>
   );

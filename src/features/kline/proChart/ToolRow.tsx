@@ -13,47 +13,50 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { chooseCandleInterval } from '../chart/IntervalBar';
 import type { TradeButtonsState } from '../edition/chartEdition';
 import { setCandleInterval, useCandleInterval, useOfferedIntervals } from '../settings/interval';
-import { openDrawingTools } from './drawing/openDrawingTools';
+import { chooseDrawingTool } from './drawing/chooseDrawingTool';
 import { toolLabel } from './drawing/toolLabel';
 import type { DrawingToolType, RemovalCommand } from './drawing/types';
 import { openCommonFunctions } from './menus/commonFunctions';
 import type { ProChartController } from './page/ProChartController';
 
 interface ToolRowProps {
-  readonly page: ProChartController;
+  readonly controller: ProChartController;
   readonly trade: TradeButtonsState;
 }
 
 const TOOL = 'flex h-11 min-w-0 items-center gap-1.5 rounded-lg px-2 text-12 text-secondary';
 
-const isAction = (chosen: DrawingToolType): chosen is RemovalCommand =>
-  chosen.startsWith('removeAll');
+const isRemoval = (tool: DrawingToolType): tool is RemovalCommand => tool.startsWith('removeAll');
 
 /** Asks for confirmation, because deleted drawings can't be restored. */
-const isMeant = (action: RemovalCommand) =>
+const confirmRemoval = (action: RemovalCommand) =>
   confirm({
     message: l10nTranslate(toolLabel(action)),
     cancelText: l10nTranslate('common_cancel'),
   });
 
 /** Row below the pro chart: interval, drawing tools and other functions. */
-export function ToolRow({ page, trade }: ToolRowProps) {
+export function ToolRow({ controller, trade }: ToolRowProps) {
   const t = useText();
   const intervals = useOfferedIntervals();
   const interval = useCandleInterval();
-  const pick = async () => {
-    const chosen = await chooseCandleInterval(intervals, interval);
-    if (chosen) setCandleInterval(chosen);
+  const chooseInterval = async () => {
+    const selected = await chooseCandleInterval(intervals, interval);
+    if (selected) setCandleInterval(selected);
   };
   const draw = async () => {
-    const tool = await openDrawingTools();
+    const tool = await chooseDrawingTool();
     if (!tool) return;
-    if (!isAction(tool)) page.drawings.start(tool);
-    else if (tool === 'removeAllStudies' || (await isMeant(tool))) page.call(tool);
+    if (!isRemoval(tool)) controller.drawings.start(tool);
+    else if (tool === 'removeAllStudies' || (await confirmRemoval(tool))) controller.call(tool);
   };
   return (
     <div className="flex shrink-0 items-center gap-1 border-t px-2">
-      <PressableSurface aria-haspopup="dialog" onClick={pick} className={`${TOOL} font-medium`}>
+      <PressableSurface
+        aria-haspopup="dialog"
+        onClick={chooseInterval}
+        className={`${TOOL} font-medium`}
+      >
         {interval.showName}
         <Icon icon={ChevronDown} size={14} />
       </PressableSurface>
@@ -63,7 +66,7 @@ export function ToolRow({ page, trade }: ToolRowProps) {
       </PressableSurface>
       <PressableSurface
         aria-haspopup="dialog"
-        onClick={() => openCommonFunctions(page)}
+        onClick={() => openCommonFunctions(controller)}
         className={TOOL}
       >
         <Icon icon={Ellipsis} size={16} />

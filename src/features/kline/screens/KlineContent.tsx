@@ -22,17 +22,17 @@ export function KlineContent({
   section,
   isEnlarged,
   onEnlarge,
-  ...listed
+  ...symbolRef
 }: KlineContentProps) {
-  const name = `${listed.market} ${listed.symbol}`;
-  useTopOnChange(section, name);
-  const { market, symbol } = listed;
-  const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
+  const name = `${symbolRef.market} ${symbolRef.symbol}`;
+  useScrollToTopOnChange(section, name);
+  const { market, symbol } = symbolRef;
+  const isSymbolLoaded = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
   const status = useSymbolTable(market, (table) => table.status);
-  if (!isKnown) {
+  if (!isSymbolLoaded) {
     return (
       <>
-        <PriceHeader {...listed} />
+        <PriceHeader {...symbolRef} />
         {status === 'loading' ? (
           <ContentSkeleton />
         ) : (
@@ -48,18 +48,18 @@ export function KlineContent({
         className={`grid transition-[grid-template-rows,opacity] duration-260 ${isEnlarged ? 'grid-rows-[0fr] opacity-0' : 'grid-rows-[1fr]'}`}
       >
         <div className="min-h-0 overflow-clip">
-          <PriceHeader {...listed} />
+          <PriceHeader {...symbolRef} />
         </div>
       </div>
       <ChartSection
-        {...listed}
+        {...symbolRef}
         ref={section}
         chart={chart}
         isEnlarged={isEnlarged}
         onEnlarge={onEnlarge}
       />
       <Activity mode={isEnlarged ? 'hidden' : 'visible'}>
-        <BookTabs key={name} {...listed} />
+        <BookTabs key={name} {...symbolRef} />
       </Activity>
     </>
   );
@@ -77,11 +77,11 @@ const ContentSkeleton = () => (
 );
 
 /** Scrolls to the top when the symbol changes, but not when the user returns to the page. */
-function useTopOnChange(content: RefObject<HTMLElement | null>, name: string) {
-  const shown = useRef(name);
+function useScrollToTopOnChange(content: RefObject<HTMLElement | null>, name: string) {
+  const lastName = useRef(name);
   useLayoutEffect(() => {
-    if (shown.current === name) return;
-    shown.current = name;
+    if (lastName.current === name) return;
+    lastName.current = name;
     content.current?.closest('.page-scroller')?.scrollTo({ top: 0 });
   }, [content, name]);
 }

@@ -29,7 +29,7 @@ const openSymbol = (market: string, symbol: string) =>
   openApp(`/coinKline/${market}?symbol=${symbol}`);
 
 const heading = (text: string) => page.getByRole('heading', { name: text });
-const numberIn = (text: string | null | undefined) => Number(text?.replaceAll(',', ''));
+const parseNumber = (text: string | null | undefined) => Number(text?.replaceAll(',', ''));
 
 test('changes to the next symbol when the user swipes the name, and lets them choose any symbol after a tap', async () => {
   await openSymbol('spot', 'BTCUSDT');
@@ -88,23 +88,26 @@ test.each([
   ['spot', 'portrait'],
   ['spot', 'landscape'],
   ['future', 'portrait'],
-] as const)('marks a %s order on the %s chart as soon as it is filled', async (market, place) => {
-  await signInTo(exchange);
-  const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
-  marks.mockClear();
-  await openSymbol(market, 'BTCUSDT');
-  if (place === 'landscape') {
-    await page.getByRole('button', { name: '全屏' }).click();
-    await expect.poll(() => location.pathname).toBe('/landscapeKlineScreen');
-  }
-  await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
-  const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
-  await vi.waitFor(() => expect(stream.connected.getState()).toBe(true));
-  const before = marks.mock.lastCall?.[0].length ?? 0;
-  const { path, body } = ORDERS[market];
-  await post(path, { body, headers: { timestamp: String(Date.now()) }, read: anything });
-  await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
-});
+] as const)(
+  'marks a %s order on the %s chart as soon as it is filled',
+  async (market, orientation) => {
+    await signInTo(exchange);
+    const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
+    marks.mockClear();
+    await openSymbol(market, 'BTCUSDT');
+    if (orientation === 'landscape') {
+      await page.getByRole('button', { name: '全屏' }).click();
+      await expect.poll(() => location.pathname).toBe('/landscapeKlineScreen');
+    }
+    await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
+    const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
+    await vi.waitFor(() => expect(stream.connected.getState()).toBe(true));
+    const before = marks.mock.lastCall?.[0].length ?? 0;
+    const { path, body } = ORDERS[market];
+    await post(path, { body, headers: { timestamp: String(Date.now()) }, read: anything });
+    await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
+  },
+);
 
 test('shows the correct number of open orders after the user leaves a chart', async () => {
   await signInTo(exchange);
@@ -161,11 +164,12 @@ test('shows only one side of the order book, grouped by the chosen price step', 
   await page.getByRole('button', { name: '买盘', exact: true }).click();
   await page.getByRole('button', { name: '0.01' }).click();
   await page.getByRole('dialog').getByText('10', { exact: true }).click();
-  const prices = () => rows().map((row) => numberIn(row.querySelector('.text-rise')?.textContent));
+  const prices = () =>
+    rows().map((row) => parseNumber(row.querySelector('.text-rise')?.textContent));
   await expect
     .poll(() => prices().length > 2 && prices().every((price) => price % 10 === 0))
     .toBe(true);
-  expect(prices()).toEqual(prices().toSorted((one, other) => other - one));
+  expect(prices()).toEqual(prices().toSorted((first, second) => second - first));
 });
 
 test('switches to the pro chart and back, and covers the page meanwhile', async () => {

@@ -17,74 +17,74 @@ import { KlineNavigationBar } from '../symbol/KlineNavigationBar';
 import { TradeBar } from '../trade/TradeBar';
 import { KlineContent } from './KlineContent';
 
-const USUAL = 'BTCUSDT';
+const DEFAULT_SYMBOL = 'BTCUSDT';
 
 /** Replaces a symbol that is no longer listed by `BTCUSDT`, and tells the user. */
-function useListed({ market, symbol }: SymbolRef): SymbolRef {
-  const isGone = useSymbolTable(
+function useListedSymbol({ market, symbol }: SymbolRef): SymbolRef {
+  const isDelisted = useSymbolTable(
     market,
     ({ status, bySymbol }) => status === 'ready' && !bySymbol.has(symbol),
   );
-  const told = useRef('');
+  const warnedSymbol = useRef('');
   useEffect(() => {
-    if (!isGone || told.current === symbol) return;
-    told.current = symbol;
+    if (!isDelisted || warnedSymbol.current === symbol) return;
+    warnedSymbol.current = symbol;
     void warnIfUnlisted({ market, symbol });
-  }, [isGone, market, symbol]);
-  return { market, symbol: isGone || !symbol ? USUAL : symbol };
+  }, [isDelisted, market, symbol]);
+  return { market, symbol: isDelisted || !symbol ? DEFAULT_SYMBOL : symbol };
 }
 
 /**
  * Selects the symbol on the trade page too, so that users who go there trade what the chart has
  * shown.
  */
-function useAsTraded({ market, symbol }: SymbolRef) {
-  const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
+function useSelectOnTradePage({ market, symbol }: SymbolRef) {
+  const isSymbolLoaded = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
   useEffect(() => {
-    if (!isKnown) return;
+    if (!isSymbolLoaded) return;
     if (market === 'spot') selectSpotSymbol(symbol);
     else selectFuturesSymbol(symbol);
-  }, [market, symbol, isKnown]);
+  }, [market, symbol, isSymbolLoaded]);
 }
 
 /** Price, chart and order book of a symbol, on either market. */
 export function KlineScreen({ symbolType, symbol, quote }: ScreenProps<'/coinKline/:symbolType'>) {
   const [chart] = useState(() => createChart({ now: serverNowMs }));
   const section = useRef<HTMLElement>(null);
-  const listed = useListed({ market: symbolType, symbol });
+  const symbolRef = useListedSymbol({ market: symbolType, symbol });
   // Market and symbol of the enlarged chart. Another symbol starts with the normal layout.
   const [enlarged, setEnlarged] = useState<string | null>(null);
-  const name = `${listed.market} ${listed.symbol}`;
+  const name = `${symbolRef.market} ${symbolRef.symbol}`;
   const isEnlarged = enlarged === name;
-  const isOpen = useIsOpenForTrading(listed.market, listed.symbol);
-  useAsTraded(listed);
+  const isOpen = useIsOpenForTrading(symbolRef.market, symbolRef.symbol);
+  useSelectOnTradePage(symbolRef);
   const ProChart = useProChart();
   const proChart = useRef<ProChartHandle>(null);
-  const [hidesTrade, setHidesTrade] = useState(false);
-  const [named, setNamed] = useState(listed.symbol);
+  const [hidesTradeButtons, setHidesTradeButtons] = useState(false);
+  const [titleSymbol, setTitleSymbol] = useState(symbolRef.symbol);
   const bar = (
     <KlineNavigationBar
-      {...listed}
+      {...symbolRef}
       quote={quote}
-      named={named}
-      onNamed={setNamed}
-      onFloat={() => openFloatingChart(listed, chart)}
+      titleSymbol={titleSymbol}
+      onTitleChange={setTitleSymbol}
+      onFloat={() => openFloatingChart(symbolRef, chart)}
       onShare={() =>
         shareChart(
-          listed,
-          proChart.current?.takeMoment() ?? takeChartSnapshot(chart, section.current),
+          symbolRef,
+          proChart.current?.takeSnapshot() ?? takeChartSnapshot(chart, section.current),
         )
       }
     />
   );
   // Symbol in the title, which changes before the chart does. Users expect to buy the coin that
   // they read there.
-  const toTrade = { market: listed.market, symbol: named };
+  const titleSymbolRef = { market: symbolRef.market, symbol: titleSymbol };
   if (!isOpen) {
     return (
       <PageFrame padding="none" bar={bar}>
-        <PriceHeader {...listed} />
-        <TradingStartCountdown large {...listed} />
+        <PriceHeader {...symbolRef} />
+        <TradingStartCountdown large {...symbolRef} />
       </PageFrame>
     );
   }
@@ -95,16 +95,19 @@ export function KlineScreen({ symbolType, symbol, quote }: ScreenProps<'/coinKli
         scroll={false}
         bar={bar}
         footer={
-          !hidesTrade && (
-            <TradeBar {...toTrade} onSettings={() => proChart.current?.openSettings()} />
+          !hidesTradeButtons && (
+            <TradeBar {...titleSymbolRef} onSettings={() => proChart.current?.openSettings()} />
           )
         }
       >
         <Suspense fallback={<LoadingState />}>
           <ProChart
-            {...listed}
+            {...symbolRef}
             ref={proChart}
-            trade={{ isHidden: hidesTrade, toggle: () => setHidesTrade(!hidesTrade) }}
+            trade={{
+              isHidden: hidesTradeButtons,
+              toggle: () => setHidesTradeButtons(!hidesTradeButtons),
+            }}
             onShown={markProChartVisible}
           />
         </Suspense>
@@ -115,10 +118,12 @@ export function KlineScreen({ symbolType, symbol, quote }: ScreenProps<'/coinKli
     <PageFrame
       padding="none"
       bar={bar}
-      footer={<TradeBar {...toTrade} onSettings={() => openChartSettings(chart, isEnlarged)} />}
+      footer={
+        <TradeBar {...titleSymbolRef} onSettings={() => openChartSettings(chart, isEnlarged)} />
+      }
     >
       <KlineContent
-        {...listed}
+        {...symbolRef}
         chart={chart}
         section={section}
         isEnlarged={isEnlarged}

@@ -20,9 +20,9 @@ export function LandscapeScreen({
   symbol,
 }: ScreenProps<'/landscapeKlineScreen'>) {
   const t = useText();
-  const listed = { market, symbol };
-  const candles = useLoadCandles(chart, listed);
-  useShowTradeMarks(chart, listed);
+  const symbolRef = { market, symbol };
+  const candles = useLoadCandles(chart, symbolRef);
+  useShowTradeMarks(chart, symbolRef);
   const close = () => pop({ animated: false });
   useBackHandler(true, close);
   useEffect(() => {
@@ -32,7 +32,7 @@ export function LandscapeScreen({
   return (
     <main className="flex h-full flex-col bg-page pt-(--inset-top) pr-(--inset-right) pb-(--inset-bottom) pl-(--inset-left)">
       <div className="flex shrink-0 items-center gap-4 ps-4 pt-1.5 pe-3">
-        <WidePriceHeader {...listed} />
+        <WidePriceHeader {...symbolRef} />
         <IconButton icon={X} label={t('kit_close')} onClick={close} />
       </div>
       <IntervalBar short>

@@ -5,7 +5,7 @@ import type { ChartController } from '@/ui-kit/chart';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
-const TALLEST = 800;
+const MAX_HEIGHT = 800;
 
 interface ChartSettingsProps {
   readonly chart: ChartController;
@@ -21,13 +21,13 @@ function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
   const t = useText();
   const { settings, state } = chart;
   const { candle, setting } = useStore(state, ({ config }) => config);
-  const showMark = (mark: 'latest' | 'high' | 'low', show: boolean) =>
-    settings.changeCandle({ [mark]: { ...candle[mark], show } });
+  const toggleLabel = (label: 'latest' | 'high' | 'low', show: boolean) =>
+    settings.changeCandle({ [label]: { ...candle[label], show } });
   return (
     <>
       <h3 className="font-medium text-14">{t('kline_chartDisplay')}</h3>
       <div className="mt-1 grid grid-cols-2">
-        <CheckRow checked={candle.latest.show} onChange={(show) => showMark('latest', show)}>
+        <CheckRow checked={candle.latest.show} onChange={(show) => toggleLabel('latest', show)}>
           {t('market_klineLatestPrice')}
         </CheckRow>
         <CheckRow
@@ -36,10 +36,10 @@ function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
         >
           {t('kline_countdownLabel')}
         </CheckRow>
-        <CheckRow checked={candle.high.show} onChange={(show) => showMark('high', show)}>
+        <CheckRow checked={candle.high.show} onChange={(show) => toggleLabel('high', show)}>
           {t('kline_highestPrice')}
         </CheckRow>
-        <CheckRow checked={candle.low.show} onChange={(show) => showMark('low', show)}>
+        <CheckRow checked={candle.low.show} onChange={(show) => toggleLabel('low', show)}>
           {t('kline_lowestPrice')}
         </CheckRow>
         <CheckRow
@@ -65,7 +65,7 @@ function ChartHeight({ chart }: { readonly chart: ChartController }) {
         label={t('kline_chartHeight')}
         value={height}
         min={mainMinSize.height}
-        max={Math.max(TALLEST, height)}
+        max={Math.max(MAX_HEIGHT, height)}
         marks={[]}
         unit=""
         onChange={(next) => chart.setMainSize({ width, height: next })}

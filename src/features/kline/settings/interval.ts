@@ -3,36 +3,36 @@ import { storedSetting, useStoredSetting } from '@/platform/storage';
 import { currentAppLocale, useAppLocale } from '@/texts';
 import { buildKlineIntervalOptions, type TimeBar } from '@/ui-kit/chart';
 
-const STORED = 'klineSymbolTimeKey';
-const USUAL = '15m';
+const STORAGE_KEY = 'klineSymbolTimeKey';
+const DEFAULT_KEY = '15m';
 
-const chosenKey = storedSetting(STORED, text, USUAL, { of: 'user' });
+const selectedKey = storedSetting(STORAGE_KEY, text, DEFAULT_KEY, { of: 'user' });
 
 /**
  * Cached for the current language, because a chart reloads its candles if it receives another
  * interval object.
  */
-let offered: { readonly language: string; readonly intervals: readonly TimeBar[] } | null = null;
+let cached: { readonly language: string; readonly intervals: readonly TimeBar[] } | null = null;
 
-function offeredIn(language: string): readonly TimeBar[] {
-  if (offered?.language !== language) {
-    offered = { language, intervals: buildKlineIntervalOptions() };
+function intervalsIn(language: string): readonly TimeBar[] {
+  if (cached?.language !== language) {
+    cached = { language, intervals: buildKlineIntervalOptions() };
   }
-  return offered.intervals;
+  return cached.intervals;
 }
 
-export const useOfferedIntervals = () => offeredIn(useAppLocale().toString());
+export const useOfferedIntervals = () => intervalsIn(useAppLocale().toString());
 
 /** Returns the interval that the user has chosen last. It applies to all symbols. */
 export const useCandleInterval = (): TimeBar =>
-  intervalOf(useOfferedIntervals(), useStoredSetting(chosenKey));
+  findInterval(useOfferedIntervals(), useStoredSetting(selectedKey));
 
 export const getCandleInterval = (): TimeBar =>
-  intervalOf(offeredIn(currentAppLocale().toString()), chosenKey.get());
+  findInterval(intervalsIn(currentAppLocale().toString()), selectedKey.get());
 
-function intervalOf(intervals: readonly TimeBar[], chosen: string): TimeBar {
-  const find = (wanted: string) => intervals.find(({ key }) => key === wanted);
-  return find(chosen) ?? (find(USUAL) as TimeBar);
+function findInterval(intervals: readonly TimeBar[], selected: string): TimeBar {
+  const find = (wantedKey: string) => intervals.find(({ key }) => key === wantedKey);
+  return find(selected) ?? (find(DEFAULT_KEY) as TimeBar);
 }
 
-export const setCandleInterval = ({ key }: TimeBar) => chosenKey.set(key);
+export const setCandleInterval = ({ key }: TimeBar) => selectedKey.set(key);

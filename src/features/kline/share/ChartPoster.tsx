@@ -20,7 +20,7 @@ export interface ChartSnapshot {
 
 interface ChartPosterProps extends SymbolRef {
   /** Null if the chart hasn't loaded. */
-  readonly moment: ChartSnapshot | null;
+  readonly snapshot: ChartSnapshot | null;
   /** Invitation code and link of the user. Empty if they aren't signed in. */
   readonly code: string;
   readonly link: string;
@@ -30,14 +30,14 @@ interface ChartPosterProps extends SymbolRef {
 /**
  * Picture to share: price and chart of a symbol at one moment, with the user's invitation below.
  */
-export function ChartPoster({ market, symbol, moment, code, link, ref }: ChartPosterProps) {
+export function ChartPoster({ market, symbol, snapshot, code, link, ref }: ChartPosterProps) {
   const t = useText();
-  const places = usePricePrecision(market, symbol);
+  const decimals = usePricePrecision(market, symbol);
   const [{ time, ticker }] = useState(() => ({
     time: formatDate(Date.now(), 'yyyy-MM-dd HH:mm'),
     ticker: latestTicker({ market, symbol }),
   }));
-  const price = moment?.price ?? ticker?.close;
+  const price = snapshot?.price ?? ticker?.close;
   return (
     <div ref={ref} className="bg-page">
       <div className="flex items-start justify-between gap-3 p-4">
@@ -47,7 +47,7 @@ export function ChartPoster({ market, symbol, moment, code, link, ref }: ChartPo
             <span
               className={`font-bold text-24 tabular-nums ${priceChangeColour(ticker?.rose) ?? ''}`}
             >
-              {price ? formatDecimal(price, places) : '--'}
+              {price ? formatDecimal(price, decimals) : '--'}
             </span>
             <PriceChangeText rate={ticker?.rose} className="font-medium text-12" />
           </p>
@@ -62,7 +62,7 @@ export function ChartPoster({ market, symbol, moment, code, link, ref }: ChartPo
           </p>
         </div>
       </div>
-      {moment && <img src={moment.picture} alt="" className="w-full" />}
+      {snapshot && <img src={snapshot.picture} alt="" className="w-full" />}
       {(code || link) && (
         <div className="flex items-center justify-between gap-4 bg-[#33e3ff] px-4 py-3 text-black">
           <span className="font-medium text-16">

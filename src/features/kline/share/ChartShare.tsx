@@ -9,11 +9,11 @@ import { PosterSheet } from '@/views/posters';
 import { ChartPoster, type ChartSnapshot } from './ChartPoster';
 
 interface ChartShareProps extends SymbolRef {
-  readonly moment: ChartSnapshot | null;
+  readonly snapshot: ChartSnapshot | null;
   readonly onDone: () => void;
 }
 
-export function ChartShare({ moment, onDone, ...listed }: ChartShareProps) {
+export function ChartShare({ snapshot, onDone, ...symbolRef }: ChartShareProps) {
   const user = useUser();
   const { data: invitation } = useQuery({ ...invitationOverviewQuery, enabled: user !== null });
   const { data: commonLink = '' } = useQuery({
@@ -23,16 +23,16 @@ export function ChartShare({ moment, onDone, ...listed }: ChartShareProps) {
   });
   return (
     <PosterSheet
-      fileName={`${listed.symbol}.png`}
+      fileName={`${symbolRef.symbol}.png`}
       link={user ? invitation?.inviteUrl || user.inviteUrl || '' : commonLink}
       onDone={onDone}
     >
       {(ref) => (
         <div className="max-h-[70dvh] overflow-y-auto rounded-xl border">
           <ChartPoster
-            {...listed}
+            {...symbolRef}
             ref={ref}
-            moment={moment}
+            snapshot={snapshot}
             code={user?.inviteCode ?? ''}
             link={user?.inviteUrl ?? ''}
           />

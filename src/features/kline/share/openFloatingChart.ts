@@ -13,11 +13,11 @@ export function openFloatingChart({ market, symbol }: SymbolRef, chart: ChartCon
   const { request, series } = chart.candles.displayed;
   // The pro chart has its candles in an iframe. In that case, the floating window loads them
   // itself.
-  const isShown = request.instId === chartId(source) && request.timeBar.key === interval.key;
+  const isDisplayed = request.instId === chartId(source) && request.timeBar.key === interval.key;
   return openMarketCard({
     item: toWindowSymbol({ market, symbol }),
     source,
     timeLabel: interval.showName,
-    candles: isShown ? series.models.toReversed() : [],
+    candles: isDisplayed ? series.models.toReversed() : [],
   });
 }

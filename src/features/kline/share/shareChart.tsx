@@ -6,12 +6,12 @@ import type { ChartSnapshot } from './ChartPoster';
 import { ChartShare } from './ChartShare';
 
 /** Lets the user send or save a picture of the chart. */
-export async function shareChart(listed: SymbolRef, chart: Promise<ChartSnapshot | null>) {
-  const moment = await chart;
+export async function shareChart(symbolRef: SymbolRef, chart: Promise<ChartSnapshot | null>) {
+  const snapshot = await chart;
   await openSheet<void>({
     title: l10nTranslate('market_commonShare'),
     padding: 'none',
-    content: (close) => <ChartShare {...listed} moment={moment} onDone={() => close()} />,
+    content: (close) => <ChartShare {...symbolRef} snapshot={snapshot} onDone={() => close()} />,
   });
 }
 

@@ -8,7 +8,7 @@ import { FavouriteStar } from '@/views/markets';
 import { EditionSwitch } from '../edition/EditionSwitch';
 import { SymbolTitle } from './SymbolTitle';
 
-interface KlineBarProps extends SymbolRef {
+interface KlineNavigationBarProps extends SymbolRef {
   /**
    * Quote coin of the list in which the user found the symbol. The symbol picker starts with the
    * same list.
@@ -21,21 +21,23 @@ interface KlineBarProps extends SymbolRef {
    */
   readonly onFloat: () => void;
   /** Symbol in the title. Differs from `symbol` while the user swipes through the names. */
-  readonly named: string;
-  readonly onNamed: (symbol: string) => void;
+  readonly titleSymbol: string;
+  readonly onTitleChange: (symbol: string) => void;
 }
 
-export function KlineNavigationBar(props: KlineBarProps) {
-  const { market, symbol, quote, onShare, onFloat, named, onNamed } = props;
+export function KlineNavigationBar(props: KlineNavigationBarProps) {
+  const { market, symbol, quote, onShare, onFloat, titleSymbol, onTitleChange } = props;
   const t = useText();
   const isOpen = useIsOpenForTrading(market, symbol);
   return (
     <NavigationBar
-      title={<SymbolTitle market={market} symbol={symbol} quote={quote} onNamed={onNamed} />}
+      title={
+        <SymbolTitle market={market} symbol={symbol} quote={quote} onTitleChange={onTitleChange} />
+      }
       trailing={
         <div className="flex items-center gap-3 max-[359px]:gap-0.5">
           {isOpen && <EditionSwitch />}
-          {isOpen && <FavouriteStar market={market} symbol={named} />}
+          {isOpen && <FavouriteStar market={market} symbol={titleSymbol} />}
           {isOpen && floatingWindowHost() && (
             <NavigationBarAction
               icon={PictureInPicture2}

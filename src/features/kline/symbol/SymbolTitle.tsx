@@ -15,7 +15,7 @@ import { chooseSymbol, SymbolName, type SymbolPick } from '@/views/markets';
 import { SYMBOL_ROW_PX, useSymbolWheel } from './useSymbolWheel';
 
 /** Maximum movement of a tap, in pixels. A longer movement turns the wheel. */
-const TAP = 4;
+const MAX_TAP_MOVEMENT_PX = 4;
 
 interface SymbolTitleProps extends SymbolRef {
   /**
@@ -27,17 +27,17 @@ interface SymbolTitleProps extends SymbolRef {
    * Called with the symbol in the title. While the wheel turns, the page still shows the previous
    * one.
    */
-  readonly onNamed: (symbol: string) => void;
+  readonly onTitleChange: (symbol: string) => void;
 }
 
 /**
  * Name of the symbol. A tap opens the symbol picker, swiping up or down changes to the next or
  * previous symbol.
  */
-export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps) {
+export function SymbolTitle({ market, symbol, quote, onTitleChange }: SymbolTitleProps) {
   const symbols = useNeighbourSymbols({ market, symbol });
   const wheel = useRef<HTMLButtonElement>(null);
-  const { position, finger } = useSymbolWheel({
+  const { position, touchHandlers } = useSymbolWheel({
     wheel,
     count: symbols.length,
     index: Math.max(symbols.indexOf(symbol), 0),
@@ -53,17 +53,18 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
   const pressedAt = useRef(0);
   const choose = async ({ clientY, detail }: MouseEvent) => {
     // `detail` is 0 for clicks by keyboard, which have no position.
-    if (detail > 0 && Math.abs(clientY - pressedAt.current) >= TAP) return;
+    if (detail > 0 && Math.abs(clientY - pressedAt.current) >= MAX_TAP_MOVEMENT_PX) return;
     const pick = await chooseSymbol({ market, symbol, quote, offersTrading: true });
     if (pick) showSymbol(pick);
   };
 
-  const middle = Math.round(position);
+  const middleRow = Math.round(position);
   // At rest, only one name is rendered. A longer one next to it would push the arrow away.
-  const inView = middle === position ? [middle] : [Math.floor(position), Math.ceil(position)];
-  const shown = symbols.includes(symbol) ? inView : [];
-  const named = (shown.length > 0 && symbols[middle]) || symbol;
-  useLayoutEffect(() => onNamed(named), [named, onNamed]);
+  const rowsInView =
+    middleRow === position ? [middleRow] : [Math.floor(position), Math.ceil(position)];
+  const visibleRows = symbols.includes(symbol) ? rowsInView : [];
+  const titleSymbol = (visibleRows.length > 0 && symbols[middleRow]) || symbol;
+  useLayoutEffect(() => onTitleChange(titleSymbol), [titleSymbol, onTitleChange]);
   return (
     <h1 className="min-w-0">
       <PressableSurface
@@ -73,17 +74,17 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
         onPointerDownCapture={({ clientY }: PointerEvent) => {
           pressedAt.current = clientY;
         }}
-        {...finger}
+        {...touchHandlers}
         className="flex h-11 max-w-full touch-none items-center gap-1 overflow-clip rounded-lg px-1 [mask-image:linear-gradient(transparent,#000_25%_75%,transparent)]"
       >
         <span className="grid min-w-0 grid-cols-[minmax(0,auto)] *:col-start-1 *:row-start-1 *:min-w-0 *:justify-center">
-          {shown.length === 0 && (
+          {visibleRows.length === 0 && (
             <SymbolName badges market={market} symbol={symbol} className="text-18" />
           )}
-          {shown.map((row) => (
+          {visibleRows.map((row) => (
             <span
               key={row}
-              aria-hidden={row !== middle}
+              aria-hidden={row !== middleRow}
               style={{ translate: `0 ${(row - position) * SYMBOL_ROW_PX}px` }}
             >
               {symbols[row] && (
@@ -101,16 +102,17 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
 /** Shows another symbol, of either market, on the same page. */
 const showSymbol = ({ market, ...pick }: SymbolPick) => updateTopPage(`/coinKline/${market}`, pick);
 
-const FIRST = ['BTC', 'ETH'];
+const FIRST_COINS = ['BTC', 'ETH'];
 
 const rankOf = (symbol: string) => {
-  const place = FIRST.findIndex((coin) => symbol.startsWith(coin));
-  return place === -1 ? FIRST.length : place;
+  const index = FIRST_COINS.findIndex((coin) => symbol.startsWith(coin));
+  return index === -1 ? FIRST_COINS.length : index;
 };
 
-const inWheelOrder = (symbols: readonly string[]): string[] =>
+const sortForWheel = (symbols: readonly string[]): string[] =>
   symbols.toSorted(
-    (one, other) => rankOf(one) - rankOf(other) || (one < other ? -1 : Number(one > other)),
+    (first, second) =>
+      rankOf(first) - rankOf(second) || (first < second ? -1 : Number(first > second)),
   );
 
 /**
@@ -127,7 +129,8 @@ function useNeighbourSymbols({ market, symbol }: SymbolRef): readonly string[] {
   // that open meanwhile are missing until the page is reopened.
   const [now] = useState(serverNowMs);
   const neighbours = [...bySymbol.values()].filter(
-    (known) => known.quote === quote && (known.openTime <= now || known.symbol === symbol),
+    (neighbour) =>
+      neighbour.quote === quote && (neighbour.openTime <= now || neighbour.symbol === symbol),
   );
-  return inWheelOrder(neighbours.map((known) => known.symbol));
+  return sortForWheel(neighbours.map((neighbour) => neighbour.symbol));
 }

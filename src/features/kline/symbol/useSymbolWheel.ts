@@ -15,25 +15,25 @@ export const SYMBOL_ROW_PX = 44;
  * Time before the displayed symbol is loaded, so that users can swipe through several without
  * waiting for each.
  */
-const PAUSE_MS = 1000;
+const SELECTION_DELAY_MS = 1000;
 
-interface SymbolWheel {
+interface SymbolWheelOptions {
   readonly wheel: RefObject<HTMLElement | null>;
   readonly count: number;
   readonly index: number;
-  /** Called when the wheel has rested on another row for `PAUSE_MS`. */
+  /** Called when the wheel has rested on another row for `SELECTION_DELAY_MS`. */
   readonly onChoose: (index: number) => void;
 }
 
 /** Returns the position of the wheel, in rows, and the event handlers for its element. */
-export function useSymbolWheel({ wheel, count, index, onChoose }: SymbolWheel) {
+export function useSymbolWheel({ wheel, count, index, onChoose }: SymbolWheelOptions) {
   const [position, setPosition] = useState(index);
   const [motion] = useState(() => new WheelMotion(setPosition));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const choose = useEffectEvent(onChoose);
-  const finger = useWheelFinger(wheel, motion, SYMBOL_ROW_PX, (row) => {
+  const touchHandlers = useWheelFinger(wheel, motion, SYMBOL_ROW_PX, (row) => {
     clearTimeout(timer.current);
-    if (row !== index) timer.current = setTimeout(() => choose(row), PAUSE_MS);
+    if (row !== index) timer.current = setTimeout(() => choose(row), SELECTION_DELAY_MS);
   });
   useLayoutEffect(() => {
     motion.lastRow = count - 1;
@@ -41,5 +41,5 @@ export function useSymbolWheel({ wheel, count, index, onChoose }: SymbolWheel) {
     return () => clearTimeout(timer.current);
   }, [motion, count, index]);
   useEffect(() => () => motion.jumpTo(motion.target), [motion]);
-  return { position, finger };
+  return { position, touchHandlers };
 }

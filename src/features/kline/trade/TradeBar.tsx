@@ -16,7 +16,7 @@ interface TradeBarProps extends SymbolRef {
 export function TradeBar({ market, symbol, onSettings }: TradeBarProps) {
   const t = useText();
   const isSpot = market === 'spot';
-  const trade = (side: 'BUY' | 'SELL') =>
+  const openTradePage = (side: 'BUY' | 'SELL') =>
     go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol, side });
   return (
     <div className="relative flex items-center gap-2 min-[360px]:gap-3">
@@ -32,12 +32,12 @@ export function TradeBar({ market, symbol, onSettings }: TradeBarProps) {
       <Button
         kind="rise"
         label={t(isSpot ? 'market_buy' : 'market_buyOpenLong')}
-        onClick={() => trade('BUY')}
+        onClick={() => openTradePage('BUY')}
       />
       <Button
         kind="fall"
         label={t(isSpot ? 'market_sell' : 'market_sellOpenShort')}
-        onClick={() => trade('SELL')}
+        onClick={() => openTradePage('SELL')}
       />
     </div>
   );

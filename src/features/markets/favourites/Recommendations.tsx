@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useTicker } from '@/data/markets';
-import { addOfferedFavourites } from '@/data/markets/favourites';
+import { addRecommendedFavourites } from '@/data/markets/favourites';
 import { itemKey, type TabItem } from '@/data/markets/tabs';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -43,7 +43,7 @@ export function Recommendations({ items }: { readonly items: readonly TabItem[] 
           label={`${t('market_addOptional')} (${chosen.length})`}
           disabled={chosen.length === 0}
           loading={isBusy}
-          onClick={() => run(() => addOfferedFavourites(chosen))}
+          onClick={() => run(() => addRecommendedFavourites(chosen))}
         />
       </div>
     </div>

@@ -1,9 +1,9 @@
 import {
+  defaultTabSort,
   itemKey,
   type TabListConfig,
   type TabListState,
   tabListKey,
-  usualSort,
 } from '@/data/markets/tabs';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -20,7 +20,7 @@ export interface ItemListProps {
 export const ItemList = ({ list, state }: ItemListProps) => (
   <>
     <div className="sticky top-0 z-1 bg-page">
-      <SortHeader listKey={tabListKey(list)} usual={usualSort(list)} />
+      <SortHeader listKey={tabListKey(list)} usual={defaultTabSort(list)} />
     </div>
     <ItemRows list={list} state={state} />
   </>

@@ -1,9 +1,9 @@
 import {
+  defaultTabSort,
   type TabListConfig,
   tabListKey,
   toTabListConfig,
   useTabList,
-  usualSort,
 } from '@/data/markets/tabs';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
@@ -19,7 +19,7 @@ export function TradfiPage(children: ChildTabs) {
   const { parent, shown } = children;
   const { tradfiConfig: config } = parent;
   const list = toTabListConfig(parent, shown);
-  const header = <SortHeader listKey={tabListKey(list)} usual={usualSort(list)} />;
+  const header = <SortHeader listKey={tabListKey(list)} usual={defaultTabSort(list)} />;
   return (
     <div className="page-scroller h-full overflow-y-auto overscroll-y-contain pb-[max(16px,var(--inset-bottom))]">
       {config && (

@@ -11,7 +11,7 @@ import type { AvatarPicture } from '../queries';
 const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024, isPng: true };
 
 /**
- * Lets the user pick a photo, and uploads it as an avatar. `faces` are the avatars uploaded before.
+ * Lets the user pick a photo, and uploads it as an avatar. `avatars` are those uploaded before.
  */
 export async function uploadOwnAvatar(avatars: readonly AvatarPicture[]) {
   const selectedOption = await chooseOption({

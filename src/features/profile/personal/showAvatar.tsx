@@ -19,7 +19,7 @@ interface AvatarSource {
 export const showAvatar = (avatar: AvatarSource, thumbnail: HTMLElement) =>
   openOverlay<void>((control) => <AvatarView {...avatar} thumbnail={thumbnail} {...control} />);
 
-/** Returns the position and scale at which the picture, centred on the screen, covers `thumbnail`. */
+/** Returns the position and scale at which the large picture covers `thumbnail`. */
 function startStyle(thumbnail: HTMLElement, size: number): CSSProperties {
   const { x, y, width, height } = thumbnail.getBoundingClientRect();
   return {

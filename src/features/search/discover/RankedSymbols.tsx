@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import {
   type MarketType,
   type Ranking,
-  renewMiniCharts,
+  reloadMiniCharts,
   useRankedSymbols,
   useTopSymbols,
 } from '@/data/markets';
@@ -44,7 +44,7 @@ function Rows({ top, ...list }: RowsProps) {
   );
   // The ranking has changed because prices have moved, so the mini charts are outdated.
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each new ranking
-  useEffect(renewMiniCharts, [top]);
+  useEffect(reloadMiniCharts, [top]);
   return symbols.map((symbol) => (
     <MarketRow
       lined

@@ -14,7 +14,7 @@ export type SignIn = ReturnType<typeof readSignIn>;
 export const signInsQuery = pagedRecordsQuery({
   queryKey: ['signIns'],
   path: '/spot/api/security/login_history',
-  ask: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: deviceTime() } }),
+  request: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: deviceTime() } }),
   list: 'historyLoginList',
   read: readSignIn,
   size: 10,

@@ -14,7 +14,7 @@ test('draws the QR code on the device instead of loading the image URL from the 
   expect(picture && (await readQrFromPhoto(picture))).toBe(
     'otpauth://totp/Tembix:demo%40tembix.test?secret=JBSWY3DPEHPK3PXP&issuer=Tembix',
   );
-  const named = fetched.mock.calls.map(([address]) => String(address));
-  expect(named.filter((address) => address.includes('pictures.test'))).toEqual([]);
+  const requestedUrls = fetched.mock.calls.map(([address]) => String(address));
+  expect(requestedUrls.filter((address) => address.includes('pictures.test'))).toEqual([]);
   expect(container.querySelector('img')).toBeNull();
 });

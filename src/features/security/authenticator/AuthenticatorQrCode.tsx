@@ -6,7 +6,7 @@ import type { AuthenticatorKey } from './storedAuthenticatorKey';
 const SIZE = 168;
 
 /** Returns the `otpauth` URI that authenticator apps expect in a QR code. */
-const addressOf = ({ googleKey, googleUser }: AuthenticatorKey) =>
+const otpauthUriOf = ({ googleKey, googleUser }: AuthenticatorKey) =>
   `otpauth://totp/Tembix:${encodeURIComponent(googleUser)}?secret=${googleKey}&issuer=Tembix`;
 
 /**
@@ -19,15 +19,15 @@ export function AuthenticatorQrCode({
   readonly authenticator: AuthenticatorKey;
 }) {
   const t = useText();
-  const drawn = <QrCode text={addressOf(authenticator)} size={SIZE} />;
+  const qrCode = <QrCode text={otpauthUriOf(authenticator)} size={SIZE} />;
   const { googleImg } = authenticator;
-  if (!googleImg.startsWith('data:')) return drawn;
+  if (!googleImg.startsWith('data:')) return qrCode;
   return (
     <Picture
       source={googleImg}
       label={t('security_keyAsPicture')}
       size={SIZE}
-      missing={drawn}
+      missing={qrCode}
       className="rounded-xl bg-white p-2"
     />
   );

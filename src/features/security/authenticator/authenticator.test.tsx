@@ -11,7 +11,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { deleteExpiredAuthenticatorKeys } from '..';
 import { newAuthenticatorLookUp } from '../changes/protection.lookUp';
-import { authenticatorKeyQuery } from './authenticatorKey';
+import { authenticatorKeyQuery } from './authenticatorKeyQuery';
 import {
   deleteAuthenticatorKey,
   storeAuthenticatorKey,
@@ -23,7 +23,7 @@ let exchange: Awaited<ReturnType<typeof openExchange>>;
 const key = page.getByRole('button', { name: /复制密钥/ });
 const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
 /** The loading dialog can be left after three seconds. */
-const goBackFromHeld = () =>
+const leaveLoadingDialog = () =>
   page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
 
 beforeEach(async () => {
@@ -34,8 +34,8 @@ beforeEach(async () => {
 test('keeps the authenticator key across reloads until its page is closed, for ten minutes at most', async () => {
   await signInTo(exchange);
   const load = async () => {
-    const wanted = authenticatorKeyQuery(false, crypto.randomUUID());
-    return (await createQueryClient().fetchQuery(wanted)).googleKey;
+    const query = authenticatorKeyQuery(false, crypto.randomUUID());
+    return (await createQueryClient().fetchQuery(query)).googleKey;
   };
   const first = await load();
   expect(await load()).toBe(first);
@@ -45,7 +45,7 @@ test('keeps the authenticator key across reloads until its page is closed, for t
 
   // Simulates a restart after the phone has closed the app: the page that would delete the key
   // isn't open.
-  const isKept = () =>
+  const isStored = () =>
     secureStore()
       .keys()
       .some((key) => secureStore().get(key)?.includes(second));
@@ -54,9 +54,9 @@ test('keeps the authenticator key across reloads until its page is closed, for t
   onTestFinished(() => void vi.useRealTimers());
   deleteExpiredAuthenticatorKeys();
   vi.advanceTimersByTime(59_000);
-  expect(isKept()).toBe(true);
+  expect(isStored()).toBe(true);
   vi.advanceTimersByTime(2_000);
-  expect(isKept()).toBe(false);
+  expect(isStored()).toBe(false);
 });
 
 test('continues to link a first authenticator after a reload, without asking for the code of an old one', async () => {
@@ -75,7 +75,7 @@ test('shows the same key while it is being linked, and no key once it is linked'
   const first = key.element().getAttribute('aria-label') ?? '';
   const answers = [{ path: '/spot/api/user/google_verify', code: '0', data: {} }];
   await exchange.begin('default', { answers });
-  const letCome = holdResponse('google_verify');
+  const respond = holdResponse('google_verify');
   await tap('下一步');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByLabelText('登录密码').fill('Tembix2026!');
@@ -83,13 +83,13 @@ test('shows the same key while it is being linked, and no key once it is linked'
   await sheet.getByRole('button', { name: '确认' }).click();
   await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
   await sheet.getByRole('button', { name: '关闭' }).click();
-  await goBackFromHeld();
+  await leaveLoadingDialog();
   await expect.element(key).not.toBeInTheDocument();
 
   void push('/googleVerificationBindUpdate');
   await expect.element(key).toHaveAttribute('aria-label', first);
   await exchange.begin('authenticator');
-  letCome();
+  respond();
   await expect.element(page.getByText('Google验证器已绑定', { exact: true })).toBeVisible();
   await expect.element(key).not.toBeInTheDocument();
 });
@@ -146,19 +146,19 @@ test('shows the same key on every visit while a change is pending, and another o
   const first = await visit();
   const answers = [{ path: '/spot/api/user/reset_google_verify', code: '0', data: {} }];
   await exchange.begin('default', { answers });
-  const letCome = holdResponse('reset_google_verify');
+  const respond = holdResponse('reset_google_verify');
   await tap('下一步');
   await page.getByRole('textbox', { name: '新Google验证器' }).fill('123456');
   await page.getByRole('textbox', { name: '旧Google验证器' }).fill('123456');
   await tap('提交');
   await tap('点击完成验证');
-  await goBackFromHeld();
+  await leaveLoadingDialog();
   await leave();
 
   expect(await visit()).toBe(first);
   await leave();
   expect(await visit()).toBe(first);
-  letCome();
+  respond();
   await expect.poll(() => toastStore.getState().toast?.text).toMatch(/^修改Google验证器.*修改成功/);
   expect(key.element().getAttribute('aria-label')).toBe(first);
   await leave();

@@ -13,15 +13,15 @@ export const readAuthenticatorKey = record({
 
 export type AuthenticatorKey = ReturnType<typeof readAuthenticatorKey>;
 
-const LONGEST_MS = 10 * MINUTE;
-const placeOf = (uid: string) => secureEntryKey(uid, 'authenticatorKey');
-const readKept = record({ at: integer, isChange: flag, key: readAuthenticatorKey });
+const MAX_AGE_MS = 10 * MINUTE;
+const storageKeyOf = (uid: string) => secureEntryKey(uid, 'authenticatorKey');
+const parseEntry = record({ at: integer, isChange: flag, key: readAuthenticatorKey });
 
-function keptOf(uid: string): ReturnType<typeof readKept> | null {
-  const entry = secureStore().get(placeOf(uid));
+function readStoredEntry(uid: string): ReturnType<typeof parseEntry> | null {
+  const entry = secureStore().get(storageKeyOf(uid));
   if (!entry) return null;
   try {
-    return readKept(JSON.parse(entry));
+    return parseEntry(JSON.parse(entry));
   } catch {
     // The error isn't logged, as its message would contain the secret.
     log.error('Reading the stored authenticator key failed');
@@ -29,7 +29,7 @@ function keptOf(uid: string): ReturnType<typeof readKept> | null {
   }
 }
 
-const timeLeft = (at: number) => LONGEST_MS - Math.abs(Date.now() - at);
+const remainingMs = (at: number) => MAX_AGE_MS - Math.abs(Date.now() - at);
 
 /**
  * Returns the key that the page displayed before a reload, or null. Phones may reload the page
@@ -40,28 +40,28 @@ export function storedAuthenticatorKey(
   { uid }: Session,
   isChange: boolean,
 ): AuthenticatorKey | null {
-  const kept = uid ? keptOf(uid) : null;
-  return kept && timeLeft(kept.at) > 0 && kept.isChange === isChange ? kept.key : null;
+  const storedEntry = uid ? readStoredEntry(uid) : null;
+  return storedEntry && remainingMs(storedEntry.at) > 0 && storedEntry.isChange === isChange ? storedEntry.key : null;
 }
 
-function forgetInTime(uid: string) {
-  const entry = secureStore().get(placeOf(uid));
+function deleteWhenExpired(uid: string) {
+  const entry = secureStore().get(storageKeyOf(uid));
   if (entry === null) return;
-  const forget = () => {
-    if (secureStore().get(placeOf(uid)) === entry) void secureStore().remove(placeOf(uid));
+  const deleteEntry = () => {
+    if (secureStore().get(storageKeyOf(uid)) === entry) void secureStore().remove(storageKeyOf(uid));
   };
-  setTimeout(forget, timeLeft(keptOf(uid)?.at ?? 0));
+  setTimeout(deleteEntry, remainingMs(readStoredEntry(uid)?.at ?? 0));
 }
 
 export function storeAuthenticatorKey({ uid }: Session, isChange: boolean, key: AuthenticatorKey) {
   if (!uid) return;
-  void secureStore().set(placeOf(uid), JSON.stringify({ at: Date.now(), isChange, key }));
-  forgetInTime(uid);
+  void secureStore().set(storageKeyOf(uid), JSON.stringify({ at: Date.now(), isChange, key }));
+  deleteWhenExpired(uid);
 }
 
 /** Deletes the stored key. Called when its page is closed, or when it mustn't be used again. */
 export function deleteAuthenticatorKey({ uid }: Pick<Session, 'uid'>) {
-  if (uid) void secureStore().remove(placeOf(uid));
+  if (uid) void secureStore().remove(storageKeyOf(uid));
 }
 
 /**
@@ -69,5 +69,5 @@ export function deleteAuthenticatorKey({ uid }: Pick<Session, 'uid'>) {
  * the page that would have deleted the key is gone.
  */
 export function deleteExpiredAuthenticatorKeys() {
-  for (const { uid } of savedAccounts()) forgetInTime(uid);
+  for (const { uid } of savedAccounts()) deleteWhenExpired(uid);
 }

@@ -23,7 +23,7 @@ const CODE_LENGTH = 6;
  * Returns the key under which a typed code is stored. It includes the address or number, as the
  * code is valid only for that one.
  */
-const placeOf = ({ name, account }: RequestedCode) => `${name} ${account ?? ''}`;
+const codeKeyOf = ({ name, account }: RequestedCode) => `${name} ${account ?? ''}`;
 
 /** How the page shows the outcome of the change. */
 export interface OutcomeDisplay {
@@ -47,13 +47,13 @@ interface ChangePageProps {
    */
   readonly submit: (
     codes: Readonly<Record<string, string>>,
-    words: OutcomeDisplay,
+    display: OutcomeDisplay,
   ) => Promise<boolean>;
   /**
    * Called when the user is still on the page after a successful change. By default, the app
    * returns to the security centre.
    */
-  readonly leave?: () => void;
+  readonly onChanged?: () => void;
 }
 
 /** Page for changing a security setting, with fields for the codes that the change requires. */
@@ -64,7 +64,7 @@ export function ChangePage({
   isFilled = true,
   children,
   submit,
-  leave = () => popBackTo('/securityHome'),
+  onChanged: leave = () => popBackTo('/securityHome'),
 }: ChangePageProps) {
   const t = useText();
   const formId = useId();
@@ -77,26 +77,26 @@ export function ChangePage({
     message,
     row = rows.length === 1 ? rows[0]?.name : '',
   ) => setProblem({ message, row: row ?? '' });
-  const codeOf = (row: RequestedCode) => codes[placeOf(row)] ?? '';
+  const codeOf = (row: RequestedCode) => codes[codeKeyOf(row)] ?? '';
   const isComplete = (row: RequestedCode) => codeOf(row).length === CODE_LENGTH;
   const isReady = isFilled && rows.every(isComplete);
 
-  const goOnAfter = (row: RequestedCode) =>
+  const focusNextAfter = (row: RequestedCode) =>
     setFocused(rows.find((other) => other !== row && !isComplete(other))?.name ?? '');
 
-  function enter(row: RequestedCode, code: string) {
-    setCodes((typed) => ({ ...typed, [placeOf(row)]: code }));
+  function changeCode(row: RequestedCode, code: string) {
+    setCodes((typed) => ({ ...typed, [codeKeyOf(row)]: code }));
     refuse('');
   }
   async function send() {
     refuse('');
-    const isHere = createStillHereCheck();
+    const isStillOnPage = createStillHereCheck();
     const isChanged = await submit(Object.fromEntries(rows.map((row) => [row.name, codeOf(row)])), {
       placed: t('mine_changeSuccess'),
       refuse,
     });
     if (!isChanged) return;
-    if (isHere()) leave();
+    if (isStillOnPage()) leave();
     else close();
   }
 
@@ -145,8 +145,8 @@ export function ChangePage({
                     (row.type === 'google' ? t('mine_googleVerificationCode') : undefined)
                   }
                   value={codeOf(row)}
-                  onChange={(code) => enter(row, code)}
-                  onComplete={() => goOnAfter(row)}
+                  onChange={(code) => changeCode(row, code)}
+                  onComplete={() => focusNextAfter(row)}
                   error={problem.row === row.name ? problem.message : undefined}
                   autoFocus={focused === row.name}
                 />

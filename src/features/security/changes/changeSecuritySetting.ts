@@ -6,7 +6,7 @@ import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { endResendPauses } from '@/views/security/verification';
 import { sendAndShowOutcome, showRefusalDialog, type Verification } from '@/views/sending';
 
-type Change = Pick<
+type SecurityChange = Pick<
   Action<unknown>,
   | 'key'
   | 'awaits'
@@ -20,7 +20,7 @@ type Change = Pick<
   | 'onSearch'
 > & { readonly verification?: Verification };
 
-interface Words {
+interface OutcomeHandlers {
   readonly placed?: string;
   /**
    * Called with the reason for a refusal if the user is still on the page. For pages with their own
@@ -39,37 +39,37 @@ interface Words {
  * response of another change.
  */
 export async function changeSecuritySetting(
-  change: Change,
-  { refuse, ...words }: Words = {},
+  change: SecurityChange,
+  { refuse, ...handlers }: OutcomeHandlers = {},
 ): Promise<boolean> {
   const action = { read: anything, ...change };
-  const isHere = createStillHereCheck();
+  const isStillOnPage = createStillHereCheck();
   const outcome = await sendAndShowOutcome(action, {
     ...(refuse && {
       onRefused(refusal: Refusal) {
         const reason = failureMessageOf(refusal);
-        return isHere() ? refuse(reason) : showRefusalDialog(action, reason);
+        return isStillOnPage() ? refuse(reason) : showRefusalDialog(action, reason);
       },
     }),
-    ...words,
+    ...handlers,
   });
   const isDone = outcome?.kind === 'placed';
   if (isDone) endResendPauses();
-  if (isDone && !change.endsSession) void learnWhatHolds();
+  if (isDone && !change.endsSession) void reloadUser();
   return isDone;
 }
 
-const PAUSE_MS = 3_000;
-const MOST_TRIES = 10;
+const RETRY_DELAY_MS = 3_000;
+const MAX_TRIES = 10;
 
 /**
  * Reloads the user's data, which other pages rely on. Otherwise they would ask users to link an
  * address that they have just linked.
  */
-async function learnWhatHolds() {
+async function reloadUser() {
   const session = currentSession();
-  for (let tries = 0; tries < MOST_TRIES && isCurrentSession(session); tries++) {
+  for (let tries = 0; tries < MAX_TRIES && isCurrentSession(session); tries++) {
     if (!isUndecided(await refreshSignedInUser())) return;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
   }
 }

@@ -17,15 +17,15 @@ export const ownContactCode = (
     sendVerificationCode(type, { operationType, uaTime: deviceTime(), securityInfo: '' }),
 });
 
-type Code = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
+type CodeRequest = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
 
 /**
  * Sends a code by text message. When the phone number itself is changed, the exchange also requires
  * the session's token in the body.
  */
-export const sendToPhone = (code: Code) =>
+export const sendPhoneCode = (request: CodeRequest) =>
   sendVerificationCode('mobile', {
-    ...code,
+    ...request,
     token: currentSession().token ?? '',
     uaTime: deviceTime(),
   });
@@ -34,18 +34,18 @@ export const sendToPhone = (code: Code) =>
  * Sends a code by text message after the user has passed a captcha, because these messages cost
  * money. The request doesn't contain the result of the captcha.
  */
-export async function sendAfterCaptcha(code: Code): Promise<ApiResult<unknown>> {
+export async function sendPhoneCodeAfterCaptcha(request: CodeRequest): Promise<ApiResult<unknown>> {
   const captcha = await passCaptcha();
-  return captcha.data ? sendToPhone(code) : failure(captcha.code, captcha.msg);
+  return captcha.data ? sendPhoneCode(request) : failure(captcha.code, captcha.msg);
 }
 
 /** Code that is sent to the account's own number after a captcha. */
-export const codeAfterCaptcha = (
+export const ownPhoneCodeAfterCaptcha = (
   account: string | null,
   operationType: string,
 ): VerificationItem => ({
   type: 'mobile',
   account,
   operationType,
-  sendCode: () => sendAfterCaptcha({ operationType, securityInfo: '' }),
+  sendCode: () => sendPhoneCodeAfterCaptcha({ operationType, securityInfo: '' }),
 });

@@ -8,7 +8,7 @@ import { deleteAuthenticatorKey } from '../authenticator/storedAuthenticatorKey'
 import { deleteLocalDataOf } from '../deletion/deleteLocalDataOf';
 
 /** Expected state of the account after the change. Only the fields that are set are compared. */
-interface Wanted {
+interface ExpectedProtection {
   readonly email?: string;
   readonly mobile?: string;
   /** The previous address or number, as the exchange sent it. */
@@ -23,13 +23,13 @@ interface Wanted {
  * Returns whether the account has the wanted address or number. The exchange may send it masked. If
  * the old one fits the same mask, the state is unknown, and this throws.
  */
-function isShownAs(shown: string | null, wanted: string, before: string | null = null): boolean {
+function matchesDisplayed(shown: string | null, wanted: string, before: string | null = null): boolean {
   const told = shown ?? '';
-  const isLike = fitsMask(wanted, told);
-  if (isLike && told.includes('*') && before && fitsMask(before, told)) {
+  const matches = fitsMask(wanted, told);
+  if (matches && told.includes('*') && before && fitsMask(before, told)) {
     throw new Error('The masked value fits both the old and the new value');
   }
-  return isLike;
+  return matches;
 }
 
 const inCentre = {
@@ -40,17 +40,17 @@ const inCentre = {
 /** Finds out from the user's data whether a security setting was changed. */
 export const protectionLookUp = defineLookUp('protection', {
   ...inCentre,
-  title: ({ email, mobile, shown = 'mine_securityAccount' }: Wanted) =>
+  title: ({ email, mobile, shown = 'mine_securityAccount' }: ExpectedProtection) =>
     titleWith(l10nTranslate(shown), email, mobile),
   async find({ email, mobile, before, hasAuthenticator, checksMobile }) {
     const { data: user } = await refreshSignedInUser();
     if (!user) throw new Error('Loading the user failed');
-    const now = verificationMethodsOf(user);
+    const current = verificationMethodsOf(user);
     return (
-      (email === undefined || isShownAs(now.email, email, before)) &&
-      (mobile === undefined || isShownAs(now.mobile, mobile, before)) &&
-      (hasAuthenticator === undefined || now.hasAuthenticator === hasAuthenticator) &&
-      (checksMobile === undefined || now.checksMobile === checksMobile)
+      (email === undefined || matchesDisplayed(current.email, email, before)) &&
+      (mobile === undefined || matchesDisplayed(current.mobile, mobile, before)) &&
+      (hasAuthenticator === undefined || current.hasAuthenticator === hasAuthenticator) &&
+      (checksMobile === undefined || current.checksMobile === checksMobile)
     );
   },
 });

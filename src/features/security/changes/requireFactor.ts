@@ -3,7 +3,7 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 
-interface Offer {
+interface LinkOffer {
   readonly title?: string;
   readonly message: string;
   /** Page where the missing factor can be linked. */
@@ -15,11 +15,11 @@ interface Offer {
  * `title` and `message` are text keys.
  */
 export async function requireFactor(
-  isLinked: (protection: VerificationMethods) => boolean,
-  { title, message, location }: Offer,
+  isLinked: (methods: VerificationMethods) => boolean,
+  { title, message, location }: LinkOffer,
 ): Promise<boolean> {
-  const has = await hasVerificationMethod(isLinked);
-  if (has !== false) return has ?? false;
+  const hasFactor = await hasVerificationMethod(isLinked);
+  if (hasFactor !== false) return hasFactor ?? false;
   const agreed = await confirm({
     title: title && l10nTranslate(title),
     message: l10nTranslate(message),

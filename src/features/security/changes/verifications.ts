@@ -36,20 +36,20 @@ export const verifyByPasskeyFirst =
     otherWay: Verification,
   ): Verification =>
   async (send) => {
-    const proof = await askForPasskey(null, l10nTranslate(otherWayText));
-    if (proof === null) return;
-    if (proof === 'otherWay') return otherWay(send);
-    await send(fieldsOf(proof.token));
+    const verification = await askForPasskey(null, l10nTranslate(otherWayText));
+    if (verification === null) return;
+    if (verification === 'otherWay') return otherWay(send);
+    await send(fieldsOf(verification.token));
   };
 
-const PURPOSE = '50';
+const OPERATION_TYPE = '50';
 
 /** Returns the strongest factor of the account. Its code alone is enough. */
-function factorOf({ hasAuthenticator, email, mobile }: VerificationMethods): VerificationItem {
+function strongestFactorOf({ hasAuthenticator, email, mobile }: VerificationMethods): VerificationItem {
   if (hasAuthenticator) return { type: 'google' };
   return email
-    ? { type: 'email', account: email, operationType: PURPOSE }
-    : { type: 'mobile', account: mobile, operationType: PURPOSE };
+    ? { type: 'email', account: email, operationType: OPERATION_TYPE }
+    : { type: 'mobile', account: mobile, operationType: OPERATION_TYPE };
 }
 
 /** Verification for changes of passkeys: another passkey, or the code of one factor. */
@@ -57,7 +57,7 @@ export const verifyByOneFactor: Verification = (send) =>
   verifyByPasskeyFirst(
     'mine_passkeyOtherAuthMethod',
     (token) => ({ token, validateType: 2 }),
-    verifyByCodes([factorOf(verificationMethodsOf(currentSession().user))], (codes) => ({
+    verifyByCodes([strongestFactorOf(verificationMethodsOf(currentSession().user))], (codes) => ({
       ...codes,
       validateType: 1,
     })),

@@ -23,7 +23,7 @@ export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerif
         { name: 'newGoogleCode', type: 'google', title: t('mine_newGoogleVerificationCode') },
         { name: 'googleCode', type: 'google', title: t('mine_oldGoogleVerificationCode') },
       ]}
-      leave={() => returnToPageBefore('/googleVerification')}
+      onChanged={() => returnToPageBefore('/googleVerification')}
       submit={async (codes, words) => {
         const session = currentSession();
         storeAuthenticatorKey(session, true, binding);

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { AUTHENTICATOR_ACTION_KEY } from '../authenticator/bindAuthenticator';
 import { ChangePage, type RequestedCode } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
-import { codeAfterCaptcha } from '../changes/codeRequests';
+import { ownPhoneCodeAfterCaptcha } from '../changes/codeRequests';
 import { protectionLookUp } from '../changes/protection.lookUp';
 import { verifyByCaptcha } from '../changes/verifications';
 
@@ -12,7 +12,7 @@ export function AuthenticatorCloseScreen() {
   const title = 'mine_closeGoogleVerifyCode';
   const { mobile } = useVerificationMethods();
   const rows: RequestedCode[] = [];
-  if (mobile) rows.push({ name: 'smsValidCode', ...codeAfterCaptcha(mobile, '26') });
+  if (mobile) rows.push({ name: 'smsValidCode', ...ownPhoneCodeAfterCaptcha(mobile, '26') });
   rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage

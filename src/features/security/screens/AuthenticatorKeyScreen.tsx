@@ -16,7 +16,7 @@ import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { AuthenticatorQrCode } from '../authenticator/AuthenticatorQrCode';
-import { authenticatorKeyQuery } from '../authenticator/authenticatorKey';
+import { authenticatorKeyQuery } from '../authenticator/authenticatorKeyQuery';
 import { AUTHENTICATOR_ACTION_KEY, bindAuthenticator } from '../authenticator/bindAuthenticator';
 import {
   type AuthenticatorKey,

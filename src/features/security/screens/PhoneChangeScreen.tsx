@@ -8,7 +8,7 @@ import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
 import { ChangePage, type OutcomeDisplay, type RequestedCode } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
-import { ownContactCode, sendAfterCaptcha, sendToPhone } from '../changes/codeRequests';
+import { ownContactCode, sendPhoneCodeAfterCaptcha, sendPhoneCode } from '../changes/codeRequests';
 import { protectionLookUp } from '../changes/protection.lookUp';
 import { verifyByCaptcha } from '../changes/verifications';
 
@@ -89,7 +89,7 @@ export function PhoneChangeScreen() {
     if (!isLongEnough) return failure('-1', t('mine_validatorPhoneError'));
     if (!dialCode) return failure('-1', t('mine_selectPhoneAreaCode'));
     const code = { operationType: '2', countryCode: dialCode, mobile };
-    return old ? sendAfterCaptcha(code) : sendToPhone(code);
+    return old ? sendPhoneCodeAfterCaptcha(code) : sendPhoneCode(code);
   }
 
   const rows: RequestedCode[] = [];
@@ -100,7 +100,7 @@ export function PhoneChangeScreen() {
       title: t('security_oldPhoneCode'),
       account: old,
       operationType: '3',
-      sendCode: () => sendAfterCaptcha({ operationType: '3' }),
+      sendCode: () => sendPhoneCodeAfterCaptcha({ operationType: '3' }),
     });
   }
   rows.push({

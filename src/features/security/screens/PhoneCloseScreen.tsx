@@ -2,7 +2,7 @@ import { useVerificationMethods } from '@/data/security';
 import { useText } from '@/texts';
 import { ChangePage, type RequestedCode } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
-import { codeAfterCaptcha } from '../changes/codeRequests';
+import { ownPhoneCodeAfterCaptcha } from '../changes/codeRequests';
 import { protectionLookUp } from '../changes/protection.lookUp';
 import { verifyByCaptcha } from '../changes/verifications';
 
@@ -11,7 +11,7 @@ export function PhoneCloseScreen() {
   const t = useText();
   const title = 'mine_closePhoneVerifyCode';
   const { mobile, hasAuthenticator } = useVerificationMethods();
-  const rows: RequestedCode[] = [{ name: 'smsValidCode', ...codeAfterCaptcha(mobile, '14') }];
+  const rows: RequestedCode[] = [{ name: 'smsValidCode', ...ownPhoneCodeAfterCaptcha(mobile, '14') }];
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage

@@ -47,9 +47,9 @@ describe('a limit order', () => {
   });
 
   test('counts as unchanged when only the live price has changed', () => {
-    const sent = enterQuantity(priced, '0.1', MARKET);
-    expect(isSameEntry(autofillPrice(sent, '97000', MARKET), sent)).toBe(true);
-    expect(isSameEntry(enterPrice(sent, '90000', MARKET), sent)).toBe(false);
+    const sentForm = enterQuantity(priced, '0.1', MARKET);
+    expect(isSameEntry(autofillPrice(sentForm, '97000', MARKET), sentForm)).toBe(true);
+    expect(isSameEntry(enterPrice(sentForm, '90000', MARKET), sentForm)).toBe(false);
   });
 
   test('gets its size from the slider, and moves the slider when a number is typed', () => {
@@ -61,8 +61,13 @@ describe('a limit order', () => {
     expect(balancePercentOf(enterBalancePercent(form({}), 30, MARKET), MARKET)).toBe(30);
     // This pair trades only whole coins. The typed 500 buy one coin for 400, but the slider must
     // show 50 %.
-    const whole = { ...MARKET, quantityPrecision: 0 };
-    expect(balancePercentOf(enterAmount(form({ price: '400' }), '500', whole), whole)).toBe(50);
+    const wholeCoinMarket = { ...MARKET, quantityPrecision: 0 };
+    expect(
+      balancePercentOf(
+        enterAmount(form({ price: '400' }), '500', wholeCoinMarket),
+        wholeCoinMarket,
+      ),
+    ).toBe(50);
   });
 
   test('shows the amount that the rounded quantity of a sale will bring', () => {
@@ -151,12 +156,12 @@ describe('slider and typed numbers', () => {
   const market = { ...MARKET, unit: 'quantity' } as const;
 
   test('replace each other, even before the balance is loaded', () => {
-    const early = { ...market, available: null };
-    expect(maxTradable(typed, early)).toBeNull();
-    const all = enterBalancePercent(typed, 100, early);
+    const withoutBalance = { ...market, available: null };
+    expect(maxTradable(typed, withoutBalance)).toBeNull();
+    const all = enterBalancePercent(typed, 100, withoutBalance);
     expect(all).toMatchObject({ quantity: '', amount: '' });
-    expect(balancePercentOf(all, early)).toBe(100);
-    expect(canEnterPendingShare(all, early)).toBe(false);
+    expect(balancePercentOf(all, withoutBalance)).toBe(100);
+    expect(canEnterPendingShare(all, withoutBalance)).toBe(false);
     expect(canEnterPendingShare(all, market)).toBe(true);
     const retyped = enterQuantity(all, '0.002', market);
     expect(canEnterPendingShare(retyped, market)).toBe(false);
@@ -172,7 +177,7 @@ describe('slider and typed numbers', () => {
 });
 
 test('keeps the entered number when a price is filled in automatically', () => {
-  const early = { ...MARKET, available: null };
+  const withoutBalance = { ...MARKET, available: null };
   const hundred = enterAmount(form({}), '100', MARKET);
   expect(autofillPrice(hundred, '96400', MARKET)).toMatchObject({
     amount: '100',
@@ -183,22 +188,22 @@ test('keeps the entered number when a price is filled in automatically', () => {
     amount: '100',
     quantity: '0.00103',
   });
-  const half = enterBalancePercent(form({}), 50, early);
+  const half = enterBalancePercent(form({}), 50, withoutBalance);
   expect(autofillPrice(half, '96400', MARKET)).toMatchObject({ amount: '', share: half.share });
 });
 
 describe('a size entered before the price', () => {
   const typePriceOf = (start: SpotOrderForm, price: string) =>
-    [...price].reduce((now, _, at) => enterPrice(now, price.slice(0, at + 1), MARKET), start);
-  const early = { ...MARKET, available: null };
-  const awaited = enterBalancePercent(form({}), 50, early);
+    [...price].reduce((now, _, index) => enterPrice(now, price.slice(0, index + 1), MARKET), start);
+  const withoutBalance = { ...MARKET, available: null };
+  const pendingShare = enterBalancePercent(form({}), 50, withoutBalance);
 
   test.each([
     ['typed', enterAmount(form({}), '500', MARKET)],
     ['chosen with the slider', enterBalancePercent(form({}), 50, MARKET)],
     [
       'chosen with the slider while the price was being typed',
-      enterBalancePercent({ ...awaited, price: '1' }, 50, MARKET),
+      enterBalancePercent({ ...pendingShare, price: '1' }, 50, MARKET),
     ],
   ])('stays while the price is typed: an amount %s', (_, start) => {
     const priced = typePriceOf(start, '12.5');

@@ -1,4 +1,4 @@
-import type { AddressVerdict } from '@/data/addressBook';
+import type { AddressCheckDetails } from '@/data/addressBook';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
@@ -11,7 +11,7 @@ const LABEL_LENGTH = 30;
 export const INITIAL_SAVE_CHOICES: SaveAddressChoices = { save: null, trust: false, label: '' };
 
 interface SavingFieldsProps {
-  verdict: AddressVerdict;
+  verdict: AddressCheckDetails;
   choices: SaveAddressChoices;
   onChange: (choices: SaveAddressChoices) => void;
 }

@@ -1,4 +1,4 @@
-import { type AddressVerdict, accountTypeOf, fullAccountName } from '@/data/addressBook';
+import { type AddressCheckDetails, accountTypeOf, fullAccountName } from '@/data/addressBook';
 import {
   type Action,
   isUnsent,
@@ -41,7 +41,7 @@ export interface SaveAddressChoices {
 interface Circumstances {
   readonly choices: SaveAddressChoices;
   /** Result of the exchange's check of the target. */
-  readonly verdict: AddressVerdict | null;
+  readonly verdict: AddressCheckDetails | null;
   /** Called right before sending. Returns the reason not to send, or null. */
   readonly findObjection: () => Promise<Refusal | null>;
   /** Called after a refusal. Returns false if no verification codes could help. */

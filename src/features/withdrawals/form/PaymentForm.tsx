@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { checkMayPay } from '@/data/addressBook';
+import { requestMayPay } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { canSendOrNotify } from '@/data/sending';
@@ -78,7 +78,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   async function goOn() {
     if (!canGoOn || !canSendOrNotify(withdrawalActionKey(coin))) return;
     const session = currentSession();
-    const admission = await blockPageWhile(checkMayPay(contact));
+    const admission = await blockPageWhile(requestMayPay(contact));
     if (!isCurrentSession(session)) return;
     if (!responseIsSuccess(admission)) return showToast(failureMessageOf(admission));
     const mayHaveLeft = await push('/dwWithdrawInnerConfirmScreen', {

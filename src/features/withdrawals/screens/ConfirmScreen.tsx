@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import {
-  type AddressVerdict,
+  type AddressCheckDetails,
   addressCheckQuery,
   payeeCheckQuery,
   reloadAddressBook,
@@ -65,7 +65,7 @@ function useVerdict(withdrawal: Withdrawal) {
     enabled: !isToAddress,
   });
   const { data } = isToAddress ? address : payee;
-  return data?.isAccepted ? data.verdict : null;
+  return data?.isAccepted ? data.details : null;
 }
 
 /**
@@ -92,7 +92,7 @@ const warn = (message: string) =>
  * Sends the withdrawal, and opens the result page once it is placed. Returns to the form if it is
  * refused.
  */
-function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
+function useSend(withdrawal: Withdrawal, verdict: AddressCheckDetails | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();

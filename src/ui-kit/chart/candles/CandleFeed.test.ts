@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
-import { type CandleSource, fetchCandles, fetchCandlesEarly, followCandles } from '@/data/markets';
+import { type CandleSource, fetchCandles, followCandles, preloadCandles } from '@/data/markets';
 import { HOUR, MINUTE } from '@/lib/dates';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { spotPublicStream } from '@/net/streams';
@@ -74,11 +74,11 @@ async function expectNoGaps() {
 
 test('uses prefetched candles once, and sends its own request if they were for another interval', async () => {
   const fetchSpy = vi.spyOn(globalThis, 'fetch');
-  fetchCandlesEarly(sourceOf('1min'), 300);
+  preloadCandles(sourceOf('1min'), 300);
   show();
   await expectUpToDate();
   expect(fetchSpy).toHaveBeenCalledTimes(1);
-  fetchCandlesEarly(sourceOf('15min'), 300);
+  preloadCandles(sourceOf('15min'), 300);
   show('5m');
   await expect.poll(() => fetchSpy.mock.calls.length).toBe(3);
   fetchSpy.mockRestore();

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { isCompletePosition, positionList } from '@/data/futures/account';
 import { orderBody } from '@/data/futures/orders';
-import { knownSymbols, reloadSymbols } from '@/data/markets';
+import { loadedSymbols, reloadSymbols } from '@/data/markets';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -21,7 +21,7 @@ test('shows no liquidation price for more margin than is available', async () =>
   const body = orderBody({ ...order, buy: false, type: 2, price: null, volume: '960' });
   await post('/futures/api/order/order_create', { body, read: anything });
   const [position] = await positionList.loadOrThrow();
-  const contract = knownSymbols('future').get('BTCUSDT');
+  const contract = loadedSymbols('future').get('BTCUSDT');
   if (!position || !isCompletePosition(position) || !contract) throw new Error('nothing sold');
   await render(
     <SessionBoundary>

@@ -24,9 +24,9 @@ export interface ListState {
 
 interface Options {
   readonly market: MarketType;
-  readonly server: FavouritesApi;
+  readonly api: FavouritesApi;
   /** Cached list from the last start, displayed until the exchange responds. */
-  readonly remembered: readonly Favourite[];
+  readonly cached: readonly Favourite[];
   readonly show: (state: ListState) => void;
 }
 
@@ -41,28 +41,28 @@ export class FavouriteList {
    * Whether `saved` matches the exchange's list. False until the list is loaded, and after a failed
    * change, which may have been saved nevertheless.
    */
-  private isCertain = false;
-  private waiting: readonly Change[] = [];
-  private lastTurn: Promise<unknown> = Promise.resolve();
+  private isSynced = false;
+  private pendingChanges: readonly Change[] = [];
+  private lastTask: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly options: Options) {
-    this.saved = options.remembered;
+    this.saved = options.cached;
     this.status = this.saved.length > 0 ? 'ready' : 'loading';
     this.show();
   }
 
   /** Returns whether the list was loaded. */
   reload(): Promise<boolean> {
-    return this.inTurn(() => this.load());
+    return this.enqueue(() => this.load());
   }
 
   /** Returns whether the exchange accepted the change. */
   change(change: Change): Promise<boolean> {
-    this.waiting = [...this.waiting, change];
+    this.pendingChanges = [...this.pendingChanges, change];
     this.show();
-    return this.inTurn(async () => {
+    return this.enqueue(async () => {
       const isSaved = await this.save(change);
-      this.waiting = this.waiting.filter((other) => other !== change);
+      this.pendingChanges = this.pendingChanges.filter((other) => other !== change);
       this.show();
       if (!isSaved) void this.reload();
       return isSaved;
@@ -70,28 +70,28 @@ export class FavouriteList {
   }
 
   private async save(change: Change): Promise<boolean> {
-    const { market, server } = this.options;
-    const needsNewest = !this.isCertain || server.sendsWholeList(change);
-    if (needsNewest && !(await this.load())) return false;
+    const { market, api: server } = this.options;
+    const mustReload = !this.isSynced || server.sendsWholeList(change);
+    if (mustReload && !(await this.load())) return false;
     const next = applyChange(market, this.saved, change);
-    this.isCertain = await server.save(change, next);
-    if (this.isCertain) this.saved = next;
-    return this.isCertain;
+    this.isSynced = await server.save(change, next);
+    if (this.isSynced) this.saved = next;
+    return this.isSynced;
   }
 
   private async load(): Promise<boolean> {
-    const list = await this.options.server.load();
-    this.isCertain = list !== null;
+    const list = await this.options.api.load();
+    this.isSynced = list !== null;
     if (list) this.saved = list;
     if (list) this.status = 'ready';
     else if (this.status === 'loading') this.status = 'failed';
     this.show();
-    return this.isCertain;
+    return this.isSynced;
   }
 
   private show() {
     const { market, show } = this.options;
-    const favourites = this.waiting.reduce(
+    const favourites = this.pendingChanges.reduce(
       (list, change) => applyChange(market, list, change),
       this.saved,
     );
@@ -102,9 +102,9 @@ export class FavouriteList {
    * Runs loads and changes one after the other, so that no response is older than the displayed
    * list.
    */
-  private inTurn<T>(action: () => Promise<T>): Promise<T> {
-    const turn = this.lastTurn.then(action, action);
-    this.lastTurn = turn;
-    return turn;
+  private enqueue<T>(task: () => Promise<T>): Promise<T> {
+    const result = this.lastTask.then(task, task);
+    this.lastTask = result;
+    return result;
   }
 }

@@ -7,7 +7,7 @@ export interface Favourite {
   readonly group: number;
 }
 
-export const FIRST_GROUP = 1;
+export const DEFAULT_GROUP = 1;
 
 /**
  * Change that the user makes to their favourites. It can be applied to any version of the list,
@@ -35,14 +35,15 @@ export function applyChange(
   list: readonly Favourite[],
   change: Change,
 ): readonly Favourite[] {
-  const known = new Map(list.map((one) => [one.symbol, one]));
-  const favourite = (symbol: string) => known.get(symbol) ?? { market, symbol, group: FIRST_GROUP };
+  const bySymbol = new Map(list.map((one) => [one.symbol, one]));
+  const favourite = (symbol: string) =>
+    bySymbol.get(symbol) ?? { market, symbol, group: DEFAULT_GROUP };
 
   switch (change.kind) {
     case 'set': {
-      const last = favourite(change.symbol);
-      const changed = { ...last, group: change.group ?? last.group };
-      return [...known.set(change.symbol, changed).values()];
+      const current = favourite(change.symbol);
+      const changed = { ...current, group: change.group ?? current.group };
+      return [...bySymbol.set(change.symbol, changed).values()];
     }
     case 'add':
       return [...new Set([...symbolsOf(list), ...change.symbols])].map(favourite);
@@ -50,7 +51,7 @@ export function applyChange(
       return list.filter(({ symbol }) => symbol !== change.symbol);
     case 'arrange': {
       const { symbols, from } = change;
-      const removedElsewhere = new Set(from.filter((symbol) => !known.has(symbol)));
+      const removedElsewhere = new Set(from.filter((symbol) => !bySymbol.has(symbol)));
       const addedElsewhere = symbolsOf(list).filter((symbol) => !from.includes(symbol));
       return [...new Set([...symbols, ...addedElsewhere])]
         .filter((symbol) => !removedElsewhere.has(symbol))

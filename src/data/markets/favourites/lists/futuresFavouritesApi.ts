@@ -1,7 +1,7 @@
 import { loadSymbols } from '@/data/markets';
 import { anything, text } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
-import { type Favourite, FIRST_GROUP } from './changes';
+import { DEFAULT_GROUP, type Favourite } from './changes';
 import type { FavouritesApi } from './FavouriteList';
 
 /**
@@ -37,7 +37,7 @@ export function futuresFavouritesApi(session: RequestSession): FavouritesApi {
       return items.filter(isListed).map((item): Favourite => {
         const [id = '', group] = item.split('=');
         const symbol = symbols.get(id) ?? '';
-        return { market: 'future', symbol, group: Number(group) || FIRST_GROUP };
+        return { market: 'future', symbol, group: Number(group) || DEFAULT_GROUP };
       });
     },
     sendsWholeList: () => true,

@@ -2,12 +2,12 @@ import { findSymbol, splitSymbolName } from '@/data/markets';
 import { anything, integer, lenientList, optional, orElse, record, scalarText } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
 import { parseExchangeSymbol } from '../../marketSources';
-import { type Change, type Favourite, FIRST_GROUP } from './changes';
+import { type Change, DEFAULT_GROUP, type Favourite } from './changes';
 import type { FavouritesApi } from './FavouriteList';
 
 const readEntry = record({
   symbol: optional(scalarText, ''),
-  colorType: orElse(integer, FIRST_GROUP),
+  colorType: orElse(integer, DEFAULT_GROUP),
 });
 const readFavourites = record({ symbols: lenientList(readEntry) });
 
@@ -29,13 +29,13 @@ function requestFor(change: Change, next: readonly Favourite[]): [path: string, 
   switch (change.kind) {
     case 'set': {
       const { symbol } = change;
-      const group = next.find((one) => one.symbol === symbol)?.group ?? FIRST_GROUP;
+      const group = next.find((one) => one.symbol === symbol)?.group ?? DEFAULT_GROUP;
       const body = { operationType: '1', symbol, colorType: String(group) };
       return [`${OPTIONAL}/update_symbolV2`, body];
     }
     case 'add': {
       const symbols = pairNames(change.symbols);
-      const body = { operationType: '3', symbols, colorType: String(FIRST_GROUP) };
+      const body = { operationType: '3', symbols, colorType: String(DEFAULT_GROUP) };
       return [`${OPTIONAL}/update_symbol`, body];
     }
     case 'remove':
@@ -59,7 +59,7 @@ export const spotFavouritesApi = (session: RequestSession): FavouritesApi => ({
       .map(({ symbol, colorType }) => ({
         market: 'spot',
         symbol: parseExchangeSymbol(symbol),
-        group: colorType || FIRST_GROUP,
+        group: colorType || DEFAULT_GROUP,
       }));
   },
   sendsWholeList: ({ kind }) => kind === 'arrange',

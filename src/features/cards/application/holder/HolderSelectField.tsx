@@ -29,11 +29,9 @@ async function chooseCode(options: readonly NamedCode[], selected: string) {
 interface HolderSelectFieldProps {
   readonly form: HolderForm;
   readonly name: keyof HolderFields;
-  /**
-   * Text key of the label. If several fields share one label, `called` is the text key of this
-   * field's name for screen readers.
-   */
+  /** Text key of the label. */
   readonly label?: string;
+  /** Text key of the field's name for screen readers, if several fields share one label. */
   readonly nameKey?: string;
   /** If empty, and without `load`, a tap does nothing. */
   readonly options: readonly NamedCode[];

@@ -18,7 +18,6 @@ const PHOTOS: readonly (readonly [PhotoField, label: string])[] = [
   ['idHoldId', 'assets_faceSelfiePhoto'],
 ];
 
-/** Maximum validity of an identity document, in days. */
 const MAX_VALIDITY_DAYS = 10_950;
 
 /** Fields for the holder's identity document. Photos are uploaded as soon as they are taken. */

@@ -33,7 +33,7 @@ const LABELS: Readonly<Record<SentField, string>> = {
   idHoldId: 'assets_faceSelfiePhoto',
 };
 
-const translated = (choices: readonly NamedCode[]) =>
+const translateNames = (choices: readonly NamedCode[]) =>
   choices.map(({ code, name }) => ({ code, name: l10nTranslate(name) }));
 
 /**
@@ -43,17 +43,17 @@ const translated = (choices: readonly NamedCode[]) =>
  */
 export function describeHolderMismatch(
   type: CardTypeDetail,
-  { written: typed, isPersonal }: Pick<HolderForm, 'written' | 'isPersonal'>,
+  { typedFields, isPersonal }: Pick<HolderForm, 'typedFields' | 'isPersonal'>,
   occupations: readonly NamedCode[] = [],
 ): string {
   const { holderCardVo: holder, countryInfoList: countries } = type;
-  const differences = findHolderDifferences(type, typed, isPersonal);
+  const differences = findHolderDifferences(type, typedFields, isPersonal);
   if (!holder || differences.length === 0) return '';
   const phone = `${holder.areaCode} ${holder.mobile}`.trim();
   const cities = countries.flatMap(({ cityList }) => cityList);
   const choices: Partial<Record<SentField, readonly NamedCode[]>> = {
-    gender: translated(GENDERS),
-    idType: translated(ID_TYPES),
+    gender: translateNames(GENDERS),
+    idType: translateNames(ID_TYPES),
     occupation: occupations,
     nationality: countries,
     country: [{ code: holder.country, name: holder.countryName }, ...countries],

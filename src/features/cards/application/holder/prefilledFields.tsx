@@ -6,7 +6,7 @@ import { DEFAULT_ANSWERS, type DefaultAnswerField } from '../holderForm';
 import { HolderTextField } from './HolderTextField';
 import type { HolderForm } from './useHolderForm';
 
-/** Shows the usual answer in an empty field, and hides it while the user types. */
+/** Shows the default answer in an empty field, and hides it while the user types. */
 function useDefaultAnswer({ fields }: HolderForm, name: DefaultAnswerField) {
   const [isTyping, setTyping] = useState(false);
   return {

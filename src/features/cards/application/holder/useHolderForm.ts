@@ -32,11 +32,10 @@ const photosOf = ({
  * Returns "" if the choice is no longer offered. Without a list of choices it can't be checked, and
  * stays.
  */
-const clearIfUnavailable = (code: string, choices: readonly { code: string }[] = []) =>
-  choices.length === 0 || choices.some((one) => one.code === code) ? code : '';
+const clearIfUnavailable = (code: string, options: readonly { code: string }[] = []) =>
+  options.length === 0 || options.some((one) => one.code === code) ? code : '';
 
 interface HolderFormOptions {
-  /** Initial values. */
   readonly initialValues?: Partial<HolderFields> | undefined;
   /** For the single-page form, which requires fewer fields and restricts no texts. */
   readonly isShort?: boolean;
@@ -53,12 +52,12 @@ interface HolderFormOptions {
  */
 export function useHolderForm(
   type: CardTypeDetail,
-  { initialValues: opened, isShort = false, isPersonal = false }: HolderFormOptions = {},
+  { initialValues, isShort = false, isPersonal = false }: HolderFormOptions = {},
 ) {
   const isNew = hasNoHolderData(type);
-  const [typed, setTyped] = useState(() => ({
+  const [typedFields, setTypedFields] = useState(() => ({
     ...initialHolderFields(type),
-    ...(isShort ? opened : isNew && holderDraft(type.id)),
+    ...(isShort ? initialValues : isNew && holderDraft(type.id)),
   }));
   const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
   const { data: dialCode } = useQuery(defaultDialCodeQuery);
@@ -66,35 +65,36 @@ export function useHolderForm(
 
   const savesDraft = isNew && !isShort;
   useEffect(() => {
-    if (savesDraft) saveHolderDraft(type.id, typed);
-  }, [savesDraft, type.id, typed]);
+    if (savesDraft) saveHolderDraft(type.id, typedFields);
+  }, [savesDraft, type.id, typedFields]);
   useEffect(() => {
     if (!isNew && !isShort) deleteHolderDraft(type.id);
   }, [isNew, isShort, type.id]);
 
-  const change = (part: Partial<HolderFields>) => setTyped((fields2) => ({ ...fields2, ...part }));
+  const change = (part: Partial<HolderFields>) =>
+    setTypedFields((previous) => ({ ...previous, ...part }));
   const defaultAreaCode = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
   const hasLockedFields = isHolderCreated(type) && isHolderLocked(type.holderCardVo?.status);
   const lockedFields = hasLockedFields ? withoutEmptyFields(holderFieldsOf(type)) : {};
   const availableFields: HolderFields = {
-    ...typed,
-    areaCode: typed.areaCode || defaultAreaCode,
-    gender: clearIfUnavailable(typed.gender, GENDERS),
-    idType: clearIfUnavailable(typed.idType, ID_TYPES),
-    nationality: clearIfUnavailable(typed.nationality, type.countryInfoList),
-    occupation: clearIfUnavailable(typed.occupation, occupations),
+    ...typedFields,
+    areaCode: typedFields.areaCode || defaultAreaCode,
+    gender: clearIfUnavailable(typedFields.gender, GENDERS),
+    idType: clearIfUnavailable(typedFields.idType, ID_TYPES),
+    nationality: clearIfUnavailable(typedFields.nationality, type.countryInfoList),
+    occupation: clearIfUnavailable(typedFields.occupation, occupations),
   };
   const fields: HolderFields = {
     ...availableFields,
     ...lockedFields,
     // Photos can be replaced even when the other fields are locked.
-    ...photosOf(typed),
+    ...photosOf(typedFields),
   };
   return {
     type,
     fields,
     /** What the user has typed, even if the exchange has stored something else in the meantime. */
-    written: { ...typed, areaCode: availableFields.areaCode },
+    typedFields: { ...typedFields, areaCode: availableFields.areaCode },
     change,
     /** Returns whether the exchange has stored this value and accepts no changes any more. */
     isLocked: (name: keyof HolderFields) => name in lockedFields,

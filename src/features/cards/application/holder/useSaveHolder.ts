@@ -26,7 +26,7 @@ import type { HolderForm } from './useHolderForm';
 async function showReview(
   client: QueryClient,
   type: CardTypeDetail,
-  form: Pick<HolderForm, 'written' | 'isPersonal'>,
+  form: Pick<HolderForm, 'typedFields' | 'isPersonal'>,
 ): Promise<boolean> {
   const { holderCardVo, cardBin } = type;
   const mismatch = describeHolderMismatch(
@@ -75,7 +75,7 @@ const isRefused = ({ holderCardVo }: CardTypeDetail) =>
  * and the user continues to the payment.
  */
 export function useSaveHolder(form: HolderForm, onApproved: () => void) {
-  const { type, fields, written: typed, isPersonal } = form;
+  const { type, fields, typedFields, isPersonal } = form;
   const client = useQueryClient();
   const query = cardTypeQuery(type.id);
   const { run } = useBusy();
@@ -136,7 +136,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     else if (
       saved &&
       isRefused(saved) &&
-      findHolderDifferences(saved, typed, isPersonal).length > 0 &&
+      findHolderDifferences(saved, typedFields, isPersonal).length > 0 &&
       isHere()
     ) {
       return save(saved, false);

@@ -30,7 +30,7 @@ export function HolderReviewPage({ order, onRefused }: HolderReviewPageProps) {
   const { data, isError } = useQuery(holderReviewQuery(order));
   useBackHandler(true, openCardsPage);
 
-  const end = useEffectEvent(async () => {
+  const showReviewResult = useEffectEvent(async () => {
     void reload();
     // If the request has failed, the result is unknown. Don't report a rejection.
     const result = isError ? undefined : data;
@@ -44,10 +44,10 @@ export function HolderReviewPage({ order, onRefused }: HolderReviewPageProps) {
     showToast(t('assets_holderInfoUnderReview'), 'info');
     openCardsPage();
   });
-  const isOver = isError || data?.ifPolling === false;
+  const isFinished = isError || data?.ifPolling === false;
   useEffect(() => {
-    if (isOver) void end();
-  }, [isOver]);
+    if (isFinished) void showReviewResult();
+  }, [isFinished]);
 
   return (
     <PageFrame

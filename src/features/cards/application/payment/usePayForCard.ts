@@ -50,7 +50,7 @@ const isSameOffer = (one: CardTypeDetail, other: CardTypeDetail) =>
   one.holderCardVo?.status === other.holderCardVo?.status;
 
 /** Returns the order number for `holderReviewQuery`, or null if no holder has to be created. */
-async function holderOrder(
+async function findReviewOrderNo(
   { id }: CardTypeDetail,
   { data, found }: PlacedOutcome<OpenCardResult>,
 ): Promise<string | null> {
@@ -68,15 +68,15 @@ export async function showApplicationSuccess() {
   if (isHere()) openCardsPage();
 }
 
-export const showApplicationFailure = (text: string, place?: { readonly isHere: boolean }) =>
+export const showApplicationFailure = (text: string, options?: { readonly isHere: boolean }) =>
   queueOutcomeDialog(
     () =>
       showResult({ isSuccess: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
-    place,
+    options,
   );
 
 /**
- * Pays for a new card. `review` is the order number of a holder who is still under review,
+ * Pays for a new card. `reviewOrderNo` is the order number of a holder who is still under review,
  * otherwise null.
  */
 export function usePayForCard(type: CardTypeDetail, clear: () => void) {
@@ -104,7 +104,7 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
       outcome: PlacedOutcome<OpenCardResult>,
       { showNamedMessage }: OutcomeReporter,
     ) {
-      const order = await holderOrder(type, outcome).catch(() => undefined);
+      const order = await findReviewOrderNo(type, outcome).catch(() => undefined);
       if (!isHere()) {
         showNamedMessage(l10nTranslate('assets_openCardApplySuccess'), 'success');
         close();
@@ -147,7 +147,7 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
   }
 
   return {
-    pay: (opening: ConfirmedApplication) => void run(() => pay(opening)),
+    pay: (application: ConfirmedApplication) => void run(() => pay(application)),
     isBusy: useIsSending(APPLICATION_KEY) || isBusy,
     reviewOrderNo,
     /** Returns to the form, after reloading the state of the holder. */

@@ -1,11 +1,11 @@
-import { knownSymbols } from '@/data/markets';
+import { loadedSymbols } from '@/data/markets';
 import { dispatchDeepLink, go, mainLocation } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 
 /** Returns the contracts named in the exchange's error message, in the same order. */
 const contractsIn = (message: string): readonly string[] =>
-  message.split(/[^\dA-Z]+/i).filter((word) => knownSymbols('future').has(word.toUpperCase()));
+  message.split(/[^\dA-Z]+/i).filter((word) => loadedSymbols('future').has(word.toUpperCase()));
 
 /**
  * Separate positions in the same contract can't be copied. Asks the user to merge them, and opens

@@ -20,7 +20,7 @@ export function DrawingBar({ drawings, state }: DrawingBarProps) {
   const t = useText();
   const { awaitsContent, selected } = state;
   const tool = state.tool ?? selected?.tool;
-  useAskedContent(awaitsContent, drawings);
+  useRequestContent(awaitsContent, drawings);
   if (!tool) return null;
   const canFinish = state.progress?.of === null && state.progress.set > 1;
   return (
@@ -37,7 +37,7 @@ export function DrawingBar({ drawings, state }: DrawingBarProps) {
         <span className="truncate font-medium">{t(toolLabel(tool))}</span>
         <span className="line-clamp-2 text-11 text-secondary">{toolHint(state, t)}</span>
       </p>
-      {!state.tool && selected && <ChosenDrawing drawing={selected} drawings={drawings} />}
+      {!state.tool && selected && <SelectedDrawingButtons drawing={selected} drawings={drawings} />}
       {canFinish && (
         <IconButton icon={Check} label={t('kline_drawFinish')} onClick={() => drawings.finish()} />
       )}
@@ -46,7 +46,13 @@ export function DrawingBar({ drawings, state }: DrawingBarProps) {
   );
 }
 
-function ChosenDrawing({ drawing, drawings }: { drawing: Drawing; drawings: DrawingCommands }) {
+function SelectedDrawingButtons({
+  drawing,
+  drawings,
+}: {
+  drawing: Drawing;
+  drawings: DrawingCommands;
+}) {
   const t = useText();
   const { id, style } = drawing;
   const editContent = async () => {
@@ -75,16 +81,16 @@ function ChosenDrawing({ drawing, drawings }: { drawing: Drawing; drawings: Draw
  * Asks for the content of a new text or sticker. If the user cancels, erases the drawing, which
  * would be invisible.
  */
-function useAskedContent(asked: Drawing | null, drawings: DrawingCommands) {
-  const id = asked?.id;
-  const last = useRef<string>(undefined);
+function useRequestContent(drawing: Drawing | null, drawings: DrawingCommands) {
+  const id = drawing?.id;
+  const lastId = useRef<string>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: asks only once per drawing
   useEffect(() => {
     // The effect runs again if another page has covered this one meanwhile. The sheet is still open
     // then.
-    if (!asked || !id || id === last.current) return;
-    last.current = id;
-    void editDrawingContent(asked).then((text) =>
+    if (!drawing || !id || id === lastId.current) return;
+    lastId.current = id;
+    void editDrawingContent(drawing).then((text) =>
       text === undefined ? drawings.erase(id) : drawings.change(id, { text }),
     );
   }, [id]);

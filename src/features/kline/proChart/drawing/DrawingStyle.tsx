@@ -16,9 +16,9 @@ interface DrawingStyleFormProps {
 }
 
 /** Applies each change to the chart immediately. */
-function DrawingStyleForm({ onChange, style: first }: DrawingStyleFormProps) {
+function DrawingStyleForm({ onChange, style: initialStyle }: DrawingStyleFormProps) {
   const t = useText();
-  const [style, setStyle] = useState(first);
+  const [style, setStyle] = useState(initialStyle);
   const change = (part: Partial<DrawingStyle>) => {
     const changed = { ...style, ...part };
     setStyle(changed);

@@ -5,8 +5,8 @@ import { render } from 'vitest-browser-react';
 import { INITIAL_DRAWING_STATE } from '@/ui-kit/chart/drawings/types';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
+import { chooseDrawingTool } from './chooseDrawingTool';
 import { DrawingBar } from './DrawingBar';
-import { openDrawingTools } from './openDrawingTools';
 import { TOOL_ICONS } from './toolIcons';
 
 beforeEach(async () => {
@@ -14,7 +14,7 @@ beforeEach(async () => {
 });
 
 test('lists every drawing tool by its name, some of them in two sections', async () => {
-  const chosen = openDrawingTools();
+  const selectedTool = chooseDrawingTool();
   const menu = page.getByRole('dialog');
   await expect.element(menu.getByRole('button', { name: '测量' })).toBeVisible();
   const names = menu
@@ -28,7 +28,7 @@ test('lists every drawing tool by its name, some of them in two sections', async
     .getByRole('region', { name: '几何图形' })
     .getByRole('button', { name: '路径', exact: true })
     .click();
-  expect(await chosen).toBe('path');
+  expect(await selectedTool).toBe('path');
 });
 
 test('erases a new note if the user enters no text, and saves the text otherwise', async () => {
@@ -46,11 +46,11 @@ test('erases a new note if the user enters no text, and saves the text otherwise
     points: [{ time: 0, price: 1 }],
     style: { colour: '#448affff' as const, width: 1 },
   };
-  const bar = (asked: typeof note, mode: 'visible' | 'hidden' = 'visible') => (
+  const bar = (drawing: typeof note, mode: 'visible' | 'hidden' = 'visible') => (
     <Activity mode={mode}>
       <DrawingBar
         drawings={drawings}
-        state={{ ...INITIAL_DRAWING_STATE, selected: asked, awaitsContent: asked }}
+        state={{ ...INITIAL_DRAWING_STATE, selected: drawing, awaitsContent: drawing }}
       />
     </Activity>
   );

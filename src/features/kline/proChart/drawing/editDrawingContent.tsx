@@ -6,13 +6,13 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
 import { toolLabel } from './toolLabel';
 
-const LONGEST_TEXT = 120;
+const MAX_TEXT_LENGTH = 120;
 
-const OF_WORDS: readonly DrawingTool[] = ['text', 'anchored_text', 'note', 'signpost', 'comment'];
-const OF_PICTURES: readonly DrawingTool[] = ['emoji', 'sticker', 'icon'];
+const TEXT_TOOLS: readonly DrawingTool[] = ['text', 'anchored_text', 'note', 'signpost', 'comment'];
+const PICTURE_TOOLS: readonly DrawingTool[] = ['emoji', 'sticker', 'icon'];
 
 export const hasEditableContent = ({ tool }: Drawing) =>
-  OF_WORDS.includes(tool) || OF_PICTURES.includes(tool);
+  TEXT_TOOLS.includes(tool) || PICTURE_TOOLS.includes(tool);
 
 /**
  * Asks for the text of a note, or for the picture of a sticker. Resolves to undefined if the user
@@ -20,26 +20,26 @@ export const hasEditableContent = ({ tool }: Drawing) =>
  */
 export function editDrawingContent({ text = '', tool }: Drawing): Promise<string | undefined> {
   const title = l10nTranslate(toolLabel(tool));
-  if (OF_WORDS.includes(tool)) return editText({ title, text, maxLength: LONGEST_TEXT });
+  if (TEXT_TOOLS.includes(tool)) return editText({ title, text, maxLength: MAX_TEXT_LENGTH });
   return openSheet<string>({
     title,
-    content: (close) => <PictureGrid tool={tool} chosen={text} onChoose={close} />,
+    content: (close) => <PictureGrid tool={tool} selected={text} onChoose={close} />,
   });
 }
 
 interface PictureGridProps {
   readonly tool: DrawingTool;
-  readonly chosen: string;
+  readonly selected: string;
   readonly onChoose: (picture: string) => void;
 }
 
-const PictureGrid = ({ chosen, onChoose, tool }: PictureGridProps) => (
+const PictureGrid = ({ selected, onChoose, tool }: PictureGridProps) => (
   <div className={`grid gap-2 ${tool === 'sticker' ? 'grid-cols-3' : 'grid-cols-6'}`}>
     {picturesOf(tool).map(([name, picture]) => (
       <ChoiceButton
         key={name}
         aria-label={name}
-        selected={name === chosen}
+        selected={name === selected}
         onClick={() => onChoose(name)}
         className="flex min-h-12 flex-col items-center justify-center rounded-lg border text-24"
       >

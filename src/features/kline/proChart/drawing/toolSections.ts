@@ -3,38 +3,38 @@ import type { DrawingToolType } from './types';
 interface ToolSection {
   /** Text key. */
   readonly title?: string;
-  readonly members: readonly DrawingToolType[];
+  readonly tools: readonly DrawingToolType[];
 }
 
 /** Sections of the menu, from top to bottom. Some tools belong to two of them. */
 export const TOOL_SECTIONS: readonly ToolSection[] = [
   {
-    members: [
+    tools: [
       ...(['measure', 'eraser'] as const),
       ...(['removeAllShapes', 'removeAllStudies', 'removeAllShapesAndStudies'] as const),
     ],
   },
   {
     title: 'market_klineTrendLineTool',
-    members: ['trend_line', 'ray', 'info_line', 'extended', 'path', 'curve'],
+    tools: ['trend_line', 'ray', 'info_line', 'extended', 'path', 'curve'],
   },
   {
     title: 'market_klineGannFibTools',
-    members: [
+    tools: [
       ...(['fib_retracement', 'fib_trend_ext', 'fib_channel'] as const),
       ...(['fib_timezone', 'fib_speed_resist_arcs', 'fib_trend_time'] as const),
     ],
   },
   {
     title: 'market_klinePattern',
-    members: [
+    tools: [
       ...(['xabcd_pattern', 'abcd_pattern', 'head_and_shoulders'] as const),
       ...(['elliott_impulse_wave', 'elliott_triangle_wave', 'elliott_correction'] as const),
     ],
   },
   {
     title: 'market_klinePredictionMeasure',
-    members: [
+    tools: [
       ...(['long_position', 'short_position', 'forecast', 'rotated_rectangle'] as const),
       ...(['head_and_shoulders', 'elliott_impulse_wave'] as const),
       ...(['elliott_triangle_wave', 'elliott_correction'] as const),
@@ -42,7 +42,7 @@ export const TOOL_SECTIONS: readonly ToolSection[] = [
   },
   {
     title: 'market_klineGeometricShape',
-    members: [
+    tools: [
       ...(['brush', 'highlighter', 'arrow_marker'] as const),
       ...(['arrow_up', 'arrow_down', 'arrow_left', 'arrow_right'] as const),
       ...(['rectangle', 'rotated_rectangle', 'path', 'circle', 'ellipse'] as const),
@@ -51,10 +51,10 @@ export const TOOL_SECTIONS: readonly ToolSection[] = [
   },
   {
     title: 'market_klineNote',
-    members: [
+    tools: [
       ...(['text', 'anchored_text', 'note', 'signpost'] as const),
       ...(['comment', 'price_label', 'price_note', 'flag'] as const),
     ],
   },
-  { title: 'market_klineVision', members: ['emoji', 'sticker', 'icon'] },
+  { title: 'market_klineVision', tools: ['emoji', 'sticker', 'icon'] },
 ];

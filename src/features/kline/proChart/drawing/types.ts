@@ -3,7 +3,7 @@ import type { DrawingCommands, DrawingState, DrawingTool } from '@/ui-kit/chart/
 /** Entries of the tool menu that delete something instead of drawing. */
 export type RemovalCommand = 'removeAllShapes' | 'removeAllStudies' | 'removeAllShapesAndStudies';
 
-/** Everything that the user can choose in the tool menu, see `openDrawingTools`. */
+/** Everything that the user can choose in the tool menu, see `chooseDrawingTool`. */
 export type DrawingToolType = DrawingTool | RemovalCommand;
 
 export interface DrawingBarProps {

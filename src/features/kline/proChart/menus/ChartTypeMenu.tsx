@@ -4,18 +4,18 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { CHART_TYPES } from './chartTypes';
 
 interface ChartTypeMenuProps {
-  readonly present: number | undefined;
+  readonly selected: number | undefined;
   readonly onChoose: (type: number) => void;
 }
 
-const ChartTypeMenu = ({ onChoose, present }: ChartTypeMenuProps) => {
+const ChartTypeMenu = ({ onChoose, selected }: ChartTypeMenuProps) => {
   const t = useText();
   return (
     <div className="grid large:grid-cols-5 grid-cols-3 gap-2.5">
       {CHART_TYPES.map(([type, name, picture]) => (
         <ChoiceButton
           key={type}
-          selected={type === present}
+          selected={type === selected}
           onClick={() => onChoose(type)}
           className="flex min-h-15 flex-col items-center justify-center gap-1 rounded-lg border p-1.5 text-11"
         >
@@ -34,8 +34,8 @@ const ChartTypeMenu = ({ onChoose, present }: ChartTypeMenuProps) => {
 };
 
 /** Resolves to undefined if the user closes the menu. */
-export const chooseChartType = (present: number | undefined) =>
+export const chooseChartType = (selected: number | undefined) =>
   openSheet<number>({
     title: l10nTranslate('market_kline'),
-    content: (close) => <ChartTypeMenu present={present} onChoose={close} />,
+    content: (close) => <ChartTypeMenu selected={selected} onChoose={close} />,
   });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { MAX_STUDY_PARAMETER } from '@/chartPage/ChartLayout';
+import { MAX_INDICATOR_PARAMETER } from '@/chartPage/ChartLayout';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { indicatorName } from '@/ui-kit/chart';
@@ -12,74 +12,78 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import type { ProChartController } from '../page/ProChartController';
 import { ColourRow } from './ColourRow';
 
-interface StudyFormProps {
-  readonly page: ProChartController;
+interface IndicatorSettingsFormProps {
+  readonly controller: ProChartController;
   readonly indicator: IndicatorKey;
   readonly onDone: () => void;
 }
 
-const isGood = (text: string, isPeriod: boolean) => {
+const isValidParameter = (text: string, isPeriod: boolean) => {
   const value = Number(text);
-  return value > 0 && value <= MAX_STUDY_PARAMETER && (!isPeriod || Number.isInteger(value));
+  return value > 0 && value <= MAX_INDICATOR_PARAMETER && (!isPeriod || Number.isInteger(value));
 };
 
 /** Form for the parameters of an indicator and the colours of its lines. */
-function StudyForm({ indicator, onDone, page }: StudyFormProps) {
+function IndicatorSettingsForm({ indicator, onDone, controller }: IndicatorSettingsFormProps) {
   const t = useText();
-  const usual = defaultIndicatorSettings(indicator);
-  const studies = page.state.getState().chart?.layout.studies ?? {};
-  const own = studies[indicator.id] ?? usual;
-  const [values, setValues] = useState(() => own.values.map(String));
-  const [colours, setColours] = useState<readonly Colour[]>(own.colours);
-  const areGood = values.every((text, at) => isGood(text, usual.periods[at] === true));
+  const defaults = defaultIndicatorSettings(indicator);
+  const studies = controller.state.getState().chart?.layout.studies ?? {};
+  const current = studies[indicator.id] ?? defaults;
+  const [values, setValues] = useState(() => current.values.map(String));
+  const [colours, setColours] = useState<readonly Colour[]>(current.colours);
+  const areValid = values.every((text, index) =>
+    isValidParameter(text, defaults.periods[index] === true),
+  );
   const save = () => {
-    const study = { values: values.map(Number), colours };
-    page.call('changeLayout', { studies: { ...studies, [indicator.id]: study } });
+    const settings = { values: values.map(Number), colours };
+    controller.call('changeLayout', { studies: { ...studies, [indicator.id]: settings } });
     onDone();
   };
   const restore = () => {
     const { [indicator.id]: _, ...others } = studies;
-    page.call('changeLayout', { studies: others });
+    controller.call('changeLayout', { studies: others });
     onDone();
   };
   return (
     <>
       {values.length > 0 && (
         <div className="mb-4 grid grid-cols-3 gap-3">
-          {values.map((text, at) => (
+          {values.map((text, index) => (
             <AmountField
-              key={usual.names[at]}
-              label={usual.names[at]}
+              key={defaults.names[index]}
+              label={defaults.names[index]}
               value={text}
-              onChange={(next) => setValues(values.with(at, next))}
-              decimals={usual.periods[at] ? 0 : 3}
+              onChange={(next) => setValues(values.with(index, next))}
+              decimals={defaults.periods[index] ? 0 : 3}
               maxLength={5}
             />
           ))}
         </div>
       )}
-      {colours.map((colour, at) => (
+      {colours.map((colour, index) => (
         <ColourRow
           // biome-ignore lint/suspicious/noArrayIndexKey: the lines of an indicator keep their order
-          key={at}
-          name={usual.lines[at] ?? ''}
-          label={t('kline_colourOf', { name: usual.lines[at] ?? '' })}
+          key={index}
+          name={defaults.lines[index] ?? ''}
+          label={t('kline_colourOf', { name: defaults.lines[index] ?? '' })}
           value={colour}
-          onChange={(next) => setColours(colours.with(at, next))}
+          onChange={(next) => setColours(colours.with(index, next))}
         />
       ))}
       <SheetFooter>
         <TwoButtonBar
           secondary={{ label: t('kline_restoreValues'), onClick: restore }}
-          primary={{ label: t('market_save'), onClick: areGood ? save : undefined }}
+          primary={{ label: t('market_save'), onClick: areValid ? save : undefined }}
         />
       </SheetFooter>
     </>
   );
 }
 
-export const openIndicatorSettings = (page: ProChartController, indicator: IndicatorKey) =>
+export const openIndicatorSettings = (controller: ProChartController, indicator: IndicatorKey) =>
   openSheet<void>({
     title: l10nTranslate('kline_indicatorSettings', { name: indicatorName(indicator) }),
-    content: (close) => <StudyForm page={page} indicator={indicator} onDone={() => close()} />,
+    content: (close) => (
+      <IndicatorSettingsForm controller={controller} indicator={indicator} onDone={() => close()} />
+    ),
   });

@@ -14,9 +14,9 @@ const PLACES = [
   { place: 'sub', title: 'kline_belowCandles' },
 ] as const;
 
-function Indicators({ page }: { readonly page: ProChartController }) {
+function Indicators({ controller }: { readonly controller: ProChartController }) {
   const t = useText();
-  const layout = useStore(page.state, ({ chart }) => chart?.layout);
+  const layout = useStore(controller.state, ({ chart }) => chart?.layout);
   if (!layout) return null;
   return PLACES.map(({ place, title }) => (
     <section key={place} className="mb-4">
@@ -26,7 +26,9 @@ function Indicators({ page }: { readonly page: ProChartController }) {
           <li key={key.id} className="flex items-center gap-1">
             <ChoiceButton
               selected={layout[place].includes(key.id)}
-              onClick={() => page.call('changeLayout', toggled(layout, place, key.id))}
+              onClick={() =>
+                controller.call('changeLayout', toggleIndicator(layout, place, key.id))
+              }
               className="h-11 min-w-0 flex-1 truncate rounded-lg border px-2 text-14"
             >
               {indicatorName(key)}
@@ -34,7 +36,7 @@ function Indicators({ page }: { readonly page: ProChartController }) {
             <IconButton
               icon={Settings2}
               label={t('kline_indicatorSettings', { name: indicatorName(key) })}
-              onClick={() => openIndicatorSettings(page, key)}
+              onClick={() => openIndicatorSettings(controller, key)}
               className="text-secondary"
             />
           </li>
@@ -48,17 +50,21 @@ function Indicators({ page }: { readonly page: ProChartController }) {
  * Shows or hides an indicator. If there are too many, the chart removes the one that was added
  * first.
  */
-function toggled(
+function toggleIndicator(
   layout: ChartLayout,
   place: 'main' | 'sub',
   id: string,
 ): Partial<Pick<ChartLayout, 'main' | 'sub'>> {
-  const shown = layout[place];
-  return { [place]: shown.includes(id) ? shown.filter((other) => other !== id) : [...shown, id] };
+  const selectedIds = layout[place];
+  return {
+    [place]: selectedIds.includes(id)
+      ? selectedIds.filter((selectedId) => selectedId !== id)
+      : [...selectedIds, id],
+  };
 }
 
-export const openIndicators = (page: ProChartController) =>
+export const openIndicators = (controller: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('kline_technicalIndicators'),
-    content: () => <Indicators page={page} />,
+    content: () => <Indicators controller={controller} />,
   });

@@ -9,20 +9,20 @@ import type { ProChartController } from '../page/ProChartController';
 import { openIndicators } from './IndicatorSheet';
 
 interface CommonFunctionsProps {
-  readonly page: ProChartController;
+  readonly controller: ProChartController;
   readonly onDone: () => void;
 }
 
-function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
+function CommonFunctions({ controller, onDone }: CommonFunctionsProps) {
   const t = useText();
-  const marks = useStore(chartLabels);
-  const flip = (mark: keyof typeof marks) => {
-    chartLabels.setState({ [mark]: !marks[mark] });
+  const labels = useStore(chartLabels);
+  const toggle = (label: keyof typeof labels) => {
+    chartLabels.setState({ [label]: !labels[label] });
     onDone();
   };
   const open = (next: (of: ProChartController) => Promise<void>) => {
     onDone();
-    void next(page);
+    void next(controller);
   };
   return (
     <>
@@ -49,14 +49,14 @@ function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
           {
             icon: Timer,
             label: t('kline_countdown'),
-            selected: marks.showsCountdown,
-            onClick: () => flip('showsCountdown'),
+            selected: labels.showsCountdown,
+            onClick: () => toggle('showsCountdown'),
           },
           {
             icon: Tags,
             label: t('kline_highLowPriceLabel'),
-            selected: marks.showsHighLow,
-            onClick: () => flip('showsHighLow'),
+            selected: labels.showsHighLow,
+            onClick: () => toggle('showsHighLow'),
           },
         ]}
       />
@@ -64,18 +64,18 @@ function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
   );
 }
 
-export const openCommonFunctions = (page: ProChartController) =>
+export const openCommonFunctions = (controller: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('market_commonFunctions'),
-    content: (close) => <CommonFunctions page={page} onDone={() => close()} />,
+    content: (close) => <CommonFunctions controller={controller} onDone={() => close()} />,
   });
 
 /** Asks for confirmation, because this deletes all drawings and settings for the symbol. */
-async function resetChart(page: ProChartController) {
-  const isMeant = await confirm({
+async function resetChart(controller: ProChartController) {
+  const isConfirmed = await confirm({
     title: l10nTranslate('market_resetChat'),
     message: l10nTranslate('market_resetChatContent'),
     cancelText: l10nTranslate('common_cancel'),
   });
-  if (isMeant) page.reset();
+  if (isConfirmed) controller.reset();
 }

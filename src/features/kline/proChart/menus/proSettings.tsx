@@ -11,16 +11,16 @@ import { chartAutoSave } from '../page/savedCharts';
 import { chooseChartType } from './ChartTypeMenu';
 
 interface MenuProps {
-  readonly page: ProChartController;
+  readonly controller: ProChartController;
   readonly onDone: () => void;
 }
 
-function ProChartSettingsMenu({ page, onDone }: MenuProps) {
+function ProChartSettingsMenu({ controller, onDone }: MenuProps) {
   const t = useText();
   const isSaving = useStoredSetting(chartAutoSave);
   const open = (next: (of: ProChartController) => Promise<void>) => {
     onDone();
-    void next(page);
+    void next(controller);
   };
   return (
     <OptionTileGrid
@@ -31,7 +31,7 @@ function ProChartSettingsMenu({ page, onDone }: MenuProps) {
           selected: isSaving,
           onClick: () => {
             onDone();
-            toggleSaving(page);
+            toggleSaving(controller);
           },
         },
         {
@@ -51,44 +51,44 @@ function ProChartSettingsMenu({ page, onDone }: MenuProps) {
   );
 }
 
-export const openProSettings = (page: ProChartController) =>
+export const openProSettings = (controller: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('market_proEdition'),
-    content: (close) => <ProChartSettingsMenu page={page} onDone={() => close()} />,
+    content: (close) => <ProChartSettingsMenu controller={controller} onDone={() => close()} />,
   });
 
 function toggleSaving({ saved }: ProChartController) {
   const isSaving = !chartAutoSave.get();
-  const isKept = chartAutoSave.set(isSaving) && (!isSaving || saved.saveAll());
-  if (!isKept) showToast(l10nTranslate('market_autoSaveLayoutFailure'), 'warning');
+  const isStored = chartAutoSave.set(isSaving) && (!isSaving || saved.saveAll());
+  if (!isStored) showToast(l10nTranslate('market_autoSaveLayoutFailure'), 'warning');
   else if (isSaving) showToast(l10nTranslate('market_autoSaveLayoutOpen'), 'success');
   else showToast(l10nTranslate('market_autoSaveLayoutClose'), 'success');
 }
 
-async function changeType(page: ProChartController) {
-  const type = await chooseChartType(page.state.getState().chart?.layout.type);
-  if (type !== undefined) page.call('setChartType', type);
+async function changeType(controller: ProChartController) {
+  const type = await chooseChartType(controller.state.getState().chart?.layout.type);
+  if (type !== undefined) controller.call('setChartType', type);
 }
 
-function ChartProperties({ page }: { readonly page: ProChartController }) {
+function ChartProperties({ controller }: { readonly controller: ProChartController }) {
   const t = useText();
-  const chart = useStore(page.state, (state) => state.chart);
+  const chart = useStore(controller.state, (state) => state.chart);
   if (!chart) return null;
   const { isAutoScale, layout } = chart;
   return (
     <>
-      <CheckRow checked={isAutoScale} onChange={() => page.call('toggleAutoScale')}>
+      <CheckRow checked={isAutoScale} onChange={() => controller.call('toggleAutoScale')}>
         {t('kline_autoScale')}
       </CheckRow>
       <CheckRow
         checked={layout.showsGrid}
-        onChange={(showsGrid) => page.call('changeLayout', { showsGrid })}
+        onChange={(showsGrid) => controller.call('changeLayout', { showsGrid })}
       >
         {t('kline_gridLines')}
       </CheckRow>
       <CheckRow
         checked={layout.showsScale}
-        onChange={(showsScale) => page.call('changeLayout', { showsScale })}
+        onChange={(showsScale) => controller.call('changeLayout', { showsScale })}
       >
         {t('kline_yAxisPriceScale')}
       </CheckRow>
@@ -96,8 +96,8 @@ function ChartProperties({ page }: { readonly page: ProChartController }) {
   );
 }
 
-const openProperties = (page: ProChartController) =>
+const openProperties = (controller: ProChartController) =>
   openSheet<void>({
     title: l10nTranslate('market_chartSettings'),
-    content: () => <ChartProperties page={page} />,
+    content: () => <ChartProperties controller={controller} />,
   });

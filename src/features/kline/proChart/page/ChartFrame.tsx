@@ -16,10 +16,10 @@ import type { ChartSettings, ProChartController } from './ProChartController';
 import { toChartTexts } from './toChartTexts';
 
 interface ChartFrameProps extends SymbolRef {
-  readonly page: ProChartController;
+  readonly controller: ProChartController;
 }
 
-const coloursNow = (): ChartColours => ({
+const readThemeColours = (): ChartColours => ({
   upColor: themeColour('--color-rise'),
   downColor: themeColour('--color-fall'),
   backgroundColor: themeColour('--background-color-page'),
@@ -29,7 +29,7 @@ const coloursNow = (): ChartColours => ({
  * Reports touches inside the iframe as user activity. Otherwise the app wouldn't notice them, and
  * would lock itself while the user draws.
  */
-function followTouches(frame: HTMLIFrameElement) {
+function reportTouches(frame: HTMLIFrameElement) {
   const options = { capture: true, passive: true };
   // Null if the browser shows its own error page.
   frame.contentDocument?.addEventListener('pointerdown', noteActivity, options);
@@ -37,12 +37,12 @@ function followTouches(frame: HTMLIFrameElement) {
 }
 
 /** Iframe with the pro chart. Sends the symbol and all settings of the app to the chart. */
-export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
+export function ChartFrame({ controller, market, symbol }: ChartFrameProps) {
   const t = useText();
   const frame = useRef<HTMLIFrameElement>(null);
   const [isLoaded, setLoaded] = useState(false);
-  const isSeen = useStore(page.state, ({ status }) => status === 'shown');
-  const isDrawn = useStore(page.state, ({ chart }) => chart !== null);
+  const isVisible = useStore(controller.state, ({ status }) => status === 'shown');
+  const isChartCreated = useStore(controller.state, ({ chart }) => chart !== null);
 
   const { interval, listedPrecision, price } = useCandleChoice({ market, symbol });
   const { bar, key } = interval;
@@ -56,7 +56,7 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
   const settings = useEffectEvent((): ChartSettings => {
     const { decimalSeparator, groupingSeparator } = numberSymbols();
     return {
-      ...coloursNow(),
+      ...readThemeColours(),
       ...toChartTexts(table),
       theme: look,
       highLowPriceLabelsVisible: showsHighLow,
@@ -68,31 +68,31 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
     };
   });
 
-  useLayoutEffect(() => (frame.current ? page.open(frame.current) : undefined), [page]);
+  useLayoutEffect(() => (frame.current ? controller.open(frame.current) : undefined), [controller]);
   useEffect(() => {
     if (!isLoaded || !multiplier) return;
     const precision = listedPrecision ?? latestPriceDecimals({ market, symbol });
     const source = { market, symbol, price, interval: bar };
-    page.show({ source, intervalKey: key, multiplier, precision, uid }, settings);
-  }, [page, isLoaded, market, symbol, price, bar, key, multiplier, listedPrecision, uid]);
+    controller.show({ source, intervalKey: key, multiplier, precision, uid }, settings);
+  }, [controller, isLoaded, market, symbol, price, bar, key, multiplier, listedPrecision, uid]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: `coloursNow` reads the colours from the page, and they depend on `priceStyle` and `style`
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `readThemeColours` reads the colours from the page, and they depend on `priceStyle` and `style`
   useEffect(() => {
-    if (isDrawn) page.call('switchTheme', look, coloursNow());
-  }, [page, isDrawn, look, priceStyle, style]);
+    if (isChartCreated) controller.call('switchTheme', look, readThemeColours());
+  }, [controller, isChartCreated, look, priceStyle, style]);
   useEffect(() => {
-    if (isDrawn) page.call('setTexts', toChartTexts(table));
-  }, [page, isDrawn, table]);
+    if (isChartCreated) controller.call('setTexts', toChartTexts(table));
+  }, [controller, isChartCreated, table]);
   useEffect(() => {
-    if (isDrawn) page.call('setShowCountdown', showsCountdown);
-  }, [page, isDrawn, showsCountdown]);
+    if (isChartCreated) controller.call('setShowCountdown', showsCountdown);
+  }, [controller, isChartCreated, showsCountdown]);
   useEffect(() => {
-    if (isDrawn) page.call('toggleHighLowPriceLabels', showsHighLow);
-  }, [page, isDrawn, showsHighLow]);
+    if (isChartCreated) controller.call('toggleHighLowPriceLabels', showsHighLow);
+  }, [controller, isChartCreated, showsHighLow]);
   useEffect(() => {
     const orders = trades.map(({ id, side, time }) => ({ id, side, mtime: time }));
-    if (isDrawn) page.call('addHistoryOrders', orders);
-  }, [page, isDrawn, trades]);
+    if (isChartCreated) controller.call('addHistoryOrders', orders);
+  }, [controller, isChartCreated, trades]);
 
   return (
     <iframe
@@ -100,10 +100,10 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
       src={CHART_PAGE}
       title={t('kline_chart')}
       onLoad={({ currentTarget }) => {
-        followTouches(currentTarget);
+        reportTouches(currentTarget);
         setLoaded(true);
       }}
-      className={`relative size-full border-0 transition-opacity ${isSeen ? '' : 'opacity-0'}`}
+      className={`relative size-full border-0 transition-opacity ${isVisible ? '' : 'opacity-0'}`}
     />
   );
 }

@@ -11,13 +11,13 @@ const OWN_ORIGIN = '/';
 export class PageBridge {
   constructor(
     private readonly frame: HTMLIFrameElement,
-    private readonly hearing: ChannelHandlers,
+    private readonly handlers: ChannelHandlers,
   ) {
-    addEventListener('message', this.hear);
+    addEventListener('message', this.onMessage);
   }
 
   close() {
-    removeEventListener('message', this.hear);
+    removeEventListener('message', this.onMessage);
   }
 
   call<Name extends keyof PageCalls>(call: Name, ...values: Parameters<PageCalls[Name]>) {
@@ -25,9 +25,9 @@ export class PageBridge {
     this.frame.contentWindow?.postMessage(message, OWN_ORIGIN);
   }
 
-  private readonly hear = ({ data, origin, source }: MessageEvent<AppMessage>) => {
+  private readonly onMessage = ({ data, origin, source }: MessageEvent<AppMessage>) => {
     if (source !== this.frame.contentWindow || origin !== location.origin) return;
-    const hear = this.hearing[data.channel] as ((message: unknown) => void) | undefined;
-    hear?.(data.message);
+    const handler = this.handlers[data.channel] as ((message: unknown) => void) | undefined;
+    handler?.(data.message);
   };
 }

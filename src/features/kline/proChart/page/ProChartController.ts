@@ -34,7 +34,7 @@ interface ProChartState {
 export type ChartSettings = Omit<WebChartParams, keyof ChartSymbol>;
 
 /** What the chart displays, and for which user. */
-interface ShownChart {
+interface DisplayedChart {
   readonly source: CandleSource;
   readonly intervalKey: string;
   readonly multiplier: string;
@@ -46,15 +46,19 @@ interface ShownChart {
  * Time in which the chart page must load. Missing candles don't count: the page requests them
  * again.
  */
-const PATIENCE_MS = 15_000;
-const FIRST: ProChartState = { status: 'loading', chart: null, drawing: INITIAL_DRAWING_STATE };
+const PAGE_LOAD_TIMEOUT_MS = 15_000;
+const INITIAL_STATE: ProChartState = {
+  status: 'loading',
+  chart: null,
+  drawing: INITIAL_DRAWING_STATE,
+};
 
 /**
  * The app's side of the pro chart: sends commands and data to the page in the iframe, and holds the
  * state that the page reports.
  */
 export class ProChartController {
-  readonly state = createStore<ProChartState>(() => FIRST);
+  readonly state = createStore<ProChartState>(() => INITIAL_STATE);
   readonly saved = new SavedCharts();
   readonly drawings: DrawingCommands = {
     start: (tool) => this.call('selectLineTool', tool),
@@ -68,56 +72,62 @@ export class ProChartController {
   private frame: HTMLIFrameElement | null = null;
   private bridge: PageBridge | null = null;
   /** Whether the page has received all parameters. From then on, only changes are sent. */
-  private hasBegun = false;
-  private shown: ShownChart | null = null;
+  private hasSentParams = false;
+  private displayed: DisplayedChart | null = null;
   private stopFollowing = () => {};
-  private takePicture: ((picture: ChartPicture) => void) | null = null;
+  private onPictureTaken: ((picture: ChartPicture) => void) | null = null;
 
   /**
    * Connects to the page in the iframe. Returns the function that disconnects, which also runs when
    * another page of the app covers the chart.
    */
   open(frame: HTMLIFrameElement): () => void {
-    if (frame !== this.frame) this.begin(frame);
-    this.bridge = new PageBridge(frame, this.hearing);
-    const patience = setTimeout(() => {
+    if (frame !== this.frame) this.startInFrame(frame);
+    this.bridge = new PageBridge(frame, this.handlers);
+    const timeout = setTimeout(() => {
       if (!this.state.getState().chart) this.fail();
-    }, PATIENCE_MS);
+    }, PAGE_LOAD_TIMEOUT_MS);
     return () => {
-      clearTimeout(patience);
+      clearTimeout(timeout);
       this.stopFollowing();
       this.bridge?.close();
       // Makes the next `show` read the saved chart again. It may have changed by then.
-      this.shown = null;
+      this.displayed = null;
     };
   }
 
-  private begin(frame: HTMLIFrameElement) {
+  private startInFrame(frame: HTMLIFrameElement) {
     this.frame = frame;
-    this.hasBegun = false;
-    this.state.setState(FIRST);
+    this.hasSentParams = false;
+    this.state.setState(INITIAL_STATE);
   }
 
-  show(next: ShownChart, settings: () => ChartSettings) {
+  show(next: DisplayedChart, settings: () => ChartSettings) {
     // The iframe may contain the browser's error page instead of the chart.
     if (!isChartPage(this.frame)) return this.fail();
-    const { shown } = this;
-    this.shown = next;
+    const { displayed: previous } = this;
+    this.displayed = next;
     // Stops sending candles of the previous symbol. The page requests those of the new one.
     this.stopFollowing();
     const symbol = this.symbolOf(next);
     const { barTime, barTimeShowName } = symbol;
-    if (!this.hasBegun) {
-      this.hasBegun = true;
+    if (!this.hasSentParams) {
+      this.hasSentParams = true;
       this.call('receiveAppParams', { ...settings(), ...symbol });
-    } else if (shown && isSameButInterval(shown, next)) {
+    } else if (previous && isSameButInterval(previous, next)) {
       this.call('setResolution', barTime, barTimeShowName);
     } else {
       this.call('updateSymbol', symbol.symbol, symbol);
     }
   }
 
-  private symbolOf({ intervalKey, multiplier, precision, source, uid }: ShownChart): ChartSymbol {
+  private symbolOf({
+    intervalKey,
+    multiplier,
+    precision,
+    source,
+    uid,
+  }: DisplayedChart): ChartSymbol {
     const storageName = chartStorageName(uid, source.symbol);
     const { drawings, layout } = this.saved.read(storageName);
     return {
@@ -139,49 +149,50 @@ export class ProChartController {
 
   /** Deletes all that the user has drawn and set for this symbol, including the saved chart. */
   reset() {
-    if (this.shown) this.saved.forget(chartStorageName(this.shown.uid, this.shown.source.symbol));
+    if (this.displayed)
+      this.saved.forget(chartStorageName(this.displayed.uid, this.displayed.source.symbol));
     this.call('resetTradingView');
   }
 
   /** Returns the chart as displayed, with its drawings, or null if it has no candles yet. */
-  async takeMoment(): Promise<ChartSnapshot | null> {
+  async takeSnapshot(): Promise<ChartSnapshot | null> {
     if (this.state.getState().status !== 'shown') return null;
     const { picture, price } = await new Promise<ChartPicture>((resolve) => {
-      this.takePicture = resolve;
+      this.onPictureTaken = resolve;
       this.call('takePicture');
     });
     return picture ? { picture, price } : null;
   }
 
   /** Loads the page again, in a new iframe. */
-  tryAgain() {
-    this.state.setState(FIRST);
+  retry() {
+    this.state.setState(INITIAL_STATE);
   }
 
   private fail() {
     this.state.setState({ status: 'failed' });
   }
 
-  private readonly hearing: ChannelHandlers = {
+  private readonly handlers: ChannelHandlers = {
     onChartReady: () => this.state.setState({ status: 'shown' }),
     onChartState: (chart) => this.state.setState({ chart }),
     onDrawingState: (drawing) => this.state.setState({ drawing }),
     onAutoSaveNeeded: ({ storageName, ...chart }) => void this.saved.save(storageName, chart),
-    onPictureTaken: (picture) => this.takePicture?.(picture),
-    fetchKlineHistory: (request) => void this.answer(request),
+    onPictureTaken: (picture) => this.onPictureTaken?.(picture),
+    fetchKlineHistory: (request) => void this.sendHistory(request),
     sendWebSocket: () => {
       this.stopFollowing();
-      if (!this.shown) return;
+      if (!this.displayed) return;
       const send = (bar: LiveBar) => this.call('subscribeBars', bar);
-      this.stopFollowing = followBars(this.shown.source, send);
+      this.stopFollowing = followBars(this.displayed.source, send);
     },
   };
 
-  private async answer({ limit = 350, lTime, requestId }: HistoryRequest) {
-    if (!this.shown) return;
+  private async sendHistory({ limit = 350, lTime, requestId }: HistoryRequest) {
+    if (!this.displayed) return;
     const before = lTime === undefined ? undefined : lTime * 1000;
     try {
-      const data = await fetchCandleRecords(this.shown.source, { limit, before });
+      const data = await fetchCandleRecords(this.displayed.source, { limit, before });
       this.call('onHistoryDataReceived', { requestId, success: true, data: { data } });
     } catch (error) {
       const text = `${l10nTranslate('market_dataLoadError')}: ${describeError(error)}`;
@@ -190,10 +201,10 @@ export class ProChartController {
   }
 }
 
-const isSameButInterval = (one: ShownChart, other: ShownChart) =>
-  deepEquals(withoutInterval(one), withoutInterval(other));
+const isSameButInterval = (first: DisplayedChart, second: DisplayedChart) =>
+  deepEquals(withoutInterval(first), withoutInterval(second));
 
-const withoutInterval = ({ source, ...chart }: ShownChart) => ({
+const withoutInterval = ({ source, ...chart }: DisplayedChart) => ({
   ...chart,
   intervalKey: '',
   source: { ...source, interval: '' },

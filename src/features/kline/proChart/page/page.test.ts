@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DEFAULT_CHART_LAYOUT, readLayout } from '@/chartPage/ChartLayout';
 import type { LiveBar } from '@/chartPage/protocol';
 import { kvStore, resetKvStore } from '@/platform/storage';
-import { paceBars } from './followBars';
+import { throttleBars } from './followBars';
 import { chartAutoSave, chartStorageName, SavedCharts } from './savedCharts';
 import { toChartLanguage } from './toChartTexts';
 
@@ -11,11 +11,11 @@ afterEach(() => vi.useRealTimers());
 
 test('sends prices at most ten times per second, and always the last one of each candle', () => {
   vi.useFakeTimers();
-  const sent: LiveBar[] = [];
-  const { stop, take } = paceBars((bar) => sent.push(bar));
+  const sentBars: LiveBar[] = [];
+  const { stop, onCandle } = throttleBars((bar) => sentBars.push(bar));
   const push = (time: number, close: string, isFirst = false) =>
-    take({ time, close, open: '1', high: '9', low: '0.1', volume: '0.12' }, isFirst);
-  const closes = () => sent.map(({ close }) => close);
+    onCandle({ time, close, open: '1', high: '9', low: '0.1', volume: '0.12' }, isFirst);
+  const closes = () => sentBars.map(({ close }) => close);
   push(0, '1', true);
   push(0, '2');
   push(0, '3', true);
@@ -24,7 +24,7 @@ test('sends prices at most ten times per second, and always the last one of each
   expect(closes()).toEqual(['1']);
   vi.advanceTimersByTime(100);
   expect(closes()).toEqual(['1', '3', '5']);
-  expect(sent[1]).toMatchObject({ isFirst: true, volume: 0.12 });
+  expect(sentBars[1]).toMatchObject({ isFirst: true, volume: 0.12 });
   push(60_000, '6');
   expect(closes()).toHaveLength(3);
   vi.advanceTimersByTime(100);
@@ -66,15 +66,18 @@ test('still loads saved charts when saving is turned off, until the user changes
 
 test("keeps charts only in memory if the user isn't signed in or saving is turned off", () => {
   const page = new SavedCharts();
-  const [guest, user] = [chartStorageName(null, 'BTCUSDT'), chartStorageName('1001', 'BTCUSDT')];
-  page.save(guest, chart);
+  const [signedOut, user] = [
+    chartStorageName(null, 'BTCUSDT'),
+    chartStorageName('1001', 'BTCUSDT'),
+  ];
+  page.save(signedOut, chart);
   chartAutoSave.set(false);
   page.save(user, chart);
-  expect([page.read(guest), page.read(user)]).toEqual([chart, chart]);
+  expect([page.read(signedOut), page.read(user)]).toEqual([chart, chart]);
   expect(new SavedCharts().read(user)).toEqual(NOTHING);
   chartAutoSave.set(true);
   page.saveAll();
-  expect([guest, user].map((name) => new SavedCharts().read(name))).toEqual([NOTHING, chart]);
+  expect([signedOut, user].map((name) => new SavedCharts().read(name))).toEqual([NOTHING, chart]);
 });
 
 test('ignores only the broken parts of a saved chart', async () => {

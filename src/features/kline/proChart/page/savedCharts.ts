@@ -25,7 +25,7 @@ export const chartStorageName = (uid: string | null, symbol: string) =>
 const layoutKey = (name: string) => `tradingview_layout_${name}`;
 const drawingsKey = (name: string) => `tradingview_drawings_${name}`;
 
-const isKept = (name: string) => chartAutoSave.get() && !name.startsWith('_');
+const isPersisted = (name: string) => chartAutoSave.get() && !name.startsWith('_');
 
 function readEntry(key: string): unknown {
   const text = readStored(key);
@@ -42,20 +42,20 @@ function readEntry(key: string): unknown {
  * changes are only kept in memory, until the page is closed.
  */
 export class SavedCharts {
-  private readonly passing = new Map<string, SavedChart>();
+  private readonly inMemory = new Map<string, SavedChart>();
 
   read(name: string): StoredChart {
     const stored = () => ({
       layout: readEntry(layoutKey(name)),
       drawings: readEntry(drawingsKey(name)),
     });
-    return (!isKept(name) && this.passing.get(name)) || stored();
+    return (!isPersisted(name) && this.inMemory.get(name)) || stored();
   }
 
   /** Returns false if the phone can't store the chart. */
   save(name: string, chart: SavedChart): boolean {
-    this.passing.set(name, chart);
-    return !isKept(name) || this.write(name, chart);
+    this.inMemory.set(name, chart);
+    return !isPersisted(name) || this.write(name, chart);
   }
 
   /**
@@ -63,17 +63,19 @@ export class SavedCharts {
    * store it.
    */
   saveAll(): boolean {
-    return [...this.passing].every(([name, chart]) => !isKept(name) || this.write(name, chart));
+    return [...this.inMemory].every(
+      ([name, chart]) => !isPersisted(name) || this.write(name, chart),
+    );
   }
 
   forget(name: string) {
-    this.passing.delete(name);
+    this.inMemory.delete(name);
     removeStored(layoutKey(name));
     removeStored(drawingsKey(name));
   }
 
   private write(name: string, { drawings, layout }: SavedChart): boolean {
-    const isLayoutKept = writeStored(layoutKey(name), JSON.stringify(layout));
-    return writeStored(drawingsKey(name), JSON.stringify(drawings)) && isLayoutKept;
+    const isLayoutStored = writeStored(layoutKey(name), JSON.stringify(layout));
+    return writeStored(drawingsKey(name), JSON.stringify(drawings)) && isLayoutStored;
   }
 }

@@ -13,9 +13,11 @@ export function toChartLanguage(tag: string): string {
 }
 
 /** Prefixes of all texts that the chart page displays. */
-const OF_CHARTS = /^(kline|market_kline)/;
+const CHART_TEXT_KEY = /^(kline|market_kline)/;
 
 export const toChartTexts = ({ locale, messages }: TextTable): ChartTexts => ({
   lang: toChartLanguage(locale),
-  messages: Object.fromEntries(Object.entries(messages).filter(([key]) => OF_CHARTS.test(key))),
+  messages: Object.fromEntries(
+    Object.entries(messages).filter(([key]) => CHART_TEXT_KEY.test(key)),
+  ),
 });

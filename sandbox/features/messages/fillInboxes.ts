@@ -9,7 +9,7 @@ type Kind = keyof typeof MESSAGE_TYPES;
  * Messages that the demo accounts start with, oldest first. Those older than a day are marked as
  * read.
  */
-const EARLIER: readonly (readonly [Kind, hours: number, ServerText])[] = [
+const INITIAL_MESSAGES: readonly (readonly [Kind, hours: number, ServerText])[] = [
   [
     'system',
     400,
@@ -51,20 +51,20 @@ const EARLIER: readonly (readonly [Kind, hours: number, ServerText])[] = [
 /** Adds the initial messages to the inboxes of the demo accounts. */
 export function addInitialMessages(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
-    for (const [kind, hours, content] of EARLIER) {
+    for (const [kind, hours, content] of INITIAL_MESSAGES) {
       const time = exchange.now() - hours * HOUR;
       addInboxMessage(exchange, account, kind, content, { time, isRead: hours > 24 });
     }
   }
 }
 
-const MANY = 75;
+const MESSAGES_PER_TAB = 75;
 
 /** Adds three pages of messages to each tab of every inbox. */
 export function fillInboxes(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const kind of ['system', 'funds', 'news'] as const) {
-      for (let number = MANY; number > 0; number--) {
+      for (let number = MESSAGES_PER_TAB; number > 0; number--) {
         const content = {
           en: `<p>Message ${number}: your weekly summary is ready.</p>`,
           zh: `<p>第 ${number} 条消息：您的每周账单已生成。</p>`,

@@ -10,7 +10,10 @@ const OWN_ORIGIN = '/';
  * Sends a message to the app around this page. A foreign site that shows the page in a frame
  * doesn't receive it.
  */
-export function tellApp<Name extends keyof AppChannels>(channel: Name, message: AppChannels[Name]) {
-  const told: AppMessage<Name> = { channel, message };
-  parent.postMessage(told, OWN_ORIGIN);
+export function sendToApp<Name extends keyof AppChannels>(
+  channel: Name,
+  message: AppChannels[Name],
+) {
+  const appMessage: AppMessage<Name> = { channel, message };
+  parent.postMessage(appMessage, OWN_ORIGIN);
 }

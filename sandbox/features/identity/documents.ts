@@ -13,18 +13,18 @@ function submit({ exchange, account, body }: SignedInCall) {
   if (review === Review.waiting || review === Review.passed) throw refusals.documentsUnderReview();
   if (!/^[0-3]$/.test(textField(body, 'certificateType'))) throw badParameter('certificateType');
   const names = body.numberCode === CHINA ? ['userName'] : ['familyName', 'name'];
-  const papers = Object.fromEntries(
+  const documents = Object.fromEntries(
     [...TEXTS, ...names, ...PHOTOS].map((name) => [name, textField(body, name).trim()]),
   );
-  for (const [name, value] of Object.entries(papers)) {
+  for (const [name, value] of Object.entries(documents)) {
     if (!value || (PHOTOS.includes(name) && !photos.has(value))) throw badParameter(name);
   }
   setIdentityReview(exchange, account, Review.waiting);
-  identityOf(exchange, account).papers = papers;
+  identityOf(exchange, account).documents = documents;
   return null;
 }
 
-export const paperRoutes = [
+export const documentRoutes = [
   forSignedIn('POST', '/spot/api/user/kyc/upload_img', async (call) =>
     signedPhotoUrl(call, await storeIdentityPhoto(call)),
   ),

@@ -9,9 +9,9 @@ const LINKED = '1';
  * one.
  */
 export async function signInWithService(service: 'google' | 'telegram') {
-  const known = await signInAtService(service);
-  if (!known) return;
-  const { bind, token, pendingToken, email } = known;
+  const thirdPartyUser = await signInAtService(service);
+  if (!thirdPartyUser) return;
+  const { bind, token, pendingToken, email } = thirdPartyUser;
   if (bind === LINKED) {
     // `signInWithToken` takes an empty token as the sign of a new account, which this one isn't.
     if (await signInWithToken(token || null)) finishSignIn();

@@ -7,13 +7,17 @@ import type { Account } from '../account/Account';
 import { registrationLookUp } from '../account.lookUp';
 import { LOGIN_SERVICE_CODES, readTokenResponse, type UnlinkedIdentity } from '../queries';
 
-type Opened = ApiResult<{ readonly token: string }>;
+type RegistrationResponse = ApiResult<{ readonly token: string }>;
 
 /**
  * Shows the result as a message if the page may no longer show it: after "Checking: …", or when the
  * user has left.
  */
-function tellLate({ isNamed, showMessage }: OutcomeReporter, text: string, kind?: ToastKind) {
+function reportLateOutcome(
+  { isNamed, showMessage }: OutcomeReporter,
+  text: string,
+  kind?: ToastKind,
+) {
   if (isNamed) showMessage(text, kind);
 }
 
@@ -21,10 +25,10 @@ function tellLate({ isNamed, showMessage }: OutcomeReporter, text: string, kind?
  * Last step of a registration: creates the account. If it was created but the response was lost,
  * the result is a success with an empty token, and the user has to sign in.
  */
-async function openAccount(
+async function createAccount(
   account: Account,
   request: Pick<Action<unknown>, 'path' | 'body' | 'isTap'>,
-): Promise<Opened> {
+): Promise<RegistrationResponse> {
   const outcome = await sendAndShowOutcome(
     {
       // Separate keys, so that a pending registration doesn't block one for another address.
@@ -38,8 +42,9 @@ async function openAccount(
       find: registrationLookUp(account),
     },
     {
-      onPlaced: (_outcome, telling) => tellLate(telling, l10nTranslate('sending_done'), 'success'),
-      onRefused: (refusal, telling) => tellLate(telling, failureMessageOf(refusal)),
+      onPlaced: (_outcome, reporter) =>
+        reportLateOutcome(reporter, l10nTranslate('sending_done'), 'success'),
+      onRefused: (refusal, reporter) => reportLateOutcome(reporter, failureMessageOf(refusal)),
     },
   );
   switch (outcome?.kind) {
@@ -54,7 +59,7 @@ async function openAccount(
 
 /** Creates the account. The result contains its session token. */
 export const confirmRegistration = (account: Account, token: string, code: string) =>
-  openAccount(
+  createAccount(
     account,
     account.accountType === 'email'
       ? { path: '/spot/api/auth/v2/user/reg_email_confirm', body: { token, emailCode: code } }
@@ -68,7 +73,7 @@ export const confirmLinkedRegistration = (
   token: string,
   emailCode: string,
 ) =>
-  openAccount(account, {
+  createAccount(account, {
     path: '/spot/api/user/third/reg_confirm',
     // The code is sent automatically as soon as it is complete, not by a tap.
     isTap: false,

@@ -17,11 +17,11 @@ import {
   type UnlinkedIdentity,
 } from '../queries';
 import { beginRegistration } from '../registration/beginRegistration';
-import { confirmLinkedRegistration } from '../registration/openAccount';
+import { confirmLinkedRegistration } from '../registration/confirmRegistration';
 import { signInWithCodes } from '../signIn/finishSignIn';
 
 /** `type` in the response of `requestSignIn` for accounts with an authenticator app. */
-const BY_AUTHENTICATOR = '1';
+const HAS_AUTHENTICATOR = '1';
 
 /**
  * Links the user's Google, Telegram or Apple account to their exchange account, and signs them in.
@@ -32,45 +32,47 @@ export async function linkAccount(
   account: Account,
   password: string,
 ): Promise<boolean> {
-  const allowed = await blockPageWhile(checkCanLinkAccount(account, identity.pendingToken));
-  if (!responseIsSuccess(allowed)) return refuse(failureMessageOf(allowed));
+  const linkCheck = await blockPageWhile(checkCanLinkAccount(account, identity.pendingToken));
+  if (!responseIsSuccess(linkCheck)) return showFailure(failureMessageOf(linkCheck));
   const captcha = await requireCaptcha();
   if (!captcha) return false;
-  const begun = await blockPageWhile(requestSignIn(account, password, captcha));
-  if (!responseIsSuccess(begun)) return refuse(failureMessageOf(begun));
+  const signInStart = await blockPageWhile(requestSignIn(account, password, captcha));
+  if (!responseIsSuccess(signInStart)) return showFailure(failureMessageOf(signInStart));
 
   const { accountType } = account;
-  const item = {
+  const contactItem = {
     type: accountType,
     operationType: accountType === 'email' ? '4' : '25',
     account: account[accountType],
-    token: begun.data?.token ?? '',
+    token: signInStart.data?.token ?? '',
     autoSend: true,
   };
   // A linked service can sign in without codes from now on, so linking requires all factors of the
   // account.
   const items: VerificationItem[] =
-    begun.data?.type === BY_AUTHENTICATOR ? [item, { type: 'google' }] : [item];
+    signInStart.data?.type === HAS_AUTHENTICATOR
+      ? [contactItem, { type: 'google' }]
+      : [contactItem];
   let mayBeLinked = false;
   const link = async (codes: VerificationFields) => {
-    const linked = await requestLink(identity, account, codes);
-    mayBeLinked ||= mayHaveReachedExchange(linked);
+    const response = await requestLink(identity, account, codes);
+    mayBeLinked ||= mayHaveReachedExchange(response);
     // If only the response was lost, the account is linked already: the code is used up, and a new
     // one would be refused.
-    const isThere =
-      mayBeLinked && !responseIsSuccess(linked) && (await isLinked(identity, account));
-    return isThere ? { ...linked, code: '0', succ: true, data: { token: '' } } : linked;
+    const isAlreadyLinked =
+      mayBeLinked && !responseIsSuccess(response) && (await isLinked(identity, account));
+    return isAlreadyLinked ? { ...response, code: '0', succ: true, data: { token: '' } } : response;
   };
   return signInWithCodes(items, link, { account, password });
 }
 
 /**
- * Returns whether the account has been linked in the meantime. Only for accounts that `checkCanLinkAccount`
- * accepted before, as it refuses linked ones.
+ * Returns whether the account has been linked in the meantime. Only for accounts that
+ * `checkCanLinkAccount` accepted before, as it refuses linked ones.
  */
 async function isLinked({ pendingToken }: UnlinkedIdentity, account: Account): Promise<boolean> {
-  const allowed = await checkCanLinkAccount(account, pendingToken);
-  return !responseIsSuccess(allowed) && !isUndecided(allowed);
+  const linkCheck = await checkCanLinkAccount(account, pendingToken);
+  return !responseIsSuccess(linkCheck) && !isUndecided(linkCheck);
 }
 
 /**
@@ -86,14 +88,14 @@ export async function registerLinkedAccount(
   const account = { ...emptyAccount(), email };
   const token = await beginRegistration({ account, password, invitedCode });
   if (token === null) return false;
-  if (token === '') return refuse(l10nTranslate('authentication_registerFailed'));
-  const item = { type: 'email', operationType: '1', account: email, token } as const;
+  if (token === '') return showFailure(l10nTranslate('authentication_registerFailed'));
+  const contactItem = { type: 'email', operationType: '1', account: email, token } as const;
   const confirm = ({ emailCode = '' }: VerificationFields) =>
     confirmLinkedRegistration(identity, account, token, emailCode);
-  return signInWithCodes([item], confirm, { account, password, isNew: true });
+  return signInWithCodes([contactItem], confirm, { account, password, isNew: true });
 }
 
-function refuse(message: string): false {
+function showFailure(message: string): false {
   showToast(message);
   return false;
 }

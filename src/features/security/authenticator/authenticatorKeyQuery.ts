@@ -46,8 +46,8 @@ export const authenticatorKeyQuery = (isChange: boolean, visit: string) =>
     gcTime: Number.POSITIVE_INFINITY,
     async queryFn() {
       const session = currentSession();
-      const kept = storedAuthenticatorKey(session, isChange);
-      if (kept) return kept;
+      const storedKey = storedAuthenticatorKey(session, isChange);
+      if (storedKey) return storedKey;
       const key = dataOrThrow(await requestKey(isChange));
       if (isCurrentSession(session)) storeAuthenticatorKey(session, isChange, key);
       return key;

@@ -20,11 +20,11 @@ const DrawingToolMenu = ({ onChoose }: DrawingToolMenuProps) => {
   return (
     // The height is limited, so that the chart stays visible above.
     <div className="h-125 min-h-0 overflow-y-auto overscroll-contain pb-(--inset-bottom)">
-      {TOOL_SECTIONS.map(({ members, title }) => (
+      {TOOL_SECTIONS.map(({ tools, title }) => (
         <section key={title ?? ''} aria-label={title && t(title)} className="py-2.5">
           {title && <h3 className="mb-2.5 px-4 text-14">{t(title)}</h3>}
           <div className="flex gap-2.5 overflow-x-auto px-4 [scrollbar-width:none]">
-            {members.map((tool) => (
+            {tools.map((tool) => (
               <DrawingToolTile key={tool} tool={tool} onClick={() => onChoose(tool)} />
             ))}
           </div>
@@ -48,7 +48,7 @@ const DrawingToolTile = ({ onClick, tool }: { tool: DrawingToolType; onClick: ()
 };
 
 /** Resolves to undefined if the user closes the menu. */
-export const openDrawingTools = () =>
+export const chooseDrawingTool = () =>
   openSheet<DrawingToolType>({
     title: l10nTranslate('market_klineDrawingTool'),
     scroll: false,

@@ -25,7 +25,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const answer = (path: string, data: unknown) =>
+const respondWith = (path: string, data: unknown) =>
   server.request('sandbox/scenario', {
     name: 'default',
     answers: [{ path: `/${path}`, code: '0', data }],
@@ -98,21 +98,21 @@ test.each<[string, string, unknown, () => Promise<unknown>, unknown]>([
     () => client.fetchQuery(sharesOfMonthQuery('2026-05')),
     { totalProfit: '0', data: { '2026-05-01': null } },
   ],
-])('%s', async (_, path, data, ask, expected) => {
-  await answer(path, data);
-  expect(await ask()).toMatchObject(expected as object);
+])('%s', async (_, path, data, load, expected) => {
+  await respondWith(path, data);
+  expect(await load()).toMatchObject(expected as object);
 });
 
 test("returns the user's last shortcuts if the exchange sends none, or null if there are no earlier ones", async () => {
   const path = 'operations/api/app_kingkong/user/catalog';
   const { uid } = currentSession();
   const query = { ...entryCatalogueQuery(uid ?? '', 'en-US'), staleTime: 0 };
-  const ask = async (data: unknown) => {
-    await answer(path, data);
+  const load = async (data: unknown) => {
+    await respondWith(path, data);
     return client.fetchQuery(query);
   };
-  expect(await ask(null)).toBeNull();
+  expect(await load(null)).toBeNull();
   const catalogue = { selected: { items: [3] } };
-  await ask(catalogue);
-  expect(await ask(null)).toEqual(catalogue);
+  await load(catalogue);
+  expect(await load(null)).toEqual(catalogue);
 });

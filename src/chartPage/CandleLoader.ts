@@ -2,26 +2,26 @@ import type { ChartController } from '@/ui-kit/chart/ChartController';
 import { CandleFeed, INITIAL_CANDLE_COUNT } from '@/ui-kit/chart/candles/CandleFeed';
 import { buildKlineIntervalOptions } from '@/ui-kit/chart/candles/klineIntervals';
 import { loadOlderIfNear } from '@/ui-kit/chart/gestures/zoomCandles';
-import { AppCandles } from './AppCandles';
+import { AppCandleSource } from './AppCandleSource';
 import type { ChartSymbol, HistoryReply, LiveBar } from './protocol';
 
 /**
  * Maximum number of candles to load to fill the chart. In some chart types, such as Renko, one
  * brick or column stands for many candles.
  */
-const CANDLES_TO_FILL = 3000;
+const MAX_CANDLES_TO_FILL = 3000;
 
 function timeBarOf({ barTime, barTimeShowName }: ChartSymbol) {
   const intervals = buildKlineIntervalOptions();
-  const named = intervals.find(({ key }) => key === barTimeShowName);
-  return named ?? intervals.find(({ bar }) => bar === barTime);
+  const intervalByKey = intervals.find(({ key }) => key === barTimeShowName);
+  return intervalByKey ?? intervals.find(({ bar }) => bar === barTime);
 }
 
 /** Supplies the chart with the candles of the current symbol and interval. */
-export class PageCandles {
+export class CandleLoader {
   /** Whether the candle history can't be loaded at the moment. */
   isFailed = false;
-  private supply: AppCandles | null = null;
+  private dataSource: AppCandleSource | null = null;
   private feed: CandleFeed | null = null;
 
   constructor(
@@ -34,9 +34,9 @@ export class PageCandles {
     if (!timeBar) return;
     this.feed?.close();
     this.isFailed = false;
-    this.supply = new AppCandles(symbol.multiplier);
+    this.dataSource = new AppCandleSource(symbol.multiplier);
     this.feed = new CandleFeed(this.chart, {
-      dataSource: this.supply,
+      dataSource: this.dataSource,
       request: {
         instId: symbol.id,
         timeBar,
@@ -57,19 +57,24 @@ export class PageCandles {
     this.feed?.retry();
   }
 
-  answer(reply: HistoryReply) {
-    this.supply?.answer(reply);
+  receiveHistory(reply: HistoryReply) {
+    this.dataSource?.receiveHistory(reply);
   }
 
-  push(bar: LiveBar) {
-    this.supply?.push(bar);
+  receiveLiveBar(bar: LiveBar) {
+    this.dataSource?.receiveLiveBar(bar);
   }
 
-  fill() {
+  loadIfNotFull() {
     const { candles, series, time } = this.chart;
     const { length } = candles.displayed.series;
     const isFull = series.length * time.slot >= time.right - time.left;
-    if (series !== candles.displayed.series && !isFull && length > 0 && length < CANDLES_TO_FILL)
+    if (
+      series !== candles.displayed.series &&
+      !isFull &&
+      length > 0 &&
+      length < MAX_CANDLES_TO_FILL
+    )
       loadOlderIfNear(this.chart);
   }
 }

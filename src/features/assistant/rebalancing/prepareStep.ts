@@ -56,8 +56,8 @@ interface Market {
 }
 
 /**
- * Checked value, or the reason why the step can't be sent. `isTargetMet`: the step isn't needed, as its
- * target is already met.
+ * Checked value, or the reason why the step can't be sent. `isTargetMet`: the step isn't needed, as
+ * its target is already met.
  */
 export type Checked<T> =
   | { readonly value: T; readonly problem: null }
