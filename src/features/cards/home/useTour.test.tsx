@@ -9,12 +9,13 @@ test('shows the tour also if the user left the page before the first visit was c
   const exchange = await openExchange();
   await exchange.begin('identity passed');
   await signInTo(exchange);
+  const app = await openApp('/settings');
   const release = holdResponse('getVisitRecord');
-  const app = await openApp('/zIzavHomePage');
+  void push('/zIzavHomePage');
   await expect.element(app.getByRole('button', { name: '申请一张卡' }).last()).toBeVisible();
-  void push('/settings');
+  pop();
   await expect.element(app.getByRole('heading', { name: '设置' })).toBeVisible();
   release();
-  pop();
+  void push('/zIzavHomePage');
   await expect.element(app.getByText('申请一张卡，开启您的数字支付之旅')).toBeVisible();
 });
