@@ -84,6 +84,16 @@ test('keeps the current pair visible when the window shows more or fewer pairs',
   ]);
 });
 
+test('goes to the first pair, not past the last one, after all pairs have fitted on one page', () => {
+  const page = new WindowPage(host);
+  page.receive({ method: 'start', args: { ...started, symbols: started.symbols.slice(0, 6) } });
+  tap('Next');
+  page.receive({ method: 'updateConfig', args: { opacity: 0.2, itemsPerPage: 6, mode: 'normal' } });
+  tap('One');
+  expect(names()).toEqual(['BTC/USDT']);
+  expect(callsToApp()).toContain('pageChanged {"page":0}');
+});
+
 test('shows that there is no connection if the app stops responding', () => {
   const page = new WindowPage(host);
   page.receive({ method: 'start', args: started });

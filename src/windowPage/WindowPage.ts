@@ -130,8 +130,8 @@ export class WindowPage {
     const { mode, symbols, itemsPerPage, addText, marketCard } = content;
     const size = mode === 'normal' ? itemsPerPage : 1;
     const pages = Math.max(1, Math.ceil(symbols.length / size));
-    const page = Math.min(this.page, pages - 1);
-    const visibleSymbols = symbols.slice(page * size, (page + 1) * size);
+    this.page = Math.min(this.page, pages - 1);
+    const visibleSymbols = symbols.slice(this.page * size, (this.page + 1) * size);
     return [
       this.createToolbar(content),
       !this.isLive && createHtmlElement('p', 'notice', this.text('offline')),
@@ -143,7 +143,7 @@ export class WindowPage {
           showsLabel: true,
           onClick: () => this.openSettings(true),
         }),
-      pages > 1 && this.createPager(page, pages),
+      pages > 1 && this.createPager(this.page, pages),
     ].filter((part) => part !== false);
   }
 
