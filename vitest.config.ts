@@ -86,7 +86,7 @@ export default defineConfig({
           ...journeys,
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
-          provide: { saysLess: false, isInShell: false },
+          provide: { omitsEmptyValues: false, isInShell: false },
         },
       },
       {
@@ -99,7 +99,7 @@ export default defineConfig({
           include: [
             'journeys/{spot,futures,futuresPositions,money,withdrawals,earn,cards,copying}.test.ts',
           ],
-          provide: { saysLess: true, isInShell: false },
+          provide: { omitsEmptyValues: true, isInShell: false },
         },
       },
       {
@@ -110,7 +110,7 @@ export default defineConfig({
           ...journeys,
           name: 'shell',
           include: ['journeys/{auth,spot,futures,profile}.test.ts'],
-          provide: { saysLess: false, isInShell: true },
+          provide: { omitsEmptyValues: false, isInShell: true },
         },
       },
     ],

@@ -1,4 +1,4 @@
-import { SEEN_INTRODUCTIONS } from '../journeys/support/readNews';
+import { SEEN_INTRODUCTIONS } from '../journeys/support/introductions';
 import { signIn } from '../journeys/support/signIn';
 import { tapAssistant } from '../journeys/support/tapAssistant';
 import { beginScenario } from '../sandbox/scenarios';

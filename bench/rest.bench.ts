@@ -1,5 +1,5 @@
 import type { Page, Request } from 'playwright-core';
-import { SEEN_INTRODUCTIONS } from '../journeys/support/readNews';
+import { SEEN_INTRODUCTIONS } from '../journeys/support/introductions';
 import { signIn } from '../journeys/support/signIn';
 import type { Bench } from './Bench';
 import { workAtRest } from './mainThread';

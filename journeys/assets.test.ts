@@ -5,21 +5,21 @@ import type { Exchange } from '../sandbox/Exchange';
 import { averageCost, totalOf } from '../sandbox/ledger/Ledger';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
-import { button, dialog, isShown, mainTab, tab } from './support/shown';
+import { button, dialog, mainTab, tab, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'history@tembix.test';
 
-function spotOf(exchange: Exchange) {
+function spotAccountOf(exchange: Exchange) {
   const { ledger } = exchange;
   const account = accountFromOptions(exchange, { email: EMAIL });
-  const place = (coin: string) => ({ account, wallet: 'spot', coin }) as const;
+  const walletCoin = (coin: string) => ({ account, wallet: 'spot', coin }) as const;
   return {
     total: (coin: string) =>
-      formatDecimal(totalOf(ledger.balanceOf(place(coin))), coin === 'USDT' ? 2 : 8),
+      formatDecimal(totalOf(ledger.balanceOf(walletCoin(coin))), coin === 'USDT' ? 2 : 8),
     deposit: (coin: string, amount: string) =>
       ledger.move({
-        ...place(coin),
+        ...walletCoin(coin),
         amount: new Decimal(amount),
         kind: 'deposit',
         isPayment: true,
@@ -37,20 +37,20 @@ test('shows a deposit in the balance and on the coin page, and lets the user cor
   const phone = await openPhone('/login', { scenario: 'asset history' });
   const { page, exchange } = phone;
   await signIn(phone, EMAIL);
-  const spot = spotOf(exchange);
+  const spot = spotAccountOf(exchange);
   await mainTab(page, '资产').tap();
   await tab(page, '现货').tap();
-  await isShown(page, spot.total('BTC'));
+  await waitForText(page, spot.total('BTC'));
 
   spot.deposit('BTC', '0.25');
-  await isShown(page, spot.total('BTC'));
+  await waitForText(page, spot.total('BTC'));
   await page
     .getByRole('button', { name: /^BTC Bitcoin|^BTC/ })
     .last()
     .tap();
   await page.waitForURL(/assetsSpotDetails/);
-  await isShown(page, spot.total('BTC'));
-  await isShown(page, spot.cost('BTC'));
+  await waitForText(page, spot.total('BTC'));
+  await waitForText(page, spot.cost('BTC'));
 
   const before = spot.cost('BTC');
   await button(page, '修改成本价').first().tap();
@@ -60,7 +60,7 @@ test('shows a deposit in the balance and on the coin page, and lets the user cor
   await button(page, '确认').tap();
   await sheet.waitFor({ state: 'detached' });
   expect(spot.cost('BTC')).not.toBe(before);
-  await isShown(page, spot.cost('BTC'));
+  await waitForText(page, spot.cost('BTC'));
 });
 
 test('keeps the selected tab of the fund records while the user looks at other records', async () => {
@@ -71,7 +71,7 @@ test('keeps the selected tab of the fund records while the user looks at other r
   await button(page, '历史记录').tap();
   await dialog(page, '选择历史记录').getByText('资金流水').tap();
   await tab(page, '提现记录').tap();
-  await isShown(page, '-201.00');
+  await waitForText(page, '-201.00');
 
   const switchTo = async (group: string, account: string) => {
     await page.getByRole('heading').locator('visible=true').getByRole('button').tap();
@@ -79,7 +79,7 @@ test('keeps the selected tab of the fund records while the user looks at other r
     await button(page, account).last().tap();
   };
   await switchTo('订单', '现货');
-  await isShown(page, '当前委托');
+  await waitForText(page, '当前委托');
   await switchTo('资金流水', '现货');
   await vi.waitFor(async () =>
     expect(await tab(page, '提现记录').getAttribute('aria-selected')).toBe('true'),
@@ -87,7 +87,7 @@ test('keeps the selected tab of the fund records while the user looks at other r
 
   await page.getByText('-201.00').locator('visible=true').first().tap();
   await page.waitForURL(/assetsTransactionDetail/);
-  await isShown(page, 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS');
+  await waitForText(page, 'TVj7RNVHy6thbM7BWdSe9G6gXwKhjhdNZS');
 });
 
 test("hides all amounts with one tap, and shows the next user none of the previous user's amounts", async () => {
@@ -95,13 +95,13 @@ test("hides all amounts with one tap, and shows the next user none of the previo
   const { page, exchange } = phone;
   await signIn(phone, EMAIL);
   await mainTab(page, '资产').tap();
-  await isShown(page, spotOf(exchange).total('USDT'));
+  await waitForText(page, spotAccountOf(exchange).total('USDT'));
   await button(page, '隐藏金额').first().tap();
   const text = () => page.getByRole('main').locator('visible=true').first().innerText();
   await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d*[1-9]/));
 
   await page.goto('/assetTradeSummaryScreen');
-  await isShown(page, '现货盈亏月历');
+  await waitForText(page, '现货盈亏月历');
   await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d/));
 
   phone.begin('new user');
@@ -110,6 +110,6 @@ test("hides all amounts with one tap, and shows the next user none of the previo
   await page.waitForURL(/login/);
   await signIn(phone, 'new@tembix.test');
   await mainTab(page, '资产').tap();
-  await isShown(page, '添加资金');
-  await isShown(page, '≈ $0.00');
+  await waitForText(page, '添加资金');
+  await waitForText(page, '≈ $0.00');
 });

@@ -3,7 +3,15 @@ import { expect, test } from 'vitest';
 import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { boxOf, button, dialog, isAt, isShown, settle, shown } from './support/shown';
+import {
+  boxOf,
+  button,
+  dialog,
+  settle,
+  visibleText,
+  waitForPath,
+  waitForText,
+} from './support/pageElements';
 import { signIn } from './support/signIn';
 import { tapAssistant } from './support/tapAssistant';
 
@@ -35,13 +43,13 @@ test('shows new users a tour, and completes interrupted responses, even after a 
   });
   const { page, begin } = phone;
   await signIn(phone);
-  await isShown(page, /我是 Tembix AI 助手/);
+  await waitForText(page, /我是 Tembix AI 助手/);
   for (const step of ['1', '2', '3', '4']) {
-    await isShown(page, RegExp(`^${step}/5$`));
+    await waitForText(page, RegExp(`^${step}/5$`));
     await button(page, '下一步').tap();
   }
   await button(page, '完成').tap();
-  await isShown(page, /^Hi，Demo！欢迎使用/);
+  await waitForText(page, /^Hi，Demo！欢迎使用/);
   await panel(page)
     .getByText(/执行【交易计划生成】/)
     .waitFor();
@@ -59,9 +67,9 @@ test('shows new users a tour, and completes interrupted responses, even after a 
   expect(await countOf(page, ANSWER)).toBe(1);
 
   begin('broken answers', { characters: 0 });
-  const answered = page.waitForResponse(/chat\/stream/);
+  const response = page.waitForResponse(/chat\/stream/);
   await ask(page, 'ETH 呢？');
-  await answered;
+  await response;
   await page.reload();
   begin('default');
   await openPanel(phone);
@@ -92,7 +100,7 @@ test('loads older conversations page by page, and reopens the last one after a r
     })
     .toBe(1);
   await oldest.tap();
-  await isShown(page, 'BTC? (1)');
+  await waitForText(page, 'BTC? (1)');
   await ask(page, '我的资产有多少？');
   await panel(page)
     .getByText(/总资产约为/)
@@ -111,30 +119,31 @@ test('loads older conversations page by page, and reopens the last one after a r
 test("shows an error when the assistant refuses or doesn't respond, and makes attacks in its responses harmless", async () => {
   const phone = await openPhone('/login');
   const { page, begin } = phone;
-  const asked: string[] = [];
-  page.on('request', (request) => asked.push(request.url()));
+  const requestedUrls: string[] = [];
+  page.on('request', (request) => requestedUrls.push(request.url()));
   await signIn(phone);
   await openPanel(phone);
   begin('refusing assistant');
   await ask(page, '你好');
-  await isShown(page, 'AI 助手繁忙，请稍后再试');
+  await waitForText(page, 'AI 助手繁忙，请稍后再试');
   begin('silent assistant');
   await ask(page, '在吗？');
-  await isShown(page, 'AI 服务暂时不可用，请稍后重试');
+  await waitForText(page, 'AI 服务暂时不可用，请稍后重试');
 
   begin('attacking answers');
   await ask(page, '说点什么');
-  await isShown(page, 'The end.');
-  expect(asked.filter((address) => address.includes('stranger'))).toEqual([]);
+  await waitForText(page, 'The end.');
+  expect(requestedUrls.filter((address) => address.includes('stranger'))).toEqual([]);
   expect(await page.title()).not.toBe('attacked');
   const before = page.url();
-  for (const name of ['Withdraw now', 'Run', 'Here', 'Free coins']) await shown(page, name).tap();
+  for (const name of ['Withdraw now', 'Run', 'Here', 'Free coins'])
+    await visibleText(page, name).tap();
   expect(page.url()).toBe(before);
   await page
     .context()
     .route('https://stranger.test/**', (route) => route.fulfill({ body: 'Hello' }));
   const opened = page.waitForEvent('popup');
-  await shown(page, 'A page').tap();
+  await visibleText(page, 'A page').tap();
   expect((await opened).url()).toContain('stranger.test');
 });
 
@@ -167,8 +176,8 @@ test('shows immediately that a slow analysis is starting, and starts it only onc
 test('keeps a typed question, sends a suggested one only once after several taps, and offers to open a futures account', async () => {
   const phone = await openPhone('/login');
   const { page, exchange } = phone;
-  const desk = futuresAccountOf(exchange, accountFromOptions(exchange, {}));
-  desk.isOpened = false;
+  const futuresAccount = futuresAccountOf(exchange, accountFromOptions(exchange, {}));
+  futuresAccount.isOpened = false;
   await signIn(phone);
   await openPanel(phone);
   await field(page).fill('我想问');
@@ -192,7 +201,7 @@ test('keeps a typed question, sends a suggested one only once after several taps
     .tap();
   await button(page, '开通合约').last().tap();
   await button(page, '确认并开通合约交易').tap();
-  await expect.poll(() => desk.isOpened).toBe(true);
+  await expect.poll(() => futuresAccount.isOpened).toBe(true);
 });
 
 test("places the assistant's button where it covers no other button", async () => {
@@ -200,10 +209,10 @@ test("places the assistant's button where it covers no other button", async () =
   const { page } = phone;
   await signIn(phone);
   /** Returns the text of the button that the assistant's button covers, or null. */
-  const findBelow = async () => {
+  const findCoveredButton = async () => {
     const box = await button(page, 'Tembix AI').boundingBox();
     if (!box) throw new Error('no entry');
-    const below = await page.evaluate(
+    const coveredButton = await page.evaluate(
       ({ x, y, height }) =>
         document
           .elementsFromPoint((x + innerWidth) / 2, y + height / 2)
@@ -211,21 +220,21 @@ test("places the assistant's button where it covers no other button", async () =
           ?.closest('button')?.textContent,
       box,
     );
-    return below ?? null;
+    return coveredButton ?? null;
   };
   for (const name of ['行情', '合约', '现货', '首页']) {
     await button(page, name).last().tap();
     await settle(page);
-    await expect.poll(findBelow, { message: name }).toBe(null);
+    await expect.poll(findCoveredButton, { message: name }).toBe(null);
   }
 });
 
 test("leads a user who isn't signed in to the sign-in page, and closes the panel", async () => {
   const { page } = await openPhone('/');
   await openPanel({ page });
-  await isShown(page, '您今天想做些什么交易？');
+  await waitForText(page, '您今天想做些什么交易？');
   await button(page, '登录').tap();
-  await isAt(page, '/login');
+  await waitForPath(page, '/login');
   await page.goBack();
   await panel(page).waitFor({ state: 'detached' });
 });

@@ -15,17 +15,18 @@ import { runPrice } from '../sandbox/features/futures/priceRun';
 import { readForcedResponses } from '../sandbox/http/readForcedResponses';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
-import { button, dialog, isShown, settle } from './support/shown';
+import { button, dialog, settle, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 import { tapAssistant } from './support/tapAssistant';
 
-const deskIn = (exchange: Exchange) => futuresAccountOf(exchange, accountFromOptions(exchange, {}));
+const demoFuturesAccount = (exchange: Exchange) =>
+  futuresAccountOf(exchange, accountFromOptions(exchange, {}));
 
 async function openAssistant(scenario?: string) {
   const phone = await openPhone('/login', scenario ? { scenario } : {});
   await signIn(phone);
   await tapAssistant(phone.page);
-  return { ...phone, desk: deskIn(phone.exchange) };
+  return { ...phone, futuresAccount: demoFuturesAccount(phone.exchange) };
 }
 
 async function analyse(page: Page, name: string) {
@@ -48,120 +49,126 @@ const orderButton = (page: Page) => page.getByRole('button', { name: /^一键开
 
 /** Formats the size of an order in coins, as the app displays it. */
 function sizeOf({ contract, contracts }: FuturesOrder) {
-  const places = String(contract.unit).split('.')[1]?.length ?? 0;
-  return `${formatDecimal(contracts.times(contract.unit), places)} ${contract.coin.name}`;
+  const decimals = String(contract.unit).split('.')[1]?.length ?? 0;
+  return `${formatDecimal(contracts.times(contract.unit), decimals)} ${contract.coin.name}`;
 }
 
-const highestRisk = (desk: FuturesAccount) =>
-  Math.max(...desk.positions.map((one) => marginRatioOf(desk, one).toNumber()));
+const highestRisk = (futuresAccount: FuturesAccount) =>
+  Math.max(...futuresAccount.positions.map((one) => marginRatioOf(futuresAccount, one).toNumber()));
 
 test("places a plan's order exactly as displayed, with the leverage of the user's risk settings, and only once", async () => {
-  const { page, exchange, desk } = await openAssistant();
+  const { page, exchange, futuresAccount: futuresAccount } = await openAssistant();
   await orderButton(page).waitFor();
   await button(page, '会话列表').tap();
   await button(page, 'TEMBIX AI 偏好设置').tap();
   await button(page, '风险模式 2').tap();
   await settle(page);
   await button(page, '保存设置').tap();
-  await isShown(page, '设置已保存');
+  await waitForText(page, '设置已保存');
   await page.goBack();
   await analyse(page, '交易计划生成');
-  await isShown(page, '5X');
+  await waitForText(page, '5X');
   await settle(page);
 
-  const purse = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
-  const before = exchange.ledger.balanceOf(purse).free;
+  const walletCoin = { account: futuresAccount.account, wallet: 'futures', coin: 'USDT' } as const;
+  const before = exchange.ledger.balanceOf(walletCoin).free;
   await orderButton(page).tap();
   const sheet = dialog(page, '一键下单');
   await sheet.getByText(/杠杆将由 20X 调整为 5X/).waitFor();
-  const shown = await sheet.innerText();
+  const sheetText = await sheet.innerText();
   await agree(page);
   // The app sets the leverage first, then sends the order. At that point, the loading overlay must
   // still cover the page, so that the user can't cancel.
-  let covers = 0;
+  let overlayCount = 0;
   await page.route('**/order/order_create', async (route) => {
-    covers = await page.locator('dialog.loading-overlay').count();
+    overlayCount = await page.locator('dialog.loading-overlay').count();
     await route.continue();
   });
   await button(page, '确认下单').tap();
-  await isShown(page, '下单成功');
-  expect(covers).toBe(1);
+  await waitForText(page, '下单成功');
+  expect(overlayCount).toBe(1);
   await sheet.waitFor({ state: 'detached' });
 
-  const [order] = desk.orders;
+  const [order] = futuresAccount.orders;
   if (!order?.price) throw new Error('no order');
   const { contract, contracts, price, leverage, buys, targets } = order;
-  expect(desk.orders).toHaveLength(1);
-  expect([leverage, desk.settingsOf(contract).leverage[buys ? 'long' : 'short']]).toEqual([5, 5]);
+  expect(futuresAccount.orders).toHaveLength(1);
+  expect([leverage, futuresAccount.settingsOf(contract).leverage[buys ? 'long' : 'short']]).toEqual(
+    [5, 5],
+  );
   // Once the order is partly filled, take profit and stop loss are orders of their own.
   const triggers = targets
     ? [targets.takeProfit?.trigger, targets.stopLoss?.trigger]
-    : desk.waitingTriggers().map(({ trigger }) => trigger);
+    : futuresAccount.waitingTriggers().map(({ trigger }) => trigger);
   expect(triggers).toHaveLength(2);
-  for (const figure of [price, ...triggers]) {
-    expect(shown).toContain(formatDecimal(figure, contract.priceDecimals));
+  for (const displayedPrice of [price, ...triggers]) {
+    expect(sheetText).toContain(formatDecimal(displayedPrice, contract.priceDecimals));
   }
-  expect(shown).toContain(sizeOf(order));
-  await isShown(page, '该方案已提交');
-  await expect.poll(() => followedAdviceOf(exchange, desk.account).size).toBe(1);
+  expect(sheetText).toContain(sizeOf(order));
+  await waitForText(page, '该方案已提交');
+  await expect.poll(() => followedAdviceOf(exchange, futuresAccount.account).size).toBe(1);
 
   runPrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
-  await expect.poll(() => desk.positions.length).toBe(1);
-  expect(desk.positions[0]?.contracts.toString()).toBe(contracts.toString());
-  expect(exchange.ledger.balanceOf(purse).free.toString()).toBe(before.minus(order.fee).toString());
-  expect(desk.waitingTriggers().map(({ kind, isPart }) => [kind, isPart])).toEqual([
+  await expect.poll(() => futuresAccount.positions.length).toBe(1);
+  expect(futuresAccount.positions[0]?.contracts.toString()).toBe(contracts.toString());
+  expect(exchange.ledger.balanceOf(walletCoin).free.toString()).toBe(
+    before.minus(order.fee).toString(),
+  );
+  expect(futuresAccount.waitingTriggers().map(({ kind, isPart }) => [kind, isPart])).toEqual([
     [TriggerKind.takeProfit, true],
     [TriggerKind.stopLoss, true],
   ]);
 
   await page.reload();
   await tapAssistant(page);
-  await isShown(page, '该方案已提交');
+  await waitForText(page, '该方案已提交');
 });
 
 test('warns of a liquidation in the health scan, and lowers the risk by rebalancing', async () => {
-  const { page, desk } = await openAssistant('near liquidation');
+  const { page, futuresAccount: futuresAccount } = await openAssistant('near liquidation');
   await analyse(page, '账户健康扫描');
-  await isShown(page, '强平风险预警');
-  const risk = highestRisk(desk);
+  await waitForText(page, '强平风险预警');
+  const risk = highestRisk(futuresAccount);
   await button(page, '风险再平衡').last().tap();
   await button(page, '执行所有方案').last().tap();
   await agree(page);
   await button(page, '确认执行').tap();
-  await isShown(page, /已按AI推荐完成/);
+  await waitForText(page, /已按AI推荐完成/);
   await button(page, '确认').tap();
-  expect(highestRisk(desk)).toBeLessThan(risk / 2);
-  expect(desk.waitingTriggers()).toMatchObject([{ kind: TriggerKind.stopLoss, isPart: false }]);
+  expect(highestRisk(futuresAccount)).toBeLessThan(risk / 2);
+  expect(futuresAccount.waitingTriggers()).toMatchObject([
+    { kind: TriggerKind.stopLoss, isPart: false },
+  ]);
   await analyse(page, '账户健康扫描');
   await settle(page);
   await expect.poll(() => page.getByText('强平风险预警').count()).toBe(1);
 });
 
 test("doesn't reduce a position that has changed since the advice was given", async () => {
-  const { page, desk, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount: futuresAccount, begin } = await openAssistant('rebalancing');
   await button(page, '仅减仓').last().tap();
   await agree(page);
   // Hold back all updates of the position, so that the app doesn't notice the change before the
   // tap.
-  let letCome = () => {};
-  const mayCome = new Promise<void>((resolve) => {
-    letCome = resolve;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
   });
-  await page.route('**/position/get_assets_list', (route) => mayCome.then(() => route.continue()));
+  await page.route('**/position/get_assets_list', (route) => released.then(() => route.continue()));
   begin('stream gap', { seconds: 30 });
   await settle(page);
-  const [position] = desk.positions;
+  const [position] = futuresAccount.positions;
   if (!position) throw new Error('no position');
   position.contracts = position.contracts.div(2).toDecimalPlaces(0);
   const { contracts } = position;
   await button(page, '确认执行').tap();
-  letCome();
-  await isShown(page, /仓位在给出建议后已变动/);
+  release();
+  await waitForText(page, /仓位在给出建议后已变动/);
   expect(position.contracts).toBe(contracts);
 });
 
 test("names the position that couldn't be rebalanced, and checks whether a request without a response went through", async () => {
-  const { page, desk, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount: futuresAccount, begin } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
   // On this slow connection, checking the positions takes so long that the first tap expires. The
@@ -172,8 +179,8 @@ test("names the position that couldn't be rebalanced, and checks whether a reque
   await settle(page);
   begin('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });
   await button(page, '确认执行').tap();
-  await isShown(page, /您选择的方案已提交/);
-  expect(desk.waitingTriggers()).toHaveLength(3);
+  await waitForText(page, /您选择的方案已提交/);
+  expect(futuresAccount.waitingTriggers()).toHaveLength(3);
   await button(page, '确认').tap();
   await expect.poll(() => button(page, '执行所有方案').last().isDisabled()).toBe(true);
 
@@ -183,54 +190,58 @@ test("names the position that couldn't be rebalanced, and checks whether a reque
   await button(page, '执行所有方案').last().tap();
   await agree(page);
   await button(page, '确认执行').tap();
-  await isShown(page, 'SOLUSDT 仓位执行失败');
-  await isShown(page, '其余步骤已执行。');
+  await waitForText(page, 'SOLUSDT 仓位执行失败');
+  await waitForText(page, '其余步骤已执行。');
   // An outcome that the user hasn't seen yet is displayed again after a restart.
   await page.reload();
-  await isShown(page, /SOLUSDT 仓位执行失败\n.*\n其余步骤已执行。/);
+  await waitForText(page, /SOLUSDT 仓位执行失败\n.*\n其余步骤已执行。/);
 });
 
 test("reports a stop loss that couldn't be set because the price has passed it, even if the user has left the plan", async () => {
-  const { page, desk, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount: futuresAccount, begin } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
   const plan = dialog(page, 'AI 再平衡方案');
   const [, stop = ''] = /ETHUSDT止损档位\s+止损\s+([\d,.]+)/.exec(await plan.innerText()) ?? [];
   begin('price run', { symbol: 'ETHUSDT', price: String(Number(stop.replaceAll(',', '')) * 0.99) });
-  await isShown(page, '止损触发价格需小于最新价格');
-  let letCome = () => {};
-  const mayCome = new Promise<void>((resolve) => {
-    letCome = resolve;
+  await waitForText(page, '止损触发价格需小于最新价格');
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
   });
-  await page.route('**/ai_rebalance_execute', (route) => mayCome.then(() => route.continue()));
+  await page.route('**/ai_rebalance_execute', (route) => released.then(() => route.continue()));
   await button(page, '确认执行').tap();
   await button(page, '返回').tap();
   await plan.waitFor({ state: 'hidden' });
-  letCome();
+  release();
   const outcome = dialog(page, '执行结果');
   await outcome.getByText('ETHUSDT 仓位执行失败').waitFor();
   await outcome.getByText('其余步骤已执行。').waitFor();
   await outcome.getByText(/请点击仓位的「止盈止损」/).waitFor();
-  expect(desk.waitingTriggers()).toHaveLength(2);
+  expect(futuresAccount.waitingTriggers()).toHaveLength(2);
 });
 
 test('asks before it changes margin and position mode, and shows what a faulty plan lacks', async () => {
-  const { page, desk, begin } = await openAssistant('plan with other modes');
+  const {
+    page,
+    futuresAccount: futuresAccount,
+    begin,
+  } = await openAssistant('plan with other modes');
   await orderButton(page).tap();
-  await isShown(
+  await waitForText(
     page,
     /从「全仓合仓」更改为「全仓分仓」，并将仓位模式从「双向持仓」更改为「单向持仓」/,
   );
   await button(page, '取消').tap();
-  expect(desk.isOneWay).toBe(false);
+  expect(futuresAccount.isOneWay).toBe(false);
   await settle(page);
   await orderButton(page).tap();
   await button(page, '确认').tap();
   await dialog(page, '一键下单').waitFor();
-  expect(desk.isOneWay).toBe(true);
+  expect(futuresAccount.isOneWay).toBe(true);
   await button(page, '自定义').tap();
   await page.getByRole('button', { name: /^买入做多/ }).waitFor();
-  expect(desk.orders).toEqual([]);
+  expect(futuresAccount.orders).toEqual([]);
 
   begin('plans with faults');
   await tapAssistant(page);
@@ -252,39 +263,39 @@ test('asks before it changes margin and position mode, and shows what a faulty p
 });
 
 test('does not place the order if setting the leverage takes too long', async () => {
-  const { page, desk, begin } = await openAssistant();
+  const { page, futuresAccount: futuresAccount, begin } = await openAssistant();
   await orderButton(page).tap();
   await dialog(page, '一键下单').waitFor();
   await agree(page);
   begin('slow network', { milliseconds: 2500 });
   await button(page, '确认下单').tap();
-  await isShown(page, '杠杆已调整，请再次点击“确认下单”。');
-  expect(desk.orders).toEqual([]);
+  await waitForText(page, '杠杆已调整，请再次点击“确认下单”。');
+  expect(futuresAccount.orders).toEqual([]);
   begin('default');
   await button(page, '确认下单').tap();
-  await isShown(page, '下单成功');
-  expect(desk.orders).toHaveLength(1);
+  await waitForText(page, '下单成功');
+  expect(futuresAccount.orders).toHaveLength(1);
 });
 
 test('reports that no order was placed if the user goes back while the leverage is being set', async () => {
-  const { page, desk } = await openAssistant();
+  const { page, futuresAccount: futuresAccount } = await openAssistant();
   await orderButton(page).tap();
   await agree(page);
-  let letCome = () => {};
-  const mayCome = new Promise<void>((resolve) => {
-    letCome = resolve;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
   });
-  await page.route('**/user/level_edit', (route) => mayCome.then(() => route.continue()));
+  await page.route('**/user/level_edit', (route) => released.then(() => route.continue()));
   await button(page, '确认下单').tap();
   await button(page, '返回').tap();
-  letCome();
-  await isShown(page, /USDT.*：未提交/);
+  release();
+  await waitForText(page, /USDT.*：未提交/);
   await settle(page);
-  expect(desk.orders).toEqual([]);
+  expect(futuresAccount.orders).toEqual([]);
 });
 
 test("reports the lowered leverage when the order is refused, and doesn't lower it if open positions would need too much margin", async () => {
-  const { page, exchange, desk } = await openAssistant();
+  const { page, exchange, futuresAccount: futuresAccount } = await openAssistant();
   await orderButton(page).tap();
   const sheet = dialog(page, '一键下单');
   const [, symbol = ''] = /交易对\s+(\w+)/.exec(await sheet.innerText()) ?? [];
@@ -293,33 +304,35 @@ test("reports the lowered leverage when the order is refused, and doesn't lower 
   const path = '/futures/api/order/order_create';
   exchange.conditions.forcedResponses = readForcedResponses([{ path, code: '10001', msg: 'No' }]);
   await button(page, '确认下单').tap();
-  await isShown(page, /合约账户余额不足[\s\S]*杠杆现为 10X/);
+  await waitForText(page, /合约账户余额不足[\s\S]*杠杆现为 10X/);
   await sheet.getByRole('button', { name: '取消' }).tap();
 
   const [contract] = exchange.markets.all('futures').filter((one) => one.symbol === symbol);
   if (!contract) throw new Error('no contract');
-  const { isCross } = desk.settingsOf(contract);
-  desk.settings.clear();
-  const value = 12 * availableOf(desk, 'USDT').toNumber();
-  runAndPushChanges(desk, () => openPastPosition(desk, { symbol, buys, value, at: 1, isCross }));
+  const { isCross } = futuresAccount.settingsOf(contract);
+  futuresAccount.settings.clear();
+  const value = 12 * availableOf(futuresAccount, 'USDT').toNumber();
+  runAndPushChanges(futuresAccount, () =>
+    openPastPosition(futuresAccount, { symbol, buys, value, at: 1, isCross }),
+  );
   await page.reload();
   await tapAssistant(page);
   await orderButton(page).tap();
   await sheet.getByText(/合约账户余额不足/).waitFor();
   expect(await button(page, '确认下单').isDisabled()).toBe(true);
-  expect(desk.positions.map(({ leverage }) => leverage)).toEqual([20]);
+  expect(futuresAccount.positions.map(({ leverage }) => leverage)).toEqual([20]);
 });
 
 test("keeps a plan's size in coins when the size of a contract changes", async () => {
-  const { page, exchange, desk } = await openAssistant();
+  const { page, exchange, futuresAccount: futuresAccount } = await openAssistant();
   await orderButton(page).waitFor();
   for (const one of exchange.markets.all('futures')) Object.assign(one, { unit: one.unit * 10 });
-  let arrive = () => {};
-  const arrival = new Promise<void>((resolve) => {
-    arrive = resolve;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
   });
   await page.route('**/futures/api/common/public_info*', async (route) => {
-    await arrival;
+    await released;
     await route.fallback();
   });
   await page.reload();
@@ -327,56 +340,56 @@ test("keeps a plan's size in coins when the size of a contract changes", async (
   await orderButton(page).tap();
   await agree(page);
   await button(page, '确认下单').tap();
-  await isShown(page, /^合约信息/);
-  arrive();
+  await waitForText(page, /^合约信息/);
+  release();
   await settle(page);
-  const shown = await dialog(page, '一键下单').innerText();
+  const sheetText = await dialog(page, '一键下单').innerText();
   await button(page, '确认下单').tap();
-  await isShown(page, '下单成功');
-  const [order] = desk.orders;
-  expect(order && shown.includes(sizeOf(order))).toBe(true);
+  await waitForText(page, '下单成功');
+  const [order] = futuresAccount.orders;
+  expect(order && sheetText.includes(sizeOf(order))).toBe(true);
 });
 
 test("doesn't offer a plan again whose order was still pending when the app was closed", async () => {
-  const { page, desk, begin } = await openAssistant();
+  const { page, futuresAccount: futuresAccount, begin } = await openAssistant();
   await orderButton(page).tap();
   await agree(page);
   begin('slow gateway', { path: '/futures/api/order/order_create', seconds: 6 });
-  const givenUp = page.waitForResponse('**/futures/api/order/order_create');
+  const response = page.waitForResponse('**/futures/api/order/order_create');
   await button(page, '确认下单').tap();
-  await givenUp;
+  await response;
   await page.reload();
   await tapAssistant(page);
-  await isShown(page, '该方案已提交');
-  await expect.poll(() => desk.orders.length, { timeout: 15_000 }).toBe(1);
+  await waitForText(page, '该方案已提交');
+  await expect.poll(() => futuresAccount.orders.length, { timeout: 15_000 }).toBe(1);
 });
 
 test("doesn't order a plan a second time from another tab that still shows it", async () => {
-  const { page, desk } = await openAssistant();
+  const { page, futuresAccount: futuresAccount } = await openAssistant();
   await orderButton(page).waitFor();
-  const other = await page.context().newPage();
-  await other.goto('/');
-  await tapAssistant(other);
-  await orderButton(other).waitFor();
+  const otherTab = await page.context().newPage();
+  await otherTab.goto('/');
+  await tapAssistant(otherTab);
+  await orderButton(otherTab).waitFor();
   await page.bringToFront();
   await orderButton(page).tap();
   await agree(page);
   await button(page, '确认下单').tap();
-  await isShown(page, '下单成功');
-  await other.bringToFront();
-  await orderButton(other).tap();
-  await isShown(other, '该方案已提交');
-  expect(await dialog(other, '一键下单').count()).toBe(0);
-  expect(desk.orders).toHaveLength(1);
+  await waitForText(page, '下单成功');
+  await otherTab.bringToFront();
+  await orderButton(otherTab).tap();
+  await waitForText(otherTab, '该方案已提交');
+  expect(await dialog(otherTab, '一键下单').count()).toBe(0);
+  expect(futuresAccount.orders).toHaveLength(1);
 });
 
 test("shows an error when the settings can't be loaded or saved, and keeps the user's choice", async () => {
   const { page, exchange, begin } = await openAssistant();
-  const { account } = deskIn(exchange);
+  const { account } = demoFuturesAccount(exchange);
   await button(page, '会话列表').tap();
   await page.route('**/riskPreference/get*', (route) => route.abort());
   await button(page, 'TEMBIX AI 偏好设置').tap();
-  await isShown(page, '配置加载失败，请稍后重试');
+  await waitForText(page, '配置加载失败，请稍后重试');
   await page.unroute('**/riskPreference/get*');
   await dialog(page, 'AI设置').getByRole('button', { name: '重新加载' }).tap();
   await button(page, '风险模式 3').tap();
@@ -388,6 +401,6 @@ test("shows an error when the settings can't be loaded or saved, and keeps the u
   expect(riskLimitsOf(exchange, account).leverageLimit).toBe(20);
   begin('default');
   await button(page, '保存设置').tap();
-  await isShown(page, '设置已保存');
+  await waitForText(page, '设置已保存');
   expect(riskLimitsOf(exchange, account).leverageLimit).toBe(0);
 });

@@ -2,16 +2,16 @@ import type { Page } from 'playwright-core';
 import { expect, inject, test, vi } from 'vitest';
 import type { Exchange } from '../sandbox/Exchange';
 import { openPhone } from './support/openPhone';
-import { button, isAt } from './support/shown';
+import { button, waitForPath } from './support/pageElements';
 
 const EMAIL = 'demo@tembix.test';
 const PASSWORD = 'Tembix2026!';
 const TEN_MINUTES = 600_000;
 
-const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
+const waitForHeading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
 
 /** Finds a field on the top page. Pages below have fields with the same placeholder. */
-const field = (page: Page, hint: string) => page.getByPlaceholder(hint).last();
+const field = (page: Page, placeholder: string) => page.getByPlaceholder(placeholder).last();
 const buttonOnTop = (page: Page, name: string) => button(page, name).last();
 
 async function enterAccount(page: Page, email: string) {
@@ -26,14 +26,14 @@ async function enterPassword(page: Page, password: string) {
 }
 
 /** Returns the newest code that was sent to an email address or phone number. */
-const codeFor = ({ codes }: Exchange, to: string) =>
+const waitForCode = ({ codes }: Exchange, to: string) =>
   vi.waitFor(() => {
-    const sent = codes.validCodes().findLast((each) => each.to === to);
-    if (!sent) throw new Error(`No code for ${to}`);
-    return sent.code;
+    const sentCode = codes.validCodes().findLast((each) => each.to === to);
+    if (!sentCode) throw new Error(`No code for ${to}`);
+    return sentCode.code;
   });
 
-const otherThan = (code: string) => (code === '000000' ? '111111' : '000000');
+const wrongCodeFor = (code: string) => (code === '000000' ? '111111' : '000000');
 
 async function typeCode(page: Page, code: string) {
   const cells = page.getByRole('textbox', { name: /验证码/ });
@@ -42,33 +42,33 @@ async function typeCode(page: Page, code: string) {
 }
 
 /** Chooses an account in the popup window of Google or Telegram. */
-async function continueAs(page: Page, opener: string, name: string) {
+async function continueAs(page: Page, buttonName: string, name: string) {
   const popup = page.waitForEvent('popup');
-  await buttonOnTop(page, opener).tap();
+  await buttonOnTop(page, buttonName).tap();
   await (await popup).getByText(`Continue as ${name}`).click();
 }
 
 test('signs a user in with password and emailed code, and lets them correct wrong ones', async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);
-  await isAt(page, '/authLoginPasswordScreen');
+  await waitForPath(page, '/authLoginPasswordScreen');
   await page.reload();
-  await isAt(page, '/login');
+  await waitForPath(page, '/login');
   await enterAccount(page, EMAIL);
   await enterPassword(page, 'Wrong2026');
   await page.getByText('账号或密码错误，还可尝试 4 次').waitFor();
   await enterPassword(page, PASSWORD);
-  const code = await codeFor(exchange, EMAIL);
-  await typeCode(page, otherThan(code));
+  const code = await waitForCode(exchange, EMAIL);
+  await typeCode(page, wrongCodeFor(code));
   await page.getByText('验证码错误').waitFor();
-  const [sent] = exchange.codes.validCodes();
-  if (sent) sent.sentAt -= TEN_MINUTES;
+  const [sentCode] = exchange.codes.validCodes();
+  if (sentCode) sentCode.sentAt -= TEN_MINUTES;
   await typeCode(page, code);
   await page.getByText('验证码已过期，请重新获取').waitFor();
-  if (sent) sent.sentAt += TEN_MINUTES;
+  if (sentCode) sentCode.sentAt += TEN_MINUTES;
   await typeCode(page, code);
   await page.getByText('登录成功').waitFor();
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
 
   // The device must have stored the verifier for the login password, even if the page is closed
   // right after the sign-in.
@@ -85,7 +85,7 @@ test("doesn't ask for an accepted code again when the user's data can't be loade
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);
   await enterPassword(page, PASSWORD);
-  const code = await codeFor(exchange, EMAIL);
+  const code = await waitForCode(exchange, EMAIL);
   const path = '/spot/api/common/user_info';
   exchange.conditions.forcedResponses = [
     { path, times: 1, status: 502, code: '', msg: '', data: null, html: '<h1>Bad Gateway</h1>' },
@@ -94,26 +94,26 @@ test("doesn't ask for an accepted code again when the user's data can't be loade
   await page.getByText('验证已通过，但账户信息未能加载').waitFor();
   await button(page, '重试').tap();
   await page.getByText('登录成功').waitFor();
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
 });
 
 test('signs the user in without another code when the response to the sign-in is lost', async () => {
   const { page, exchange, begin } = await openPhone('/login');
   await enterAccount(page, EMAIL);
   await enterPassword(page, PASSWORD);
-  const code = await codeFor(exchange, EMAIL);
+  const code = await waitForCode(exchange, EMAIL);
   begin('lost answers', { path: '/spot/api/auth/v2/user/confirm_login' });
   await typeCode(page, code);
   await page.getByText('登录成功').waitFor();
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
 });
 
 test('locks the account after five wrong passwords, and unlocks it with a new password', async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);
-  for (const left of [4, 3, 2, 1]) {
+  for (const remaining of [4, 3, 2, 1]) {
     await enterPassword(page, 'Wrong2026');
-    await page.getByText(`还可尝试 ${left} 次`).waitFor();
+    await page.getByText(`还可尝试 ${remaining} 次`).waitFor();
   }
   await enterPassword(page, 'Wrong2026');
   await page.getByText(/密码错误次数过多/).waitFor();
@@ -122,7 +122,7 @@ test('locks the account after five wrong passwords, and unlocks it with a new pa
   expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
   await buttonOnTop(page, '下一步').tap();
   await button(page, '点击完成验证').tap();
-  await typeCode(page, await codeFor(exchange, EMAIL));
+  await typeCode(page, await waitForCode(exchange, EMAIL));
   await field(page, '输入您的密码').fill('Better2026');
   await field(page, '确认密码').fill('Better2027');
   await buttonOnTop(page, '确认').tap();
@@ -130,7 +130,7 @@ test('locks the account after five wrong passwords, and unlocks it with a new pa
   await field(page, '确认密码').fill('Better2026');
   await buttonOnTop(page, '确认').tap();
   await page.getByText('修改成功!').waitFor();
-  await isAt(page, '/login');
+  await waitForPath(page, '/login');
 
   await enterAccount(page, EMAIL);
   await enterPassword(page, 'Better2026');
@@ -150,7 +150,7 @@ test("asks for the authenticator's code after a captcha without a question", asy
 test('registers a new user by phone number, and lets them go back to correct it', async () => {
   const { page, exchange } = await openPhone('/login');
   await button(page, '注册').tap();
-  await heading(page, '注册 Tembix');
+  await waitForHeading(page, '注册 Tembix');
   await page.getByRole('tab', { name: '手机号码' }).last().tap();
   await button(page, '+86').tap();
   await page.getByPlaceholder('搜索').fill('+852');
@@ -166,9 +166,9 @@ test('registers a new user by phone number, and lets them go back to correct it'
   await field(page, '请输入手机号').fill('51234568');
   await buttonOnTop(page, '注册').tap();
   await button(page, '点击完成验证').tap();
-  await typeCode(page, await codeFor(exchange, '+852 51234568'));
+  await typeCode(page, await waitForCode(exchange, '+852 51234568'));
   await button(page, '进入 TEMBIX').tap();
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
   const account = exchange.accounts.findByMobile({ countryCode: '+852', number: '51234568' });
   expect(account).not.toBeNull();
 });
@@ -176,20 +176,20 @@ test('registers a new user by phone number, and lets them go back to correct it'
 test('leads a user who already has an account from the registration to the sign-in page', async () => {
   const { page } = await openPhone('/login');
   await button(page, '注册').tap();
-  await heading(page, '注册 Tembix');
+  await waitForHeading(page, '注册 Tembix');
   await field(page, '请输入邮箱').fill(EMAIL);
   await field(page, '输入您的密码').fill('Secret2026');
   await page.getByText('账户已存在，请登录后继续').waitFor();
   await page.getByRole('dialog').getByRole('button', { name: '登录' }).tap();
-  await isAt(page, '/login');
+  await waitForPath(page, '/login');
   expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
 });
 
 /** Links a Google account to an existing one, up to the request for the emailed code. */
-async function beginToLink(page: Page) {
+async function startLinking(page: Page) {
   await continueAs(page, 'Google', 'Lin');
   await button(page, '绑定已有账号').tap();
-  await heading(page, '请输入您的账号');
+  await waitForHeading(page, '请输入您的账号');
   await field(page, '请输入邮箱').fill(EMAIL);
   await field(page, '输入您的密码').fill(PASSWORD);
   await buttonOnTop(page, '下一步').tap();
@@ -198,23 +198,23 @@ async function beginToLink(page: Page) {
 
 test('links a Google account, and signs the user in with it on another phone', async () => {
   const { page, exchange, openAnother } = await openPhone('/login');
-  await beginToLink(page);
-  await typeCode(page, await codeFor(exchange, EMAIL));
+  await startLinking(page);
+  await typeCode(page, await waitForCode(exchange, EMAIL));
   await page.getByText('登录成功').waitFor();
 
   const { page: other } = await openAnother('/login');
   await continueAs(other, 'Google', 'Lin');
   await other.getByText('登录成功').waitFor();
-  await isAt(other, '/main');
+  await waitForPath(other, '/main');
 });
 
 test('signs the user in with Google after the response to linking the account was lost', async () => {
   const { page, exchange, begin } = await openPhone('/login');
-  await beginToLink(page);
-  const code = await codeFor(exchange, EMAIL);
+  await startLinking(page);
+  const code = await waitForCode(exchange, EMAIL);
   begin('lost answers', { path: '/spot/api/user/third/bind' });
   await typeCode(page, code);
-  await isAt(page, '/login');
+  await waitForPath(page, '/login');
   await continueAs(page, 'Google', 'Lin');
   await page.getByText('登录成功').waitFor();
 });
@@ -225,8 +225,8 @@ test.runIf(inject('isInShell'))(
     const { page } = await openPhone('/login');
     const app = new URL(page.url()).origin;
     const telegram = app.replace('//', '//api.');
-    const keep = (url: string) => ({ name: 'user', value: 'last', url });
-    await page.context().addCookies([keep(app), keep(telegram)]);
+    const cookieAt = (url: string) => ({ name: 'user', value: 'last', url });
+    await page.context().addCookies([cookieAt(app), cookieAt(telegram)]);
     await button(page, 'Telegram').tap();
     await button(page, '清除登录数据').tap();
     await page.getByText('登录数据已完全清除').waitFor();
@@ -238,15 +238,15 @@ test.runIf(inject('isInShell'))(
 test('registers a Telegram user, who has to add an email address', async () => {
   const { page, exchange } = await openPhone('/login');
   await button(page, 'Telegram').tap();
-  await heading(page, '使用 Telegram 快捷登录');
+  await waitForHeading(page, '使用 Telegram 快捷登录');
   await continueAs(page, '下一步', 'Maya');
   await button(page, '创建账户').tap();
-  await heading(page, '添加邮箱地址');
+  await waitForHeading(page, '添加邮箱地址');
   await field(page, '请输入邮箱').fill('maya@tembix.test');
   await field(page, '输入您的密码').fill('Secret2026');
   await buttonOnTop(page, '注册').tap();
   await button(page, '点击完成验证').tap();
-  await typeCode(page, await codeFor(exchange, 'maya@tembix.test'));
-  await isAt(page, '/main');
+  await typeCode(page, await waitForCode(exchange, 'maya@tembix.test'));
+  await waitForPath(page, '/main');
   expect(exchange.accounts.findByEmail('maya@tembix.test')).not.toBeNull();
 });

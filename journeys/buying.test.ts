@@ -4,10 +4,10 @@ import { totalOf } from '../sandbox/ledger/Ledger';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { identityFrameScript } from '../src/features/buying/payment/identityFrameScript';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, isAt, isShown, settle, shown, tab } from './support/shown';
+import { button, settle, tab, visibleText, waitForPath, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 
-const usdtOf = ({ exchange }: Phone) =>
+const usdtBalance = ({ exchange }: Phone) =>
   totalOf(
     exchange.ledger.balanceOf({
       account: accountFromOptions(exchange, {}),
@@ -19,10 +19,10 @@ const usdtOf = ({ exchange }: Phone) =>
 /** Places an order for 100 USD. Returns the provider's page, which opens in a new tab. */
 async function orderFor100Dollars(page: Page): Promise<Page> {
   await button(page, '下一步').tap();
-  await shown(page, '单笔限额：10.00 - 1,000.00 USD').waitFor();
+  await visibleText(page, '单笔限额：10.00 - 1,000.00 USD').waitFor();
   await page.getByRole('textbox', { name: '支付' }).fill('100');
   await button(page, '下一步').tap();
-  await shown(page, '95.404595 USDT').waitFor();
+  await visibleText(page, '95.404595 USDT').waitFor();
   expect(await button(page, '去支付').isDisabled()).toBe(true);
   await page.getByRole('checkbox').check();
   await button(page, '去支付').tap();
@@ -36,8 +36,8 @@ test('credits the exact amount of a paid purchase, and charges nothing for unpai
   const phone = await openPhone('/login');
   const { page, exchange } = phone;
   await signIn(phone);
-  await shown(page, '第三方买币').tap();
-  await isAt(page, '/buyCryptoScreen');
+  await visibleText(page, '第三方买币').tap();
+  await waitForPath(page, '/buyCryptoScreen');
 
   const unpaid = await orderFor100Dollars(page);
   await unpaid.getByText('Back to the exchange').tap();
@@ -49,7 +49,7 @@ test('credits the exact amount of a paid purchase, and charges nothing for unpai
   await orderFor100Dollars(page);
   await page.bringToFront();
   await page.reload();
-  await isShown(page, /没有扣除任何款项，该订单将在30分钟后自动取消/);
+  await waitForText(page, /没有扣除任何款项，该订单将在30分钟后自动取消/);
   await button(page, '我知道了').tap();
   await settle(page);
 
@@ -59,20 +59,20 @@ test('credits the exact amount of a paid purchase, and charges nothing for unpai
   await provider.waitForURL((url) => url.pathname === '/credit-card');
   await page.bringToFront();
   await button(page, '查看订单').tap();
-  await shown(page, '已支付，发币中').waitFor();
-  await shown(page, '待支付').waitFor();
-  expect(usdtOf(phone)).toBe('12500.5');
+  await visibleText(page, '已支付，发币中').waitFor();
+  await visibleText(page, '待支付').waitFor();
+  expect(usdtBalance(phone)).toBe('12500.5');
 
   // The deposit needs 20 confirmations, one per second. The unpaid order expires after half an
   // hour.
   exchange.clock.advance(31 * 60_000);
-  await shown(page, '暂无数据').waitFor();
-  expect(usdtOf(phone)).toBe('12595.809381');
+  await visibleText(page, '暂无数据').waitFor();
+  expect(usdtBalance(phone)).toBe('12595.809381');
   await tab(page, '已完成').tap();
-  await shown(page, '95.309381 USDT').waitFor();
-  await shown(page, '显示已撤单').tap();
-  await shown(page, '已取消').waitFor();
-  expect(usdtOf(phone)).toBe('12595.809381');
+  await visibleText(page, '95.309381 USDT').waitFor();
+  await visibleText(page, '显示已撤单').tap();
+  await visibleText(page, '已取消').waitFor();
+  expect(usdtBalance(phone)).toBe('12595.809381');
 });
 
 test("fits the identity check on the provider's page into the screen", async () => {
@@ -83,16 +83,19 @@ test("fits the identity check on the provider's page into the screen", async () 
     .browser()
     ?.newPage({ viewport: { width: 390, height: 844 } });
   if (!page) throw new Error('no browser');
-  const answer = (body: string) => ({ contentType: 'text/html', body: `<!doctype html>${body}` });
+  const htmlResponse = (body: string) => ({
+    contentType: 'text/html',
+    body: `<!doctype html>${body}`,
+  });
   await page.route(/^https:\/\/(pay|stranger)\.test/, (route) =>
     route.fulfill(
-      answer(`<meta name="viewport" content="width=device-width"><body style="margin:0">
+      htmlResponse(`<meta name="viewport" content="width=device-width"><body style="margin:0">
         <div class="verif_kyc" style="height:300px;overflow:auto"><p style="height:100px;margin:0"></p>
         <div id="sumsub-websdk-container" style="height:1200px">
         <iframe src="https://check.test/websdk/p" style="border:0"></iframe></div></div>`),
     ),
   );
-  await page.route('https://check.test/**', (route) => route.fulfill(answer('Your papers')));
+  await page.route('https://check.test/**', (route) => route.fulfill(htmlResponse('Your papers')));
   const heightsAt = async (address: string) => {
     await page.goto(address);
     await page.evaluate(identityFrameScript('pay.test', 'check.test'));

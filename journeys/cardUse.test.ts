@@ -6,11 +6,11 @@ import { totalOf } from '../sandbox/ledger/Ledger';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { CARD_STATE } from '../src/lib/cards';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isShown, mainTab, settle, tab } from './support/shown';
+import { button, dialog, mainTab, settle, tab, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 import { verifyUser } from './support/verifyUser';
 
-const usdtOf = ({ exchange }: Phone) =>
+const usdtBalance = ({ exchange }: Phone) =>
   totalOf(
     exchange.ledger.balanceOf({
       account: accountFromOptions(exchange, {}),
@@ -19,7 +19,8 @@ const usdtOf = ({ exchange }: Phone) =>
     }),
   ).toString();
 
-const pass = ({ exchange }: Phone, seconds: number) => exchange.clock.advance(seconds * 1000);
+const advanceSeconds = ({ exchange }: Phone, seconds: number) =>
+  exchange.clock.advance(seconds * 1000);
 
 /** Charges the card 20 EUR: 22 USD plus 0.55 USD in fees. Returns the payment's state. */
 const payInCafe = ({ exchange }: Phone) =>
@@ -29,8 +30,8 @@ const payInCafe = ({ exchange }: Phone) =>
  * Moves the clock on to the next authenticator code before verifying: the exchange accepts each
  * code only once.
  */
-async function proveAnew(phone: Phone) {
-  pass(phone, 30);
+async function verifyWithNewCode(phone: Phone) {
+  advanceSeconds(phone, 30);
   await verifyUser(phone);
 }
 
@@ -41,7 +42,7 @@ async function topUp(phone: Phone, amount: string) {
   for (const digit of amount) await keypad.getByRole('button', { name: digit, exact: true }).tap();
   await keypad.getByRole('button', { name: '充值', exact: true }).tap();
   await dialog(page, '确认充值').getByRole('button', { name: '确认' }).tap();
-  await proveAnew(phone);
+  await verifyWithNewCode(phone);
   await dialog(page, '申请成功').getByRole('button', { name: '确认' }).tap();
 }
 
@@ -54,7 +55,7 @@ async function changeFreezing(phone: Phone, name: string, state: string) {
   await dialog(page, `${name} Tembix Card`)
     .getByRole('button', { name: `${name}卡片` })
     .tap();
-  await proveAnew(phone);
+  await verifyWithNewCode(phone);
   await expect.poll(() => cardOf(phone)?.state, { timeout: 20_000 }).toBe(state);
 }
 
@@ -72,30 +73,30 @@ test('tops up, reveals, freezes and charges a card, with exact amounts', async (
   begin('card outcomes', { topUps: 'waits' });
   await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
-  await isShown(page, '$100.00');
-  expect(usdtOf(phone)).toBe('12389');
+  await waitForText(page, '$100.00');
+  expect(usdtBalance(phone)).toBe('12389');
 
   await button(page, '充值').tap();
   await topUp(phone, '12.34');
   // The amount field must be empty again after a top-up.
   await topUp(phone, '12.34');
-  expect(usdtOf(phone)).toBe('12389');
+  expect(usdtBalance(phone)).toBe('12389');
   await page
     .getByRole('button', { name: /^充值金额 12\.34 USDT/ })
     .first()
     .tap();
   await dialog(page, '充值撤销').getByRole('button', { name: '确认' }).tap();
-  await isShown(page, '充值已撤回');
+  await waitForText(page, '充值已撤回');
   begin('card outcomes');
-  pass(phone, 20);
-  pass(phone, 5);
-  await isShown(page, '112.34');
-  expect(usdtOf(phone)).toBe('12376.4749');
+  advanceSeconds(phone, 20);
+  advanceSeconds(phone, 5);
+  await waitForText(page, '112.34');
+  expect(usdtBalance(phone)).toBe('12376.4749');
   await goBack(page);
 
   await button(page, '凭证').tap();
-  await proveAnew(phone);
-  await isShown(page, cardOf(phone)?.number.replace(/\d{4}(?=\d)/g, '$& ') ?? '');
+  await verifyWithNewCode(phone);
+  await waitForText(page, cardOf(phone)?.number.replace(/\d{4}(?=\d)/g, '$& ') ?? '');
   await goBack(page);
   // The browser's forward button must not reveal the card again without verification.
   await page.goForward();
@@ -106,15 +107,15 @@ test('tops up, reveals, freezes and charges a card, with exact amounts', async (
   await button(page, '解冻').first().waitFor();
   expect(payInCafe(phone)).toBe('failed');
   await changeFreezing(phone, '解冻', CARD_STATE.active);
-  await isShown(page, '$112.34');
+  await waitForText(page, '$112.34');
   expect(payInCafe(phone)).toBe('authorized');
-  await isShown(page, '$89.79');
-  await isShown(page, '消费 | 失败');
+  await waitForText(page, '$89.79');
+  await waitForText(page, '消费 | 失败');
   await page.getByRole('button', { name: /^Café Central -20 EUR/ }).tap();
-  await isShown(page, '0.33 USD');
+  await waitForText(page, '0.33 USD');
   await goBack(page);
   await button(page, '对账单').tap();
-  await isShown(page, '22.55');
-  await isShown(page, '-20 EUR');
-  expect(usdtOf(phone)).toBe('12376.4749');
+  await waitForText(page, '22.55');
+  await waitForText(page, '-20 EUR');
+  expect(usdtBalance(phone)).toBe('12376.4749');
 });

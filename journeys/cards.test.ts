@@ -3,21 +3,29 @@ import { expect, test } from 'vitest';
 import { cardBalanceOf, cardsOf } from '../sandbox/features/cards/cards';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isAt, isShown, mainTab, shown, tab } from './support/shown';
+import {
+  button,
+  dialog,
+  mainTab,
+  tab,
+  visibleText,
+  waitForPath,
+  waitForText,
+} from './support/pageElements';
 import { signIn } from './support/signIn';
 import { verifyUser } from './support/verifyUser';
 
-const usdt = ({ exchange }: Phone) => {
-  const place = {
+const usdtBalances = ({ exchange }: Phone) => {
+  const walletCoin = {
     account: accountFromOptions(exchange, {}),
     wallet: 'spot',
     coin: 'USDT',
   } as const;
-  const { free, frozen } = exchange.ledger.balanceOf(place);
+  const { free, frozen } = exchange.ledger.balanceOf(walletCoin);
   return [free, frozen].map(String);
 };
 
-const write = (page: Page, name: string, text: string) =>
+const fillField = (page: Page, name: string, text: string) =>
   page.getByLabel(name).locator('visible=true').first().fill(text);
 
 async function choose(page: Page, field: string, option: string) {
@@ -45,15 +53,15 @@ async function uploadPhoto(page: Page, name: string) {
 }
 
 async function fillInHolder(page: Page) {
-  await write(page, '区号/手机', '13800000000');
-  await write(page, '邮箱', 'erika@tembix.test');
-  await write(page, '名字', 'Erika');
-  await write(page, '姓氏', 'Mustermann');
+  await fillField(page, '区号/手机', '13800000000');
+  await fillField(page, '邮箱', 'erika@tembix.test');
+  await fillField(page, '名字', 'Erika');
+  await fillField(page, '姓氏', 'Mustermann');
   await chooseDay(page, '生日');
-  await write(page, '邮政编码', '10115');
+  await fillField(page, '邮政编码', '10115');
   await choose(page, '国家', '德国');
   await choose(page, '城市', '柏林');
-  await write(page, '地址', 'Hauptstr 1');
+  await fillField(page, '地址', 'Hauptstr 1');
 }
 
 test('issues a personal card, and refunds the payment for a business card that is refused', async () => {
@@ -63,28 +71,28 @@ test('issues a personal card, and refunds the payment for a business card that i
   begin('authenticator');
   await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
-  await isShown(page, '欢迎使用 Tembix Card');
+  await waitForText(page, '欢迎使用 Tembix Card');
   // This user has already passed the identity check, so the introduction leaves it out.
   await button(page, '下一步').tap();
   await button(page, '完成').tap();
 
   await button(page, '申请一张卡').tap();
-  await isShown(page, '卡片商店');
-  await isShown(page, '$10.00');
+  await waitForText(page, '卡片商店');
+  await waitForText(page, '$10.00');
   // The personal card is the second one in the shop.
   await button(page, '卡片商店 2').tap();
-  await isShown(page, '$15.00');
+  await waitForText(page, '$15.00');
   await button(page, '选择此BIN').tap();
 
-  await write(page, '名字', 'Erika');
-  await write(page, '姓氏', 'Mustermann');
+  await fillField(page, '名字', 'Erika');
+  await fillField(page, '姓氏', 'Mustermann');
   await choose(page, '性别', '女');
   await choose(page, '职业', '软件开发');
   await fillInHolder(page);
   await button(page, '下一步').tap();
   await choose(page, '国籍', '德国');
   await choose(page, '证件类型', '护照');
-  await write(page, '证件号码', 'C01X00T47');
+  await fillField(page, '证件号码', 'C01X00T47');
   await chooseDay(page, '证件签发日期');
   await chooseDay(page, '证件有效期限');
   for (const name of ['证件正面照片', '证件背面照片', '脸部/自拍照片']) {
@@ -92,38 +100,38 @@ test('issues a personal card, and refunds the payment for a business card that i
   }
   await button(page, '下一步').tap();
   await button(page, '去充值').tap();
-  await write(page, '首次充值', '100');
+  await fillField(page, '首次充值', '100');
   await button(page, '支付 116 USDT').tap();
   await verifyUser(phone);
-  await isShown(page, '申请成功');
-  expect(usdt(phone)).toEqual(['12384.5', '116']);
+  await waitForText(page, '申请成功');
+  expect(usdtBalances(phone)).toEqual(['12384.5', '116']);
   await button(page, '确认').tap();
-  await isShown(page, '申请中');
-  await expect.poll(() => usdt(phone), { timeout: 20_000 }).toEqual(['12384.5', '0']);
+  await waitForText(page, '申请中');
+  await expect.poll(() => usdtBalances(phone), { timeout: 20_000 }).toEqual(['12384.5', '0']);
 
   begin('card applications', { end: 'card refused' });
   await mainTab(page, '首页').tap();
-  await shown(page, 'Tembix Card').tap();
-  await isAt(page, '/zIzavScreen');
+  await visibleText(page, 'Tembix Card').tap();
+  await waitForPath(page, '/zIzavScreen');
   await button(page, '卡片 2').tap();
   await button(page, '申请新卡').tap();
-  await isShown(page, '$10.00');
+  await waitForText(page, '$10.00');
   await button(page, '选择此BIN').tap();
   await fillInHolder(page);
   await button(page, '下一步').tap();
   await button(page, '去充值').tap();
-  await write(page, '首次充值', '100');
+  await fillField(page, '首次充值', '100');
   await button(page, '支付 111.5 USDT').tap();
   await verifyUser(phone);
-  await isShown(page, '持卡人信息审核中');
-  expect(usdt(phone)).toEqual(['12273', '111.5']);
-  await isShown(page, /^发卡机构未能核实持卡人信息/);
-  expect(usdt(phone)).toEqual(['12384.5', '0']);
+  await waitForText(page, '持卡人信息审核中');
+  expect(usdtBalances(phone)).toEqual(['12273', '111.5']);
+  await waitForText(page, /^发卡机构未能核实持卡人信息/);
+  expect(usdtBalances(phone)).toEqual(['12384.5', '0']);
   await button(page, '确认').tap();
-  await isShown(page, '创建持卡人失败');
+  await waitForText(page, '创建持卡人失败');
   await button(page, '返回').last().tap();
   await button(page, '返回').last().tap();
-  await isShown(page, '申请失败');
+  await waitForText(page, '申请失败');
   const account = accountFromOptions(phone.exchange, {});
   const cards = cardsOf(phone.exchange, account).all;
   expect(cards.map((card) => [card.state, `${cardBalanceOf(card)}`])).toEqual([

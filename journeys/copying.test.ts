@@ -6,19 +6,27 @@ import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { runPrice } from '../sandbox/features/futures/priceRun';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import {
-  afterPositions,
-  copyIn,
+  balanceAfterPositions,
   FOLLOWER,
   field,
   LEADER,
-  spotOf,
+  latestCopyIn,
+  spotBalanceOf,
   tradeAtMarket,
 } from './support/copies';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
+import {
+  button,
+  dialog,
+  mainTab,
+  settle,
+  tab,
+  visibleText,
+  waitForText,
+} from './support/pageElements';
 import { signIn } from './support/signIn';
 
-async function openLeader(phone: Phone) {
+async function signInLeader(phone: Phone) {
   const { page } = await phone.openAnother('/login');
   await signIn({ ...phone, page }, LEADER);
   await mainTab(page, '合约').tap();
@@ -31,9 +39,12 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   begin('copied trader', { amount: 0, profitShare: 10 });
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
   await signIn(phone);
-  const leader = await openLeader(phone);
-  const desk = futuresAccountOf(exchange, accountFromOptions(exchange, { email: LEADER }));
-  const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
+  const leader = await signInLeader(phone);
+  const leaderAccount = futuresAccountOf(exchange, accountFromOptions(exchange, { email: LEADER }));
+  const before = {
+    follower: spotBalanceOf(exchange, FOLLOWER),
+    leader: spotBalanceOf(exchange, LEADER),
+  };
 
   await mainTab(page, '合约').tap();
   await tab(page, '跟单').first().tap();
@@ -53,56 +64,62 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   await page.getByRole('checkbox').check();
   await settle(page);
   await button(page, '立即跟单').tap();
-  await isShown(page, '我的跟单收益');
-  const copy = copyIn(exchange);
+  await waitForText(page, '我的跟单收益');
+  const copy = latestCopyIn(exchange);
   expect(copy.balance.toString()).toBe('1000');
-  expect(spotOf(exchange, FOLLOWER).toString()).toBe(before.follower.minus(1000).toString());
+  expect(spotBalanceOf(exchange, FOLLOWER).toString()).toBe(before.follower.minus(1000).toString());
 
   await leader.buy('100');
   await leader.buy('100');
-  const held = () =>
+  const copiedContracts = () =>
     copy.futuresAccount.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
-  const bought = held();
-  expect(bought).toBeGreaterThan(0);
+  const copiedBefore = copiedContracts();
+  expect(copiedBefore).toBeGreaterThan(0);
   await button(page, '跟单详情').tap();
   await tab(page, '当前跟单').tap();
   await button(page, '市价全平').waitFor();
-  const led = () => desk.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
-  const ledBefore = led();
+  const leaderContracts = () =>
+    leaderAccount.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
+  const leaderContractsBefore = leaderContracts();
   await leader.sell(50);
   // Rounded to whole contracts.
-  expect(held()).toBe(bought - Math.floor((bought * (ledBefore - led())) / ledBefore));
+  expect(copiedContracts()).toBe(
+    copiedBefore -
+      Math.floor(
+        (copiedBefore * (leaderContractsBefore - leaderContracts())) / leaderContractsBefore,
+      ),
+  );
 
   const [position] = copy.futuresAccount.positions;
   if (!position) throw new Error('The copy holds nothing');
   runPrice(exchange, position.contract, position.entryPrice.times('1.026'), { isMark: true });
-  expect(held()).toBe(0);
-  expect(desk.positions).toHaveLength(1);
-  await shown(page, '暂无数据').waitFor({ timeout: 15_000 });
+  expect(copiedContracts()).toBe(0);
+  expect(leaderAccount.positions).toHaveLength(1);
+  await visibleText(page, '暂无数据').waitFor({ timeout: 15_000 });
 
   await button(page, '取消跟单').tap();
   await dialog(page, '提示').getByText('请确认是否取消跟随该带单员').waitFor();
   await button(page, '确认').tap();
   await page.getByText('操作成功').waitFor();
-  const worth = afterPositions(copy.futuresAccount, new Decimal(1000));
+  const worth = balanceAfterPositions(copy.futuresAccount, new Decimal(1000));
   const share = worth.minus(1000).times('0.1').toDecimalPlaces(6);
   expect(share.gt(0)).toBe(true);
   const paidOut = worth.minus(share);
-  expect(spotOf(exchange, FOLLOWER).toString()).toBe(
+  expect(spotBalanceOf(exchange, FOLLOWER).toString()).toBe(
     before.follower.minus(1000).plus(paidOut).toString(),
   );
-  expect(spotOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
+  expect(spotBalanceOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
 
   await tab(page, '历史跟随 (1)').tap();
-  await isShown(page, `+${formatDecimal(paidOut.minus(1000), 8, { trimZeros: true })}`);
-  await isShown(page, `-${formatDecimal(share, 8, { trimZeros: true })}`);
+  await waitForText(page, `+${formatDecimal(paidOut.minus(1000), 8, { trimZeros: true })}`);
+  await waitForText(page, `-${formatDecimal(share, 8, { trimZeros: true })}`);
 });
 
 test('changes a running copy, and keeps the typed values when a request is refused', async () => {
   const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
   const { page, exchange, begin } = phone;
   begin('copied trader', { amount: '1000' });
-  const copy = copyIn(exchange);
+  const copy = latestCopyIn(exchange);
   await signIn(phone);
   await button(page, '高级配置').tap();
   await field(page, '止损比例').fill('450');
@@ -119,7 +136,7 @@ test('changes a running copy, and keeps the typed values when a request is refus
   await amount.fill('234.5');
   await button(page, '确认追加').tap();
   await page.getByText('修改成功').waitFor();
-  await isShown(page, '1,234.50 USDT');
+  await waitForText(page, '1,234.50 USDT');
   expect(await field(page, '止损比例').inputValue()).toBe('12');
   await settle(page);
   await button(page, '更新').tap();

@@ -3,12 +3,12 @@ import { expect, test } from 'vitest';
 import { totalOf, type WalletKind } from '../sandbox/ledger/Ledger';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, mainTab, settle, shown } from './support/shown';
+import { button, mainTab, settle, visibleText } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
 
-function usdtOf({ exchange }: Phone, wallet: WalletKind): string {
+function usdtBalance({ exchange }: Phone, wallet: WalletKind): string {
   const account = accountFromOptions(exchange, { email: EMAIL });
   return totalOf(exchange.ledger.balanceOf({ account, wallet, coin: 'USDT' })).toString();
 }
@@ -16,7 +16,7 @@ function usdtOf({ exchange }: Phone, wallet: WalletKind): string {
 async function transfer(page: Page, amount: string) {
   await page.getByRole('textbox', { name: '数量' }).fill(amount);
   await button(page, '确认').tap();
-  await shown(page, '划转成功').waitFor();
+  await visibleText(page, '划转成功').waitFor();
 }
 
 test('confirms deposits, and transfers coins to futures and back, exact to the last digit', async () => {
@@ -25,12 +25,12 @@ test('confirms deposits, and transfers coins to futures and back, exact to the l
   await signIn(phone);
   await mainTab(page, '资产').tap();
   await button(page, '充币').first().tap();
-  await shown(page, '链上充值').tap();
-  await shown(page, 'Tether').tap();
+  await visibleText(page, '链上充值').tap();
+  await visibleText(page, 'Tether').tap();
 
-  await shown(page, '暂不支持充币').waitFor();
+  await visibleText(page, '暂不支持充币').waitFor();
   await page.getByRole('button', { name: /^TRC20/ }).tap();
-  const address = await shown(page, /^T[1-9A-HJ-NP-Za-km-z]{33}$/).innerText();
+  const address = await visibleText(page, /^T[1-9A-HJ-NP-Za-km-z]{33}$/).innerText();
   await page.context().grantPermissions(['clipboard-read', 'clipboard-write']);
   await button(page, '复制地址').tap();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(address);
@@ -38,26 +38,29 @@ test('confirms deposits, and transfers coins to futures and back, exact to the l
   begin('deposit', { email: EMAIL, coin: 'USDT', network: 'TRC20', amount: '25.123456' });
   begin('deposit', { email: EMAIL, coin: 'USDT', network: 'TRC20', amount: '0.5' });
   await button(page, '充值记录').tap();
-  await shown(page, /^确认中 \d+\/20$/).waitFor();
-  await shown(page, '+25.123456').tap();
-  await shown(page, address).waitFor();
+  await visibleText(page, /^确认中 \d+\/20$/).waitFor();
+  await visibleText(page, '+25.123456').tap();
+  await visibleText(page, address).waitFor();
   // A deposit needs 20 confirmations, one per second.
   exchange.clock.advance(20_000);
-  await shown(page, '已完成').waitFor();
-  expect(usdtOf(phone, 'spot')).toBe('12525.623456');
+  await visibleText(page, '已完成').waitFor();
+  expect(usdtBalance(phone, 'spot')).toBe('12525.623456');
 
   await page.goto('/dwTransferScreen?fromAccount=spot&toAccount=future&coin=USDT');
-  await shown(page, '12,525.623456 USDT').waitFor();
+  await visibleText(page, '12,525.623456 USDT').waitFor();
   await transfer(page, '100.000001');
-  await shown(page, '12,425.623455 USDT').waitFor();
-  expect(usdtOf(phone, 'futures')).toBe('3100.000001');
+  await visibleText(page, '12,425.623455 USDT').waitFor();
+  expect(usdtBalance(phone, 'futures')).toBe('3100.000001');
 
   // Wait, because a tap that follows sooner would count as a double tap.
   await settle(page);
   await button(page, '交换账户').tap();
-  await shown(page, '3,100.000001 USDT').waitFor();
+  await visibleText(page, '3,100.000001 USDT').waitFor();
   await button(page, '全部').tap();
   await button(page, '确认').tap();
-  await shown(page, '0 USDT').waitFor();
-  expect([usdtOf(phone, 'spot'), usdtOf(phone, 'futures')]).toEqual(['15525.623456', '0']);
+  await visibleText(page, '0 USDT').waitFor();
+  expect([usdtBalance(phone, 'spot'), usdtBalance(phone, 'futures')]).toEqual([
+    '15525.623456',
+    '0',
+  ]);
 });

@@ -4,18 +4,26 @@ import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
+import { earnIntroductionKey } from './support/introductions';
 import { openPhone, type Phone } from './support/openPhone';
-import { earnIntroductionKey } from './support/readNews';
-import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
+import {
+  button,
+  dialog,
+  mainTab,
+  settle,
+  tab,
+  visibleText,
+  waitForText,
+} from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'new@tembix.test';
 const AMOUNT = '1000';
-const PART = '400';
+const REDEEMED_AMOUNT = '400';
 /** Interest on 1000 USDT for two whole days, at 5 % a year. */
 const INTEREST = '0.27399136';
 
-const spotOf = ({ exchange }: Phone) => {
+const spotBalance = ({ exchange }: Phone) => {
   const account = accountFromOptions(exchange, { email: EMAIL });
   return exchange.ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' }).free.toString();
 };
@@ -26,7 +34,7 @@ async function redeem({ page }: Phone, fill: () => Promise<void>) {
   await fill();
   await settle(page);
   await button(page, '确认').locator('visible=true').tap();
-  await isShown(page, '赎回成功');
+  await waitForText(page, '赎回成功');
 }
 
 test('lets a new user accept the terms, subscribe, earn interest for two days, and redeem everything', async () => {
@@ -38,10 +46,10 @@ test('lets a new user accept the terms, subscribe, earn interest for two days, a
 
   await mainTab(page, '资产').tap();
   await button(page, '立即体验').tap();
-  const letter = dialog(page, '理财风险交易确认书');
-  await letter.waitFor();
+  const termsDialog = dialog(page, '理财风险交易确认书');
+  await termsDialog.waitFor();
   await button(page, '确认并开通理财交易').tap();
-  await letter.waitFor({ state: 'detached' });
+  await termsDialog.waitFor({ state: 'detached' });
   await button(page, '申购').tap();
   await page.waitForURL(/earnHomeScreen/);
   await settle(page);
@@ -55,29 +63,32 @@ test('lets a new user accept the terms, subscribe, earn interest for two days, a
   const subscribe = button(page, '立即申购').locator('visible=true');
   await page.getByRole('textbox', { name: '数量' }).fill(AMOUNT);
   await vi.waitFor(async () => expect(await subscribe.isEnabled()).toBe(true));
-  await isShown(page, '0.13698630');
+  await waitForText(page, '0.13698630');
   await subscribe.tap();
-  await isShown(page, '申购成功');
-  expect(spotOf(phone)).toBe('500');
+  await waitForText(page, '申购成功');
+  expect(spotBalance(phone)).toBe('500');
 
   exchange.clock.advance(3 * DAY);
   await button(page, '查看详情').tap();
   await page.waitForURL(/earnPositionDetailScreen/);
   await page.reload();
-  await isShown(page, `${INTEREST} USDT`);
-  await redeem(phone, () => page.getByRole('textbox', { name: '数量' }).fill(PART));
-  expect(spotOf(phone)).toBe('900');
+  await waitForText(page, `${INTEREST} USDT`);
+  await redeem(phone, () => page.getByRole('textbox', { name: '数量' }).fill(REDEEMED_AMOUNT));
+  expect(spotBalance(phone)).toBe('900');
   await button(page, '确定').tap();
-  await isShown(page, formatDecimal(new Decimal(AMOUNT).minus(PART).plus(INTEREST), 8));
+  await waitForText(
+    page,
+    formatDecimal(new Decimal(AMOUNT).minus(REDEEMED_AMOUNT).plus(INTEREST), 8),
+  );
   await redeem(phone, () => button(page, '最大').tap());
-  expect(spotOf(phone)).toBe(new Decimal(1500).plus(INTEREST).toString());
+  expect(spotBalance(phone)).toBe(new Decimal(1500).plus(INTEREST).toString());
   await button(page, '确定').tap();
-  await isShown(page, '已赎回');
+  await waitForText(page, '已赎回');
 
   await tab(page, '历史记录').tap();
   for (const amount of ['- 600.27399136', '- 400.00', '+ 0.13700506', '+ 0.1369863', '+ 1,000.00'])
-    await isShown(page, amount);
+    await waitForText(page, amount);
   await page.goto('/assetsTransaction?type=spot');
   for (const amount of ['+600.27399136', '+400.00', '-1,000.00'])
-    await shown(page, amount).waitFor();
+    await visibleText(page, amount).waitFor();
 });

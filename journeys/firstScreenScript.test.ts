@@ -2,14 +2,14 @@ import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
 import { expect, inject, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { firstPrice } from './support/shown';
+import { firstPrice } from './support/pageElements';
 
-const MOST_BYTES = 150_000;
+const MAX_BYTES = 150_000;
 /**
  * After this time, the app loads its other scripts even without a price. On a busy machine, they
  * may already be loading when the test counts, so it ignores them.
  */
-const NOTHING_WAITS_LONGER_MS = 2_000;
+const OTHER_SCRIPTS_DELAY_MS = 2_000;
 
 /**
  * Returns the scripts that `index.html` itself requests: the app, the first tab page, and its texts
@@ -48,14 +48,14 @@ test('keeps the scripts that load before the first price within the size limit',
   await page.waitForTimeout(300);
   expect(await firstPrice(page).count()).toBe(0);
   const files = await page.evaluate(
-    (longest) =>
+    (delay) =>
       performance
         .getEntriesByType('resource')
-        .filter(({ startTime }) => startTime < longest)
+        .filter(({ startTime }) => startTime < delay)
         .map(({ name }) => new URL(name).pathname),
-    NOTHING_WAITS_LONGER_MS,
+    OTHER_SCRIPTS_DELAY_MS,
   );
   const sizes = [...new Set(files)].filter((path) => path.endsWith('.js')).map(sizeOf);
   expect(sizes.length).toBeGreaterThanOrEqual(3);
-  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(MOST_BYTES);
+  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(MAX_BYTES);
 });

@@ -1,10 +1,10 @@
 import type { Frame, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, isAt, isShown, shown, tab } from './support/shown';
+import { button, tab, visibleText, waitForPath, waitForText } from './support/pageElements';
 
 /** Returns the page inside the floating window that opens after a tap. */
-async function windowAfter(page: Page, tap: () => Promise<void>): Promise<Frame> {
+async function openWindowBy(page: Page, tap: () => Promise<void>): Promise<Frame> {
   const opened = page.context().waitForEvent('page');
   await tap();
   const window = await opened;
@@ -18,7 +18,7 @@ const names = (window: Frame) => window.locator('.name').allInnerTexts();
 const firstPrice = (window: Frame) => window.locator('.price').first();
 
 /** Waits until the window has shown at least four different prices. */
-async function moves(window: Frame) {
+async function waitForNewPrices(window: Frame) {
   const prices = new Set<string>();
   await expect
     .poll(async () => prices.add(await firstPrice(window).innerText()).size)
@@ -28,7 +28,7 @@ async function moves(window: Frame) {
 async function openSettings({ page }: Phone) {
   await page.goto('/settings');
   await page.getByRole('button', { name: '悬浮窗设置' }).tap();
-  await isAt(page, '/overlayWindowSettings');
+  await waitForPath(page, '/overlayWindowSettings');
 }
 
 test('shows the chosen pairs in a floating window, and opens their charts from there', async () => {
@@ -36,11 +36,11 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   const { page } = phone;
   await openSettings(phone);
   const display = page.getByRole('switch', { name: '悬浮窗显示' });
-  const window = await windowAfter(page, () => display.tap());
+  const window = await openWindowBy(page, () => display.tap());
   expect(await names(window)).toEqual(['BTC/USDT', 'ETH/USDT', 'SOL/USDT']);
-  const letters = await window.evaluate(() => getComputedStyle(document.body).fontFamily);
-  expect(letters).toMatch(/^"Manrope Variable".*Khmer/);
-  await moves(window);
+  const fontFamily = await window.evaluate(() => getComputedStyle(document.body).fontFamily);
+  expect(fontFamily).toMatch(/^"Manrope Variable".*Khmer/);
+  await waitForNewPrices(window);
 
   await button(page, '添加').tap();
   await page.getByRole('searchbox').or(page.getByRole('textbox')).last().fill('xrp');
@@ -50,7 +50,7 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   await button(page, '保存').tap();
   await button(page, '置顶 XRPUSDT').tap();
   await expect.poll(() => names(window)).toEqual(['XRPUSDT', 'BTC/USDT', 'ETH/USDT']);
-  await moves(window);
+  await waitForNewPrices(window);
 
   // The next page must show prices too.
   await window.getByRole('button', { name: '下一页' }).click();
@@ -59,26 +59,26 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   phone.begin('stream gap', { seconds: 8 });
   await window.getByText(/^连接中断/).waitFor({ timeout: 20_000 });
   await window.getByText(/^连接中断/).waitFor({ state: 'detached', timeout: 30_000 });
-  await moves(window);
+  await waitForNewPrices(window);
 
   await window.getByRole('button', { name: '上一页' }).click();
   await window.getByRole('button', { name: /^XRPUSDT/ }).click();
-  await isAt(page, '/coinKline/future');
+  await waitForPath(page, '/coinKline/future');
   await page.getByRole('heading', { name: 'XRPUSDT' }).waitFor();
   await window.getByRole('button', { name: /^ETH/ }).click();
-  await isAt(page, '/coinKline/spot');
+  await waitForPath(page, '/coinKline/spot');
   await page.getByRole('heading', { name: 'ETH/USDT' }).waitFor();
 
   // From a chart, the window opens with a card of the chart's pair instead of the list.
-  const card = await windowAfter(page, () => button(page, '悬浮窗').tap());
+  const card = await openWindowBy(page, () => button(page, '悬浮窗').tap());
   expect(await names(card)).toEqual(['ETH/USDT']);
   await card.locator('.chart path').first().waitFor();
   await card.getByRole('button', { name: '悬浮窗设置' }).click();
-  await isAt(page, '/overlayWindowSettings');
+  await waitForPath(page, '/overlayWindowSettings');
   expect(await display.isChecked()).toBe(false);
 
-  const again = await windowAfter(page, () => display.tap());
-  expect(await names(again)).toHaveLength(3);
+  const reopenedWindow = await openWindowBy(page, () => display.tap());
+  expect(await names(reopenedWindow)).toHaveLength(3);
   await display.tap();
   await expect.poll(() => page.context().pages().length).toBe(1);
   expect(await display.isChecked()).toBe(false);
@@ -88,8 +88,8 @@ test("says in the settings that floating windows aren't supported, and hides the
   const { page } = await openPhone('/main/0/0');
   await page.addInitScript('delete window.documentPictureInPicture');
   await page.goto('/overlayWindowSettings');
-  await isShown(page, /^此设备不支持悬浮窗/);
+  await waitForText(page, /^此设备不支持悬浮窗/);
   await page.goto('/coinKline/spot?symbol=ETHUSDT');
-  await shown(page, 'ETH/USDT').or(button(page, '分享')).first().waitFor();
+  await visibleText(page, 'ETH/USDT').or(button(page, '分享')).first().waitFor();
   expect(await button(page, '悬浮窗').count()).toBe(0);
 });

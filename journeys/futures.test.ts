@@ -8,15 +8,23 @@ import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { balanceAfterOrders } from './support/balanceAfterOrders';
 import { openPhone } from './support/openPhone';
-import { NEWCOMER, register } from './support/register';
-import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
+import {
+  button,
+  dialog,
+  mainTab,
+  settle,
+  tab,
+  visibleText,
+  waitForText,
+} from './support/pageElements';
+import { NEW_USER_EMAIL, register } from './support/register';
 import { signIn } from './support/signIn';
 
 const DEMO = 'demo@tembix.test';
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
 
-const deskIn = (exchange: Exchange, email: string) =>
+const findFuturesAccount = (exchange: Exchange, email: string) =>
   futuresAccountOf(exchange, accountFromOptions(exchange, { email }));
 
 /** Finds an order button by the start of its label. The size of the order follows. */
@@ -42,9 +50,9 @@ test('lets a new user open a futures account, cancel an order, and close a posit
     .getByRole('button', { name: /确认并开通/ })
     .tap();
   await tab(page, '仓位 (0)').waitFor();
-  giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '1000', account: 'contract' });
+  giveFunds(exchange, { email: NEW_USER_EMAIL, coin: 'USDT', amount: '1000', account: 'contract' });
   // The stream doesn't report gifted funds. The app reloads the balance twice a minute.
-  await shown(page, '1,000.0000 USDT').waitFor({ timeout: 40_000 });
+  await visibleText(page, '1,000.0000 USDT').waitFor({ timeout: 40_000 });
 
   await field(page, /价格/).fill('50000');
   await field(page, '成本价值').fill('100');
@@ -55,10 +63,10 @@ test('lets a new user open a futures account, cancel an order, and close a posit
   await settle(page);
   await tab(page, '当前委托 (1)').tap();
   await settle(page);
-  await isShown(page, '900.0000 USDT');
+  await waitForText(page, '900.0000 USDT');
   await button(page, '撤单').tap();
   await tab(page, '当前委托 (0)').waitFor();
-  await isShown(page, '1,000.0000 USDT');
+  await waitForText(page, '1,000.0000 USDT');
 
   // BBO must also work in the scenario "sparse answers", which leaves out the price steps of the
   // order book.
@@ -73,23 +81,24 @@ test('lets a new user open a futures account, cancel an order, and close a posit
   await order(page, '买入做多', '确认开仓');
   await tab(page, '仓位 (1)').waitFor();
 
-  const desk = deskIn(exchange, NEWCOMER);
-  const held = () => desk.positions.reduce((sum, { contracts }) => sum + contracts.toNumber(), 0);
-  const bought = held();
+  const futuresAccount = findFuturesAccount(exchange, NEW_USER_EMAIL);
+  const openContracts = () =>
+    futuresAccount.positions.reduce((sum, { contracts }) => sum + contracts.toNumber(), 0);
+  const bought = openContracts();
   expect(bought).toBeGreaterThan(0);
   await tab(page, '平仓').tap();
   await page.getByRole('slider').first().fill('50');
   await order(page, '卖出平多', '确认');
-  await expect.poll(held).toBe(bought - Math.floor(bought / 2));
+  await expect.poll(openContracts).toBe(bought - Math.floor(bought / 2));
   await page.getByRole('slider').first().fill('100');
   await order(page, '卖出平多', '确认');
   await tab(page, '仓位 (0)').waitFor();
 
-  expect(desk.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
-  const balance = balanceAfterOrders(desk, new Decimal(1000));
-  await isShown(page, availableText(balance));
-  const place = { account: desk.account, wallet: 'futures', coin: 'USDT' } as const;
-  expect(exchange.ledger.balanceOf(place).free.toString()).toBe(balance.toString());
+  expect(futuresAccount.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
+  const balance = balanceAfterOrders(futuresAccount, new Decimal(1000));
+  await waitForText(page, availableText(balance));
+  const walletCoin = { account: futuresAccount.account, wallet: 'futures', coin: 'USDT' } as const;
+  expect(exchange.ledger.balanceOf(walletCoin).free.toString()).toBe(balance.toString());
 });
 
 test('sends one order for several quick taps, finds it when the response is lost, and shows why an order is refused', async () => {
@@ -101,9 +110,9 @@ test('sends one order for several quick taps, finds it when the response is lost
   });
   await signIn(phone);
   const { page, exchange, begin } = phone;
-  const desk = deskIn(exchange, DEMO);
+  const futuresAccount = findFuturesAccount(exchange, DEMO);
   await mainTab(page, '合约').tap();
-  await isShown(page, '3,000.0000 USDT');
+  await waitForText(page, '3,000.0000 USDT');
   await field(page, /价格/).fill('50000');
   await field(page, '数量').fill('0.01');
   begin('lost answers', { path: '/futures/api/order/order_create' });
@@ -113,7 +122,7 @@ test('sends one order for several quick taps, finds it when the response is lost
   });
   await page.getByText('下单成功').waitFor();
   await tab(page, '当前委托 (1)').waitFor();
-  expect(desk.orders).toHaveLength(1);
+  expect(futuresAccount.orders).toHaveLength(1);
 
   begin('default');
   await settle(page);
@@ -123,7 +132,7 @@ test('sends one order for several quick taps, finds it when the response is lost
   await field(page, /价格/).fill('1');
   await buy.tap();
   await page.getByText('委托价格偏离市场价过大').waitFor();
-  expect(desk.orders).toHaveLength(1);
+  expect(futuresAccount.orders).toHaveLength(1);
 });
 
 test('shows changes from another device immediately, and updates orders without the stream', async () => {

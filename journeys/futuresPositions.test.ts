@@ -14,24 +14,24 @@ import { liquidationPriceOf } from '../sandbox/features/futures/positions/risk';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { balanceAfterOrders, TAKER_FEE } from './support/balanceAfterOrders';
 import { openPhone } from './support/openPhone';
-import { button, dialog, tab } from './support/shown';
+import { button, dialog, tab } from './support/pageElements';
 import { signIn } from './support/signIn';
 
-function deskIn(exchange: Exchange) {
+function demoAccountIn(exchange: Exchange) {
   const account = accountFromOptions(exchange, {});
   const balance = () =>
     exchange.ledger.balanceOf({ account, wallet: 'futures', coin: 'USDT' }).free;
-  return { desk: futuresAccountOf(exchange, account), balance };
+  return { futuresAccount: futuresAccountOf(exchange, account), balance };
 }
 
 async function openFutures(scenario: string) {
   const phone = await openPhone('/login', { scenario });
   await signIn(phone);
   await button(phone.page, '合约').tap();
-  return { ...phone, ...deskIn(phone.exchange) };
+  return { ...phone, ...demoAccountIn(phone.exchange) };
 }
 
-const nth = (page: Page, name: string, place = 0) => button(page, name).nth(place);
+const nth = (page: Page, name: string, index = 0) => button(page, name).nth(index);
 
 /** Scrolls the element to the middle before the tap: the tab bar may cover it. */
 async function tapInView(target: Locator) {
@@ -39,19 +39,19 @@ async function tapInView(target: Locator) {
   await target.tap();
 }
 
-async function expand(page: Page, symbol: string, place = 0) {
-  const card = nth(page, `${symbol} 仓位详情`, place);
-  const drawn = page.getByRole('button', { name: /仓位详情$/ });
-  await drawn.first().waitFor();
+async function expand(page: Page, symbol: string, index = 0) {
+  const card = nth(page, `${symbol} 仓位详情`, index);
+  const renderedCards = page.getByRole('button', { name: /仓位详情$/ });
+  await renderedCards.first().waitFor();
   // Cards outside the visible area aren't rendered.
   while ((await card.count()) === 0) {
-    await drawn.last().evaluate((element) => element.scrollIntoView({ block: 'center' }));
+    await renderedCards.last().evaluate((element) => element.scrollIntoView({ block: 'center' }));
   }
   await tapInView(card);
 }
 
 test('opens a position, sets take profit and stop loss, and closes the position in two steps', async () => {
-  const { page, desk, balance } = await openFutures('default');
+  const { page, futuresAccount: futuresAccount, balance } = await openFutures('default');
   const before = balance();
   await button(page, '限价委托').tap();
   await button(page, '市价单').tap();
@@ -59,7 +59,7 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   await button(page, '确认开仓').tap();
   await tab(page, '仓位 (1)').waitFor();
-  const contracts = () => desk.positions[0]?.contracts.toNumber() ?? 0;
+  const contracts = () => futuresAccount.positions[0]?.contracts.toNumber() ?? 0;
   const opened = contracts();
 
   await expand(page, 'BTCUSDT');
@@ -72,8 +72,8 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   await targets.getByRole('textbox', { name: '亏损额' }).fill('50');
   await button(page, '确认').tap();
   await targets.waitFor({ state: 'detached' });
-  const [position] = desk.positions;
-  const waiting = desk.waitingTriggers();
+  const [position] = futuresAccount.positions;
+  const waiting = futuresAccount.waitingTriggers();
   expect(waiting.map(({ kind }) => kind)).toEqual([TriggerKind.takeProfit, TriggerKind.stopLoss]);
   const [gain] = waiting;
   await page.getByText(formatDecimal(gain?.trigger, 2)).waitFor();
@@ -89,67 +89,72 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   await tapInView(nth(page, '市价全平'));
   await button(page, '确认').tap();
   await tab(page, '仓位 (0)').waitFor();
-  expect(desk.waitingTriggers()).toEqual([]);
-  expect(desk.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
-  expect(balance().toString()).toBe(balanceAfterOrders(desk, before).toString());
+  expect(futuresAccount.waitingTriggers()).toEqual([]);
+  expect(futuresAccount.orders.filter(({ filled }) => filled.gt(0))).toHaveLength(3);
+  expect(balance().toString()).toBe(balanceAfterOrders(futuresAccount, before).toString());
   expect(position?.contracts.toNumber()).toBe(0);
 });
 
 test('liquidates a position at the price that its card shows, and leaves the others open', async () => {
-  const { page, desk, balance, begin } = await openFutures('futures positions');
+  const {
+    page,
+    futuresAccount: futuresAccount,
+    balance,
+    begin,
+  } = await openFutures('futures positions');
   await tab(page, '仓位 (6)').waitFor();
-  const [other, position] = desk.positions.filter(({ isSeparate }) => isSeparate);
+  const [other, position] = futuresAccount.positions.filter(({ isSeparate }) => isSeparate);
   if (!position || !other) throw new Error('no separate positions');
   await expand(page, 'SOLUSDT', 1);
-  const price = liquidationPriceOf(desk, position);
+  const price = liquidationPriceOf(futuresAccount, position);
   const card = page.getByText('预估强平价').locator('xpath=..');
   await card.getByText(formatDecimal(price, position.contract.priceDecimals)).waitFor();
 
   const before = balance();
   const holding = holdingOf(position);
-  const run = (to: Decimal) =>
-    begin('price run', { symbol: 'SOLUSDT', price: to.toString(), of: 'mark' });
-  run(price.plus('0.3'));
-  expect(desk.positions).toHaveLength(6);
-  run(price.minus('0.3'));
+  const movePriceTo = (price: Decimal) =>
+    begin('price run', { symbol: 'SOLUSDT', price: price.toString(), of: 'mark' });
+  movePriceTo(price.plus('0.3'));
+  expect(futuresAccount.positions).toHaveLength(6);
+  movePriceTo(price.minus('0.3'));
   await tab(page, '仓位 (5)').waitFor();
-  expect(desk.positions).toContain(other);
-  expect(desk.positions).not.toContain(position);
+  expect(futuresAccount.positions).toContain(other);
+  expect(futuresAccount.positions).not.toContain(position);
   const terms = { price, feeRate: new Decimal(TAKER_FEE), isolated: true };
   const { net } = closingEstimate(holding, holding.quantity, terms);
   expect(balance().toString()).toBe(before.plus(net ?? 0).toString());
 });
 
 test("keeps a position's sheet open when the opposite position closes, and closes it with its own position", async () => {
-  const { page, desk } = await openFutures('futures positions');
-  const held = (side: string) => {
-    const found = desk.positions.find(
+  const { page, futuresAccount: futuresAccount } = await openFutures('futures positions');
+  const findPosition = (side: string) => {
+    const found = futuresAccount.positions.find(
       (one) => one.side === side && one.contract.symbol.startsWith('ETH'),
     );
     if (!found) throw new Error(`no ${side}`);
     return found;
   };
-  const [long, short] = [held('long'), held('short')];
-  const end = (position: Position) =>
-    runAndPushChanges(desk, () => void closeAtMarket(desk, position));
+  const [long, short] = [findPosition('long'), findPosition('short')];
+  const closePosition = (position: Position) =>
+    runAndPushChanges(futuresAccount, () => void closeAtMarket(futuresAccount, position));
   await tab(page, '仓位 (6)').waitFor();
   await expand(page, 'ETHUSDT', 1);
   await tapInView(nth(page, '止盈止损'));
   const sheet = dialog(page, '止盈止损');
   await sheet.getByText('空', { exact: true }).waitFor();
-  end(long);
+  closePosition(long);
   // Find the tab by its text: the open sheet hides it from `getByRole`.
   await page.getByText('仓位 (5)').waitFor();
   await sheet.getByRole('textbox', { name: '亏损额' }).fill('20');
   await button(page, '确认').tap();
   await sheet.waitFor({ state: 'detached' });
-  expect(desk.waitingTriggers().filter(({ positionId }) => positionId === short.id)).toHaveLength(
-    1,
-  );
+  expect(
+    futuresAccount.waitingTriggers().filter(({ positionId }) => positionId === short.id),
+  ).toHaveLength(1);
 
   await tapInView(nth(page, '加仓'));
   await dialog(page, '加仓').waitFor();
-  end(short);
+  closePosition(short);
   await page.getByText('仓位不存在').waitFor();
   await dialog(page, '加仓').waitFor({ state: 'detached' });
 });

@@ -5,19 +5,22 @@ import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { changeOrder } from '../sandbox/features/futures/orders/changing';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, mainTab, tab } from './support/shown';
+import { button, dialog, mainTab, tab } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const COINS = { kFuturesOrderUnit__u_10000001: '2' };
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
 /** Ignores the pages below the top one, which stay rendered. */
-const isShown = (page: Page, text: string | RegExp) =>
+const waitForText = (page: Page, text: string | RegExp) =>
   page.getByText(text).locator('visible=true').first().waitFor();
 
-function demoIn({ exchange }: Phone) {
+function demoAccountOf({ exchange }: Phone) {
   const account = accountFromOptions(exchange, {});
-  return { desk: futuresAccountOf(exchange, account), bonuses: bonusesOf(exchange, account) };
+  return {
+    futuresAccount: futuresAccountOf(exchange, account),
+    bonuses: bonusesOf(exchange, account),
+  };
 }
 
 /** Signs in a user with a trading bonus of 50 USDT besides their own 3,000 USDT. */
@@ -30,17 +33,17 @@ async function openWithBonus(): Promise<Phone> {
 
 /** Changes price and size of the open order, as another phone of the same user would. */
 function changeElsewhere(phone: Phone, change: object) {
-  const { desk } = demoIn(phone);
-  const body = { contractId: 1, orderId: desk.openOrders()[0]?.id, ...change };
-  changeOrder({ exchange: phone.exchange, account: desk.account, body } as never);
+  const { futuresAccount: futuresAccount } = demoAccountOf(phone);
+  const body = { contractId: 1, orderId: futuresAccount.openOrders()[0]?.id, ...change };
+  changeOrder({ exchange: phone.exchange, account: futuresAccount.account, body } as never);
 }
 
 test('pays part of an order from a bonus, and lets the user change, cancel and find the order', async () => {
   const phone = await openWithBonus();
   const { page } = phone;
-  const { desk, bonuses } = demoIn(phone);
+  const { futuresAccount: futuresAccount, bonuses } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
-  await isShown(page, '3,050.0000 USDT');
+  await waitForText(page, '3,050.0000 USDT');
   await field(page, /价格/).fill('50000');
   await field(page, '数量').fill('0.02');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
@@ -49,7 +52,7 @@ test('pays part of an order from a bonus, and lets the user change, cancel and f
   await summary.getByText('50.0% + 50.0%').waitFor();
   await button(page, '确认开仓').tap();
   await page.getByText('下单成功').waitFor();
-  expect(desk.openOrders()[0]?.bonusShare?.toString()).toBe('0.5');
+  expect(futuresAccount.openOrders()[0]?.bonusShare?.toString()).toBe('0.5');
 
   await button(page, '委托记录').tap();
   await tab(page, '当前委托').tap();
@@ -61,16 +64,16 @@ test('pays part of an order from a bonus, and lets the user change, cancel and f
   await expect.poll(() => field(page, '委托数量').inputValue()).toBe('0.01');
   await change.getByRole('slider').fill('50');
   await change.getByRole('button', { name: '确认' }).tap();
-  await isShown(page, '49,000.00');
-  const [order] = desk.openOrders();
+  await waitForText(page, '49,000.00');
+  const [order] = futuresAccount.openOrders();
   expect([order?.price?.toString(), order?.contracts.toString()]).toEqual(['49000', '50']);
 
   await page.getByRole('button', { name: '撤单', exact: true }).tap();
-  await isShown(page, '暂无数据');
+  await waitForText(page, '暂无数据');
   await tab(page, '历史委托').tap();
-  await isShown(page, '限价 · 已取消');
+  await waitForText(page, '限价 · 已取消');
   await tab(page, '赠金').tap();
-  await isShown(page, '取消订单解锁');
+  await waitForText(page, '取消订单解锁');
   expect(bonuses.active?.used.toString()).toBe('0');
 });
 
@@ -81,7 +84,7 @@ test('saves a picture of a closed position for sharing', async () => {
   const { page } = phone;
   await mainTab(page, '合约').tap();
   await button(page, '委托记录').tap();
-  await isShown(page, '全部平仓');
+  await waitForText(page, '全部平仓');
   await button(page, '分享').first().tap();
   const sheet = dialog(page, '分享');
   await sheet.getByText('收益额').tap();
@@ -103,11 +106,11 @@ test("lists a position's fees and funding in the fund flow, and filters them by 
   await mainTab(page, '合约').tap();
   await tab(page, '资产').tap();
   await button(page, '委托记录').tap();
-  await isShown(page, '平仓手续费');
+  await waitForText(page, '平仓手续费');
   await page.getByRole('button', { name: /^类型/ }).tap();
   await page.getByRole('dialog').getByText('资金费用').tap();
   await expect.poll(() => page.getByText('平仓手续费').locator('visible=true').count()).toBe(0);
-  await isShown(page, '资金费用');
+  await waitForText(page, '资金费用');
 });
 
 test("sends no order that a trading bonus can't pay for, until the user switches to their own money", async () => {
@@ -117,36 +120,36 @@ test("sends no order that a trading bonus can't pay for, until the user switches
   phone.begin('trading bonus', { amount: '50', leverage: '10' });
   await signIn(phone);
   const { page } = phone;
-  const { desk } = demoIn(phone);
+  const { futuresAccount: futuresAccount } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
-  await isShown(page, '50.0000 USDT');
+  await waitForText(page, '50.0000 USDT');
   await field(page, /价格/).fill('50000');
   await field(page, '数量').fill('0.01');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   await button(page, '确认开仓').tap();
-  await isShown(page, '赠金不支持当前交易对');
-  expect(desk.orders).toHaveLength(0);
+  await waitForText(page, '赠金不支持当前交易对');
+  expect(futuresAccount.orders).toHaveLength(0);
   await button(page, '本金').tap();
   await button(page, '确认开仓').tap();
   await page.getByText('下单成功').waitFor();
-  expect(desk.openOrders()).toMatchObject([{ bonusShare: null }]);
+  expect(futuresAccount.openOrders()).toMatchObject([{ bonusShare: null }]);
 });
 
 test('shows the order summary immediately, and lets the user confirm once the bonus is loaded', async () => {
   const phone = await openWithBonus();
   const { page } = phone;
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => {
-    answer = resolve;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
   });
-  await page.route('**/get_active_bonus', (route) => held.then(() => route.continue()));
+  await page.route('**/get_active_bonus', (route) => released.then(() => route.continue()));
   await mainTab(page, '合约').tap();
   await field(page, '数量').fill('0.001');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   const confirm = button(page, '确认开仓');
   await confirm.waitFor();
   expect(await confirm.getAttribute('aria-busy')).toBe('true');
-  answer();
+  release();
   await dialog(page, '确认下单').getByText('赠金+本金').waitFor();
   await expect.poll(() => confirm.getAttribute('aria-busy')).toBe('false');
 });
@@ -154,9 +157,9 @@ test('shows the order summary immediately, and lets the user confirm once the bo
 test("doesn't send an order whose bonus has expired before the user confirms", async () => {
   const phone = await openWithBonus();
   const { page } = phone;
-  const { desk, bonuses } = demoIn(phone);
+  const { futuresAccount: futuresAccount, bonuses } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
-  await isShown(page, '3,050.0000 USDT');
+  await waitForText(page, '3,050.0000 USDT');
   if (bonuses.active) bonuses.active = { ...bonuses.active, expiresAt: Date.now() + 4000 };
   await field(page, '数量').fill('0.001');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
@@ -165,5 +168,5 @@ test("doesn't send an order whose bonus has expired before the user confirms", a
   await expect.poll(() => bonuses.active).toBeNull();
   await button(page, '确认开仓').tap();
   await page.getByText('赠金已失效，请确认后重新下单').waitFor();
-  expect(desk.orders).toHaveLength(0);
+  expect(futuresAccount.orders).toHaveLength(0);
 });

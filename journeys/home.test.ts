@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { inventCoins } from '../sandbox/markets/inventCoins';
 import { openPhone } from './support/openPhone';
-import { button, dialog, firstPrice, isAt, settle } from './support/shown';
+import { button, dialog, firstPrice, settle, waitForPath } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const PRICE = /\d\.\d/;
@@ -17,20 +17,20 @@ test("counts down to a coin's launch on the home page, then shows its price and 
   begin('coin launch', { seconds: 12 });
   await page.goto('/');
   await firstPrice(page).waitFor();
-  const coming = card(page, name);
-  await coming.getByRole('timer').waitFor();
-  await coming.getByRole('timer').waitFor({ state: 'detached', timeout: 20_000 });
-  await coming.getByText(PRICE).first().waitFor();
-  await coming.getByRole('button').tap();
-  await isAt(page, '/coinKline/spot');
+  const upcomingCoin = card(page, name);
+  await upcomingCoin.getByRole('timer').waitFor();
+  await upcomingCoin.getByRole('timer').waitFor({ state: 'detached', timeout: 20_000 });
+  await upcomingCoin.getByText(PRICE).first().waitFor();
+  await upcomingCoin.getByRole('button').tap();
+  await waitForPath(page, '/coinKline/spot');
   expect(page.url()).toContain(`symbol=${name}USDT`);
 });
 
 test("shows a message instead of a chart for a coin that the exchange doesn't list", async () => {
   const { page } = await openPhone('/settings');
-  const ghost = { base: 'GHOST', quote: 'USDT', openTime: '2026-01-01', isLaunched: true };
+  const unlistedCoin = { base: 'GHOST', quote: 'USDT', openTime: '2026-01-01', isLaunched: true };
   await page.route('**/common/banner-list', (route) =>
-    route.fulfill({ json: { code: '0', msg: '', succ: true, data: [ghost] } }),
+    route.fulfill({ json: { code: '0', msg: '', succ: true, data: [unlistedCoin] } }),
   );
   await page.goto('/');
   await card(page, 'GHOST').getByRole('button').tap();
@@ -42,7 +42,7 @@ test("saves the user's shortcuts, and keeps their arrangement when saving fails"
   const phone = await openPhone('/login');
   const { page } = phone;
   await signIn(phone);
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
   await page.getByText('总资产估值 · USDT').waitFor();
   await button(page, '更多').tap();
   await button(page, '编辑').tap();
@@ -64,7 +64,7 @@ test("saves the user's shortcuts, and keeps their arrangement when saving fails"
   await button(page, '移除邀请好友').waitFor();
   await settle(page);
   await button(page, '完成').tap();
-  await isAt(page, '/quickEntry');
+  await waitForPath(page, '/quickEntry');
   await page.goBack();
   await button(page, '编辑').waitFor({ state: 'detached' });
   const row = page.getByRole('main').getByRole('button');
@@ -84,11 +84,11 @@ test('suggests ten pairs with price charts to a user without favourites', async 
   await expect
     .poll(() => rows.filter({ has: page.locator('svg path[stroke-width]') }).count())
     .toBe(10);
-  const offered = await rows.allTextContents();
+  const suggestedRows = await rows.allTextContents();
   await add.tap();
   await add.waitFor({ state: 'detached' });
   expect((await rows.allTextContents()).map((row) => row.slice(0, 3))).toEqual(
-    offered.map((row) => row.slice(0, 3)),
+    suggestedRows.map((row) => row.slice(0, 3)),
   );
 });
 
@@ -99,13 +99,13 @@ test("finds markets and other content, remembers the search, and reports what co
   const field = page.getByRole('searchbox');
   await field.pressSequentially('so');
   await field.pressSequentially('lana');
-  const found = page.getByRole('button', { name: /^SOL\/USDT/ });
-  const before = await found.getByText(PRICE).first().textContent();
-  await expect.poll(() => found.getByText(PRICE).first().textContent()).not.toBe(before);
+  const solResult = page.getByRole('button', { name: /^SOL\/USDT/ });
+  const before = await solResult.getByText(PRICE).first().textContent();
+  await expect.poll(() => solResult.getByText(PRICE).first().textContent()).not.toBe(before);
   await expect.poll(() => page.getByText('该分类暂时无法搜索').count()).toBe(2);
 
-  await found.tap();
-  await isAt(page, '/coinKline/spot');
+  await solResult.tap();
+  await waitForPath(page, '/coinKline/spot');
   await page.goBack();
   await button(page, '清除').tap();
   begin('search down');
@@ -122,7 +122,7 @@ test("finds markets and other content, remembers the search, and reports what co
   await page.getByRole('button', { name: /^ADA\/USDT/ }).waitFor();
   await field.fill('');
   await button(page, '搜索 solana').tap();
-  await found.waitFor();
+  await solResult.waitFor();
 
   await page.goto('/main/3/0');
   await page

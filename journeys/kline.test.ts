@@ -1,10 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog } from './support/pageElements';
 
-const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname.startsWith(path));
-const heading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
+const waitForPath = (page: Page, path: string) =>
+  page.waitForURL((url) => url.pathname.startsWith(path));
+const waitForHeading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
 const chart = (page: Page) => page.locator('canvas').first();
 const historyRequest = (page: Page, part: string) =>
   page.waitForRequest(
@@ -15,14 +16,14 @@ test('opens a chart from the market list, keeps the chosen interval, and leads t
   const { page } = await openPhone('/main/1/0');
   const candles = historyRequest(page, 'scaleType=15min');
   await page.getByRole('main').getByRole('button', { name: /^BTC/ }).first().tap();
-  await isAt(page, '/coinKline/');
+  await waitForPath(page, '/coinKline/');
   await candles;
   await chart(page).waitFor();
 
   // The page must not scroll sideways, even on a narrow phone.
   await page.setViewportSize({ width: 320, height: 844 });
   const scroller = page.locator('.page-scroller:visible').last();
-  expect(await scroller.evaluate((place) => place.scrollWidth - place.clientWidth)).toBe(0);
+  expect(await scroller.evaluate((element) => element.scrollWidth - element.clientWidth)).toBe(0);
 
   await button(page, '更多').tap();
   const days = historyRequest(page, 'scaleType=1day');
@@ -32,39 +33,39 @@ test('opens a chart from the market list, keeps the chosen interval, and leads t
   await button(page, '1天').waitFor();
 
   await button(page, '全屏').tap();
-  await isAt(page, '/landscapeKlineScreen');
+  await waitForPath(page, '/landscapeKlineScreen');
   await chart(page).waitFor();
   await page.goBack();
-  await isAt(page, '/coinKline/');
+  await waitForPath(page, '/coinKline/');
 
   await page.getByRole('button', { name: /^买入/ }).tap();
-  await isAt(page, '/main/');
+  await waitForPath(page, '/main/');
 });
 
 test('loads older candles before the user reaches the oldest one', async () => {
   const { page } = await openPhone('/coinKline/spot?symbol=ETHUSDT');
-  await heading(page, 'ETH/USDT');
+  await waitForHeading(page, 'ETH/USDT');
   await chart(page).waitFor();
-  const loadingSign = page.getByTestId('loadingView');
-  await loadingSign.waitFor({ state: 'detached' });
-  const older = historyRequest(page, 'endIdx=');
+  const loadingIndicator = page.getByTestId('loadingView');
+  await loadingIndicator.waitFor({ state: 'detached' });
+  const olderCandles = historyRequest(page, 'endIdx=');
   const phone = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
     phone.send('Input.dispatchTouchEvent', {
       type,
       touchPoints: x === undefined ? [] : [{ x, y: 350 }],
     });
-  let isAsked = false;
-  void older.then(() => {
-    isAsked = true;
+  let isRequested = false;
+  void olderCandles.then(() => {
+    isRequested = true;
   });
-  for (let swipe = 0; swipe < 40 && !isAsked; swipe += 1) {
+  for (let swipe = 0; swipe < 40 && !isRequested; swipe += 1) {
     await touch('touchStart', 60);
     for (let x = 100; x <= 300; x += 40) await touch('touchMove', x);
     // Rest the finger before lifting it. Otherwise the chart scrolls on with momentum.
     await page.waitForTimeout(100);
     await touch('touchEnd');
-    expect(await loadingSign.count()).toBe(0);
+    expect(await loadingIndicator.count()).toBe(0);
   }
-  await older;
+  await olderCandles;
 });

@@ -5,7 +5,7 @@ import { NOTICES } from '../sandbox/features/notices/notices';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { cutTexts } from './support/cutTexts';
 import { openPhone } from './support/openPhone';
-import { button, isAt, isShown, settle } from './support/shown';
+import { button, settle, waitForPath, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 import { textsIn } from './support/textsIn';
 
@@ -16,27 +16,27 @@ test('lets a German user buy a coin, and switches all open pages to Persian, als
   const { page, exchange } = phone;
   await signIn(phone, undefined, german);
 
-  const btc = () => {
+  const btcBalance = () => {
     const account = accountFromOptions(exchange, {});
     return exchange.ledger.balanceOf({ account, wallet: 'spot', coin: 'BTC' }).free.toNumber();
   };
-  const before = btc();
+  const before = btcBalance();
   await button(page, german('launch_spot')).tap();
   await button(page, german('trade_orderMarket')).tap();
   const amount = page.getByRole('textbox', { name: german('trade_fillAmount') });
   await amount.first().fill('100');
   await button(page, german('trade_buyWithCoin', { coin: 'BTC' })).tap();
   await page.getByText(german('trade_createOrderSuccess')).waitFor();
-  expect(btc()).toBeGreaterThan(before);
+  expect(btcBalance()).toBeGreaterThan(before);
 
   await page.goto('/personal');
   await button(page, german('mine_settings')).tap();
   await page.getByRole('button', { name: german('mine_language') }).tap();
   await page.getByRole('dialog').getByText('فارسی').tap();
-  await isShown(page, persian('mine_settings'));
+  await waitForText(page, persian('mine_settings'));
   await page.goBack();
-  await isAt(page, '/personal');
-  await isShown(page, persian('mine_personalAboutUs'));
+  await waitForPath(page, '/personal');
+  await waitForText(page, persian('mine_personalAboutUs'));
   await page.goBack();
   await button(page, persian('launch_market')).waitFor();
   await page.reload();
@@ -59,8 +59,8 @@ async function openSheets(page: Page, check: (opener: string) => Promise<void>) 
   const openers = page.locator('[aria-haspopup="dialog"]:visible');
   const count = await openers.count();
   const address = page.url();
-  for (let at = 0; at < count; at++) {
-    const opener = openers.nth(at);
+  for (let index = 0; index < count; index++) {
+    const opener = openers.nth(index);
     if (!(await opener.isEnabled())) continue;
     const name = (await opener.getAttribute('aria-label')) ?? (await opener.innerText());
     await opener.tap();
@@ -84,7 +84,7 @@ async function closeSheets(page: Page) {
  * Turns animations off. Otherwise a text that is just moving into view, such as the next slide of a
  * carousel, counts as cut off.
  */
-const STILL = { reducedMotion: 'reduce' } as const;
+const NO_ANIMATIONS = { reducedMotion: 'reduce' } as const;
 
 // Opening about forty sheets takes minutes. Most of that is waiting, so the languages run in
 // parallel.
@@ -92,7 +92,7 @@ test.for(TRANSLATED)(
   'cuts off no text in $name on a narrow phone or with a large font',
   { concurrent: true, timeout: 300_000 },
   async ({ tag: locale }, test) => {
-    const phone = await openPhone('/login', { locale, test, ...STILL });
+    const phone = await openPhone('/login', { locale, test, ...NO_ANIMATIONS });
     const { page } = phone;
     await signIn(phone, undefined, textsIn(textPackNameOf(locale)));
     await settle(page);
@@ -102,10 +102,10 @@ test.for(TRANSLATED)(
       await device.send('Page.setFontSizes', { fontSizes: { standard: fontSize } });
       await page.waitForTimeout(300);
     };
-    const cut: Record<string, readonly string[]> = {};
+    const cutOff: Record<string, readonly string[]> = {};
     const checkTexts = async (place: string) => {
-      const named = (await cutTexts(page)).filter((text) => !isNotice(text));
-      if (named.length > 0) cut[place] = named;
+      const cutOffTexts = (await cutTexts(page)).filter((text) => !isNotice(text));
+      if (cutOffTexts.length > 0) cutOff[place] = cutOffTexts;
     };
     for (const path of MAIN_PAGES) {
       await setScreen(320, 16);
@@ -116,7 +116,7 @@ test.for(TRANSLATED)(
       await setScreen(390, 24);
       await checkTexts(`${path} with a large font`);
     }
-    expect(cut).toEqual({});
+    expect(cutOff).toEqual({});
   },
 );
 
@@ -125,9 +125,9 @@ test.for(TRANSLATED)(
  * control line breaks and the direction of names.
  */
 function asWritten(text: string): RegExp {
-  const unseen = '[\\u200b-\\u200f\\u2060-\\u2069]*';
+  const invisible = '[\\u200b-\\u200f\\u2060-\\u2069]*';
   const letters = [...text].map((letter) => letter.replace(/[\^$.*+?()[\]{}|]/, '\\$&'));
-  return new RegExp(`^${['', ...letters, ''].join(unseen)}$`);
+  return new RegExp(`^${['', ...letters, ''].join(invisible)}$`);
 }
 
 test.for(TRANSLATED)(
@@ -138,18 +138,18 @@ test.for(TRANSLATED)(
     const { page } = await openPhone('/coinKline/spot?symbol=BTCUSDT', {
       locale: tag,
       test,
-      ...STILL,
+      ...NO_ANIMATIONS,
       stored: { klineScreenModeKey: 'false' },
       viewport: { width: 320, height: 844 },
     });
-    const cut = new Set<string>();
+    const cutOff = new Set<string>();
     const open = async (key: string, values = {}) => {
       await page
         .getByRole('button', { name: asWritten(t(key, values)) })
         .last()
         .tap();
       await page.waitForTimeout(600);
-      for (const text of await cutTexts(page)) cut.add(text);
+      for (const text of await cutTexts(page)) cutOff.add(text);
     };
     const chart = page.locator('iframe');
     await chart.contentFrame().locator('canvas').first().waitFor();
@@ -163,6 +163,6 @@ test.for(TRANSLATED)(
     await chart.tap({ position: { x: 100, y: 200 } });
     await chart.tap({ position: { x: 180, y: 260 } });
     await open('kline_drawStyle');
-    expect([...cut]).toEqual([]);
+    expect([...cutOff]).toEqual([]);
   },
 );

@@ -6,16 +6,16 @@ import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { runPrice } from '../sandbox/features/futures/priceRun';
 import {
-  afterPositions,
-  copyIn,
+  balanceAfterPositions,
   FOLLOWER,
   field,
   LEADER,
-  spotOf,
+  latestCopyIn,
+  spotBalanceOf,
   tradeAtMarket,
 } from './support/copies';
 import { openPhone } from './support/openPhone';
-import { button, dialog, isShown, mainTab, shown, tab } from './support/shown';
+import { button, dialog, mainTab, tab, visibleText, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const DRAWING = {
@@ -31,12 +31,12 @@ async function attach(page: Page, name: string) {
   const chooser = page.waitForEvent('filechooser');
   await button(page, '上传照片').tap();
   await (await chooser).setFiles(DRAWING);
-  await shown(page, name).waitFor();
+  await visibleText(page, name).waitFor();
   await button(page, '移除第 1 张照片').locator('visible=true').waitFor();
 }
 
 async function apply(page: Page) {
-  await isShown(page, '申请成为带单员');
+  await waitForText(page, '申请成为带单员');
   await page.getByText('立即申请').tap();
   await attach(page, '上传证明材料(选填)');
   await button(page, '下一步').tap();
@@ -44,9 +44,9 @@ async function apply(page: Page) {
   await field(page, '昵称').fill('稳健');
   await page.getByRole('checkbox').check();
   await button(page, '提交申请').tap();
-  await isShown(page, '您已提交成功，请耐心等待申请结果');
+  await waitForText(page, '您已提交成功，请耐心等待申请结果');
   await button(page, '我知道了').tap();
-  await isShown(page, '带单员审核中');
+  await waitForText(page, '带单员审核中');
 }
 
 test('accepts a lead trader, pays their profit share, and lets them give up the role', async () => {
@@ -63,11 +63,14 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   // The new value must be saved even if the user leaves the page right after typing.
   await field(page, '分润配置').fill('20');
   await page.goBack();
-  await isShown(page, '20.00%');
+  await waitForText(page, '20.00%');
 
   begin('copied trader', { amount: '1000' });
-  const copy = copyIn(exchange);
-  const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
+  const copy = latestCopyIn(exchange);
+  const before = {
+    follower: spotBalanceOf(exchange, FOLLOWER),
+    leader: spotBalanceOf(exchange, LEADER),
+  };
   await button(page, '发起带单').tap();
   const trade = await tradeAtMarket(phone);
   await trade.buy('200');
@@ -75,15 +78,15 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   if (!position) throw new Error('Nothing was copied');
   runPrice(exchange, position.contract, position.entryPrice.times('1.03'));
   await trade.sell(100);
-  const worth = afterPositions(copy.futuresAccount, new Decimal(1000));
+  const worth = balanceAfterPositions(copy.futuresAccount, new Decimal(1000));
   const share = worth.minus(1000).times('0.2').toDecimalPlaces(6, Decimal.ROUND_DOWN);
   expect(share.gt(0)).toBe(true);
 
   await tab(page, '跟单').first().tap();
   await tab(page, '带单分润').tap();
-  await isShown(page, `+${formatDecimal(share, 6)}`);
+  await waitForText(page, `+${formatDecimal(share, 6)}`);
   exchange.clock.advance(DAY);
-  expect(spotOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
+  expect(spotBalanceOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
   expect(copy.paidShare.toString()).toBe(share.toString());
 
   await page.goto('/futuresCopyTradingMainScreen');
@@ -100,13 +103,13 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await tab(page, '跟随用户').tap();
   await button(page, '移除').tap();
   await button(page, '确认').tap();
-  await isShown(page, '移除成功');
-  expect(spotOf(exchange, FOLLOWER).toString()).toBe(
+  await waitForText(page, '移除成功');
+  expect(spotBalanceOf(exchange, FOLLOWER).toString()).toBe(
     before.follower.plus(worth).minus(share).toString(),
   );
 
   await button(page, '带单设置').tap();
   await button(page, '放弃带单').tap();
   await dialog(page, '放弃带单资格').getByRole('button', { name: '确认' }).tap();
-  await isShown(page, '申请成为带单员');
+  await waitForText(page, '申请成为带单员');
 });

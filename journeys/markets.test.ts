@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { readForcedResponses } from '../sandbox/http/readForcedResponses';
 import { openPhone, type Phone } from './support/openPhone';
-import { boxOf, button, dialog, tab } from './support/shown';
+import { boxOf, button, dialog, tab } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const row = (page: Page | Locator, symbol: string) =>
@@ -15,7 +15,7 @@ const topRow = (page: Page) =>
     .first();
 
 /** Long-presses the row of BTC/USDT, which is always the first. */
-async function holdTopRow(page: Page) {
+async function longPressTopRow(page: Page) {
   const box = await boxOf(row(page, 'BTC/USDT'));
   const finger = await page.context().newCDPSession(page);
   const touchPoints = [{ x: box.x + box.width / 3, y: box.y + box.height / 2 }];
@@ -59,7 +59,7 @@ test("shows the colour of a favourite on the user's other phone", async () => {
   const phone = await openPhone('/login');
   await openMarketsSignedIn(phone);
   const { page } = phone;
-  await holdTopRow(page);
+  await longPressTopRow(page);
   await button(page, 'Purple').tap();
   await page.getByText('已添加自选').waitFor();
 
@@ -78,7 +78,7 @@ test('removes a favourite again when the exchange refuses to save it', async () 
   exchange.conditions.forcedResponses = readForcedResponses([
     { path: '/spot/api/optional/update_symbolV2' },
   ]);
-  await holdTopRow(page);
+  await longPressTopRow(page);
   await button(page, 'Green').tap();
   const star = row(page, 'BTC/USDT').locator('.lucide-star');
   await star.waitFor();

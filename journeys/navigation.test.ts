@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, isAt, mainTab, settle } from './support/shown';
+import { button, mainTab, settle, waitForPath } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 test('opens a page from a link, keeps it after a reload, and goes back to the tab pages', async () => {
@@ -8,27 +8,27 @@ test('opens a page from a link, keeps it after a reload, and goes back to the ta
   await page.getByRole('heading').waitFor();
 
   await page.reload();
-  await isAt(page, '/settings');
+  await waitForPath(page, '/settings');
   await page.getByRole('heading').waitFor();
 
   await page.goBack();
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
   await page.goForward();
-  await isAt(page, '/settings');
+  await waitForPath(page, '/settings');
 });
 
 test("leads a user who isn't signed in to the sign-in page when a link needs an account", async () => {
   const { page } = await openPhone('/app/kyc');
-  await isAt(page, '/login');
+  await waitForPath(page, '/login');
   await page.goBack();
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
 });
 
 test('shows an error page for an unknown link, with a way back', async () => {
   const { page } = await openPhone('/nowhere');
   await page.getByRole('heading', { name: '页面不存在' }).waitFor();
   await button(page, '返回').last().tap();
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
   await page.getByText('页面不存在').waitFor({ state: 'detached' });
 });
 
@@ -38,10 +38,10 @@ test('applies the parameters of a link only once, and keeps later choices after 
   await side('卖出').waitFor();
   expect(page.url()).toMatch(/\/main\/3\/1$/);
   await mainTab(page, '行情').tap();
-  await isAt(page, '/main/1/1');
+  await waitForPath(page, '/main/1/1');
 
   await page.reload();
-  await isAt(page, '/main/1/1');
+  await waitForPath(page, '/main/1/1');
   await mainTab(page, '现货').tap();
   await side('买入').waitFor();
   await page.getByRole('button', { name: /^ETH\/USDT/ }).waitFor();
@@ -61,7 +61,7 @@ test("stays in the app when other sites have filled the browser's history", asyn
   await page.goto('http://elsewhere.test/');
   // Browsers keep only 50 history entries, and first drop those that the user hasn't interacted
   // with.
-  for (let read = 0; read < 55; read += 1) await page.mouse.click(9, 9);
+  for (let clicks = 0; clicks < 55; clicks += 1) await page.mouse.click(9, 9);
   await page.goto(chart);
   await button(page, '买入').last().tap();
   await page.getByRole('button', { name: '买入', pressed: true }).waitFor();

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, firstPrice, mainTab } from './support/shown';
+import { button, firstPrice, mainTab } from './support/pageElements';
 import { tapAssistant } from './support/tapAssistant';
 
-const OLD = '网络不可用，当前为上次的数据';
-const DELAYED = '行情暂停更新，正在重新连接…';
-const CLOSED = '系统维护中，完成后自动恢复';
+const CACHED_DATA_NOTICE = '网络不可用，当前为上次的数据';
+const DELAYED_PRICES_NOTICE = '行情暂停更新，正在重新连接…';
+const MAINTENANCE_NOTICE = '系统维护中，完成后自动恢复';
 
 /** Returns the HTML that a frame loads from an address. */
 async function textOfPage(address: string) {
@@ -25,22 +25,22 @@ test('opens with the last prices and a notice when there is no network, until it
 
   await page.context().setOffline(true);
   await page.reload();
-  await page.getByText(OLD).waitFor();
+  await page.getByText(CACHED_DATA_NOTICE).waitFor();
   const last = await firstPrice(page).textContent();
   // The service worker returns the app for every address except that of the pro chart's page.
   expect(await page.evaluate(textOfPage, '/chart.html')).toContain('id="chart"');
 
   await page.context().setOffline(false);
-  await page.getByText(OLD).waitFor({ state: 'detached' });
+  await page.getByText(CACHED_DATA_NOTICE).waitFor({ state: 'detached' });
   await expect.poll(() => firstPrice(page).textContent(), { timeout: 15_000 }).not.toBe(last);
 });
 
 test('reports maintenance instead of a lost network, and loads the prices when it is over', async () => {
   const { page, begin } = await openPhone('/', { scenario: 'maintenance' });
-  await page.getByText(CLOSED).waitFor();
+  await page.getByText(MAINTENANCE_NOTICE).waitFor();
   begin('default');
   await firstPrice(page).waitFor();
-  await page.getByText(CLOSED).waitFor({ state: 'detached' });
+  await page.getByText(MAINTENANCE_NOTICE).waitFor({ state: 'detached' });
 });
 
 test("shows the last prices and a notice when only the streams can't connect", async () => {
@@ -56,40 +56,40 @@ test("shows the last prices and a notice when only the streams can't connect", a
   });
   await page.reload();
   await firstPrice(page).waitFor();
-  await page.getByText(DELAYED).waitFor();
+  await page.getByText(DELAYED_PRICES_NOTICE).waitFor();
 });
 
 test('shows the notice about delayed prices only on pages of the affected market', async () => {
   const { page } = await openPhone('/main/2/1');
   await page.routeWebSocket(/\/futures\/ws\b/, (socket) => socket.close());
   await page.reload();
-  await page.getByText(DELAYED).waitFor();
+  await page.getByText(DELAYED_PRICES_NOTICE).waitFor();
   await mainTab(page, '现货').tap();
-  await page.getByText(DELAYED).waitFor({ state: 'detached' });
+  await page.getByText(DELAYED_PRICES_NOTICE).waitFor({ state: 'detached' });
 });
 
 test('loads a page after a reload if an update has removed its script from the server', async () => {
   const { page } = await openPhone('/');
-  const lost = /(SignInScreen|AssistantPanel)-/;
-  await page.route(lost, (route) => route.fulfill({ status: 404 }));
+  const missingScripts = /(SignInScreen|AssistantPanel)-/;
+  await page.route(missingScripts, (route) => route.fulfill({ status: 404 }));
   const body = '<script type="module" src="/assets/index-next.js"></script>';
   await page.route('/', (route) => route.fulfill({ body }));
   await tapAssistant(page);
   await page.getByRole('dialog', { name: '应用已更新' }).getByText('取消').tap();
   await page.getByRole('button', { name: /登录.*注册/ }).tap();
   await button(page, '重新加载').waitFor();
-  await page.unroute(lost);
+  await page.unroute(missingScripts);
   await button(page, '重新加载').tap();
   await page.getByPlaceholder(/邮箱/).waitFor();
 });
 
 test('loads a script on the second try if the server first sent an HTML page that the browser has cached', async () => {
   const { page } = await openPhone('/');
-  let fetched = 0;
+  let fetchCount = 0;
   await page.route(/SignInScreen-.*js/, (route) => {
     // The app first fetches the file from the browser's cache, then from the server.
-    if (route.request().resourceType() === 'fetch') fetched += 1;
-    return fetched < 2
+    if (route.request().resourceType() === 'fetch') fetchCount += 1;
+    return fetchCount < 2
       ? route.fulfill({ contentType: 'text/html', body: '<!doctype html>' })
       : route.continue();
   });
@@ -100,7 +100,7 @@ test('loads a script on the second try if the server first sent an HTML page tha
   });
   await page.getByRole('button', { name: /登录.*注册/ }).tap();
   await button(page, '重试').waitFor();
-  await expect.poll(() => fetched).toBe(2);
+  await expect.poll(() => fetchCount).toBe(2);
   await button(page, '重试').tap();
   await page.getByPlaceholder(/邮箱/).waitFor();
 });

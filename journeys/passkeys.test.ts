@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { virtualAuthenticatorOptions } from '@/platform/passkeys/testing/virtualAuthenticatorOptions';
 import { openPhone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
@@ -24,24 +24,24 @@ async function addFingerprintReader(page: Page) {
 test('adds a passkey, signs the user in with it, and removes it', async () => {
   const phone = await openPhone('/passkeyHomeScreen');
   const { page, exchange } = phone;
-  const setFingerKnown = await addFingerprintReader(page);
+  const setFingerRecognised = await addFingerprintReader(page);
   await signIn(phone);
   await button(page, '添加通行密钥').tap();
-  const sent = () => exchange.codes.validCodes().find(({ purpose }) => purpose === '50');
-  await expect.poll(sent).toBeDefined();
+  const findCode = () => exchange.codes.validCodes().find(({ purpose }) => purpose === '50');
+  await expect.poll(findCode).toBeDefined();
   await dialog(page, '安全验证')
     .getByRole('textbox')
-    .fill(sent()?.code ?? '');
+    .fill(findCode()?.code ?? '');
   await page.getByText('未命名').waitFor();
 
   await page.evaluate(() => localStorage.clear());
   await page.goto('/login');
   await page.getByPlaceholder('请输入邮箱').fill(EMAIL);
-  await setFingerKnown(false);
+  await setFingerRecognised(false);
   await button(page, '下一步').tap();
   await page.getByText('验证已取消。请重试或切换到其他验证方式').waitFor();
 
-  await setFingerKnown(true);
+  await setFingerRecognised(true);
   await button(page, '重新验证').tap();
   await page.getByText('登录成功').waitFor();
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { findReversedNumbers } from './support/findReversedNumbers';
 import { openPhone } from './support/openPhone';
-import { firstPrice, isAt, isShown, settle, tab } from './support/shown';
+import { firstPrice, settle, tab, waitForPath, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const PAGES = [
@@ -18,7 +18,7 @@ test('switches to a right-to-left layout for Persian, and keeps all numbers left
   const phone = await openPhone('/login');
   const { page, begin } = phone;
   await signIn(phone);
-  await isAt(page, '/main');
+  await waitForPath(page, '/main');
   begin('open orders', { email: 'demo@tembix.test' });
   begin('futures positions');
   await page.goto('/settings');
@@ -32,13 +32,13 @@ test('switches to a right-to-left layout for Persian, and keeps all numbers left
   const faults = new Map([['/', await findReversedNumbers(page)]]);
   for (const path of PAGES) {
     await page.goto(path);
-    await isShown(page, /\d/);
+    await waitForText(page, /\d/);
     await settle(page);
     faults.set(path, await findReversedNumbers(page));
   }
   await page.goto('/main/1/1');
   await tab(page, 'جدید').tap();
-  await isShown(page, /^عرضهٔ جدید/);
+  await waitForText(page, /^عرضهٔ جدید/);
   faults.set('new coins', await findReversedNumbers(page));
   expect([...faults].filter(([, found]) => found.length > 0)).toEqual([]);
 });

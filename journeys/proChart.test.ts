@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, settle } from './support/shown';
+import { button, dialog, settle } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const CHART = '/coinKline/spot?symbol=BTCUSDT';
@@ -9,11 +9,11 @@ const SECOND = 'second@tembix.test';
 
 const frame = (page: Page) => page.locator('iframe[title="K线图"]');
 const trendLine = (page: Page) => page.getByRole('toolbar', { name: '趋势线' });
-const inDialog = (page: Page, name: string) =>
+const dialogButton = (page: Page, name: string) =>
   page.getByRole('dialog').last().getByRole('button', { name, exact: true });
 
 /** Waits until the pro chart is visible. A cover hides it while it loads. */
-async function proChart(page: Page) {
+async function waitForProChart(page: Page) {
   await frame(page).contentFrame().locator('canvas').first().waitFor();
   await expect.poll(() => page.locator('.edition-cover').count()).toBe(0);
   await settle(page);
@@ -25,17 +25,17 @@ async function tapChart(page: Page, x: number, y: number) {
   await page.waitForTimeout(400);
 }
 
-const noSheet = (page: Page) => expect.poll(() => page.getByRole('dialog').count()).toBe(0);
+const waitForNoSheet = (page: Page) => expect.poll(() => page.getByRole('dialog').count()).toBe(0);
 
 async function choose(page: Page, menu: string, ...entries: readonly string[]) {
-  await noSheet(page);
+  await waitForNoSheet(page);
   await button(page, menu).tap();
-  for (const entry of entries) await inDialog(page, entry).tap();
+  for (const entry of entries) await dialogButton(page, entry).tap();
 }
 
 async function closeSheet(page: Page) {
-  await inDialog(page, '关闭').tap();
-  await noSheet(page);
+  await dialogButton(page, '关闭').tap();
+  await waitForNoSheet(page);
 }
 
 async function drawLine(page: Page) {
@@ -50,8 +50,8 @@ async function drawLine(page: Page) {
  * Searches for the trend line by tapping down a column of the chart: drawings are painted on a
  * canvas, and new prices move them up and down.
  */
-async function findsLine(page: Page): Promise<boolean> {
-  await proChart(page);
+async function findLine(page: Page): Promise<boolean> {
+  await waitForProChart(page);
   for (let y = 120; y <= 320; y += 16) {
     await tapChart(page, 160, y);
     if (!(await trendLine(page).isVisible())) continue;
@@ -61,7 +61,7 @@ async function findsLine(page: Page): Promise<boolean> {
   return false;
 }
 
-async function openAs(phone: Phone, email?: string) {
+async function openChartAs(phone: Phone, email?: string) {
   await signIn(phone, email);
   // Wait until the session is stored.
   await settle(phone.page);
@@ -69,12 +69,12 @@ async function openAs(phone: Phone, email?: string) {
 }
 
 /** Returns the selected chart type, and whether the MACD indicator is on. */
-async function settings(page: Page) {
+async function readSettings(page: Page) {
   await choose(page, '设置', 'K线图');
   const type = await dialog(page, 'K线图').getByRole('button', { pressed: true }).textContent();
   await closeSheet(page);
   await choose(page, '常用功能', '技术指标');
-  const hasMacd = await inDialog(page, 'MACD').getAttribute('aria-pressed');
+  const hasMacd = await dialogButton(page, 'MACD').getAttribute('aria-pressed');
   await closeSheet(page);
   return [type, hasMacd];
 }
@@ -82,9 +82,9 @@ async function settings(page: Page) {
 test("keeps a user's drawings and settings after a trade and a restart, and hides them from other users", async () => {
   const phone = await openPhone('/login');
   const { page } = phone;
-  await openAs(phone);
+  await openChartAs(phone);
   await button(page, '基础版').tap();
-  await proChart(page);
+  await waitForProChart(page);
 
   await drawLine(page);
 
@@ -100,31 +100,31 @@ test("keeps a user's drawings and settings after a trade and a restart, and hide
   await page.waitForURL((url) => url.pathname.startsWith('/main/'));
   await settle(page);
   await button(page, 'K线图').tap();
-  expect(await findsLine(page)).toBe(true);
+  expect(await findLine(page)).toBe(true);
   await page.reload();
-  expect(await findsLine(page)).toBe(true);
-  expect(await settings(page)).toEqual(['空心蜡烛图', 'true']);
+  expect(await findLine(page)).toBe(true);
+  expect(await readSettings(page)).toEqual(['空心蜡烛图', 'true']);
 
   await page.goto('/userInfo');
   await button(page, '退出账号').tap();
-  await inDialog(page, '确定退出').tap();
+  await dialogButton(page, '确定退出').tap();
   await page.waitForURL((url) => url.pathname.startsWith('/main'));
   await page.goto('/login');
-  await openAs(phone, SECOND);
+  await openChartAs(phone, SECOND);
   await button(page, '基础版').tap();
-  expect(await findsLine(page)).toBe(false);
-  expect(await settings(page)).toEqual(['蜡烛图', 'false']);
+  expect(await findLine(page)).toBe(false);
+  expect(await readSettings(page)).toEqual(['蜡烛图', 'false']);
 });
 
 test("keeps the drawings of a user who isn't signed in until they confirm a reset", async () => {
   const { page } = await openPhone(CHART, { stored: { klineScreenModeKey: 'false' } });
-  await proChart(page);
+  await waitForProChart(page);
   await drawLine(page);
   await choose(page, '常用功能', '重置图表', '取消');
-  expect(await findsLine(page)).toBe(true);
+  expect(await findLine(page)).toBe(true);
   await choose(page, '常用功能', '重置图表', '确认');
-  await noSheet(page);
-  expect(await findsLine(page)).toBe(false);
+  await waitForNoSheet(page);
+  expect(await findLine(page)).toBe(false);
 });
 
 test("shows an error when the chart's page can't be loaded, and loads it on the next try", async () => {
@@ -135,5 +135,5 @@ test("shows an error when the chart's page can't be loaded, and loads it on the 
   await page.getByText('构建失败').waitFor();
   isLost = false;
   await button(page, '重新加载').tap();
-  await proChart(page);
+  await waitForProChart(page);
 });

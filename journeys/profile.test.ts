@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { profileOf } from '../sandbox/features/session';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, settle } from './support/shown';
+import { button, dialog, settle } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 /** Returns a PNG file with a single grey pixel. */
@@ -14,29 +14,29 @@ function png(): Buffer {
     for (let bit = 0; bit < 8; bit += 1) rest = rest & 1 ? (rest >>> 1) ^ 0xedb88320 : rest >>> 1;
     return rest >>> 0;
   });
-  const sumOf = (data: Buffer) =>
+  const checksumOf = (data: Buffer) =>
     (data.reduce((sum, byte) => (table[(sum ^ byte) & 255] ?? 0) ^ (sum >>> 8), -1) ^ -1) >>> 0;
-  const part = (name: string, data: Buffer) => {
+  const chunk = (name: string, data: Buffer) => {
     const body = Buffer.concat([Buffer.from(name), data]);
     const [length, sum] = [Buffer.alloc(4), Buffer.alloc(4)];
     length.writeUInt32BE(data.length);
-    sum.writeUInt32BE(sumOf(body));
+    sum.writeUInt32BE(checksumOf(body));
     return Buffer.concat([length, body, sum]);
   };
   const size = Buffer.from([0, 0, 0, 1, 0, 0, 0, 1, 8, 0, 0, 0, 0]);
   return Buffer.concat([
     Buffer.from('89504e470d0a1a0a', 'hex'),
-    part('IHDR', size),
-    part('IDAT', deflateSync(Buffer.from([0, 128]))),
-    part('IEND', Buffer.alloc(0)),
+    chunk('IHDR', size),
+    chunk('IDAT', deflateSync(Buffer.from([0, 128]))),
+    chunk('IEND', Buffer.alloc(0)),
   ]);
 }
 
-async function upload(page: Page, open: () => Promise<void>, way: string) {
+async function upload(page: Page, open: () => Promise<void>, source: string) {
   await open();
   const [chooser] = await Promise.all([
     page.waitForEvent('filechooser'),
-    page.getByRole('dialog').getByRole('button', { name: way }).tap(),
+    page.getByRole('dialog').getByRole('button', { name: source }).tap(),
   ]);
   await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: png() });
 }

@@ -9,8 +9,8 @@ import { profileOf } from '../sandbox/features/session';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
-import { NEWCOMER, register } from './support/register';
-import { button } from './support/shown';
+import { button } from './support/pageElements';
+import { NEW_USER_EMAIL, register } from './support/register';
 import { signIn } from './support/signIn';
 import { verifyUser } from './support/verifyUser';
 
@@ -19,7 +19,7 @@ const SECOND = 'second@tembix.test';
 
 const accountOf = ({ exchange }: Phone, email: string) => accountFromOptions(exchange, { email });
 
-const usdtOf = (phone: Phone, email: string) =>
+const usdtBalance = (phone: Phone, email: string) =>
   phone.exchange.ledger.balanceOf({
     account: accountOf(phone, email),
     wallet: 'spot',
@@ -31,8 +31,8 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   const { page, exchange, begin } = phone;
   await signIn(phone);
   begin('authenticator', { email: DEMO });
-  const before = usdtOf(phone, DEMO);
-  const receiverBefore = usdtOf(phone, SECOND);
+  const before = usdtBalance(phone, DEMO);
+  const receiverBefore = usdtBalance(phone, SECOND);
 
   await button(page, '创建红包').tap();
   await page.getByRole('textbox', { name: '发放数量' }).fill('10.01');
@@ -47,7 +47,7 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   expect(packets).toHaveLength(1);
   const passphrase = packets[0]?.passphrase ?? '';
   await page.getByText(passphrase, { exact: true }).first().waitFor();
-  expect(String(usdtOf(phone, DEMO))).toBe(String(before.minus('10.01')));
+  expect(String(usdtBalance(phone, DEMO))).toBe(String(before.minus('10.01')));
 
   begin('default');
   const friend = await phone.openAnother('/redpackScreen');
@@ -60,11 +60,11 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   // The button is visible to screen readers only, so it can't be tapped.
   await button(friend.page, '关闭').dispatchEvent('click');
   await friend.page.getByText('领取成功，资产已入账').waitFor({ state: 'hidden' });
-  const claimed = usdtOf(phone, SECOND).minus(receiverBefore);
+  const claimed = usdtBalance(phone, SECOND).minus(receiverBefore);
   expect(claimed.gte('0.01')).toBe(true);
 
   exchange.clock.advance(DAY + HOUR);
-  expect(String(usdtOf(phone, DEMO))).toBe(String(before.minus(claimed)));
+  expect(String(usdtBalance(phone, DEMO))).toBe(String(before.minus(claimed)));
   await page.goto('/redpackRecordsScreen?initialIndex=1');
   await page.getByText('已退款').first().waitFor();
 });
@@ -105,9 +105,14 @@ test('registers an invited friend, and pays the reward after the friend has comp
 
   const friend = await phone.openAnother('/login');
   await register(friend.page, exchange, inviteCode);
-  const account = accountOf(phone, NEWCOMER);
-  const place = { account, wallet: 'spot', coin: 'USDT' } as const;
-  exchange.ledger.move({ ...place, amount: new Decimal(500), kind: 'deposit', isPayment: true });
+  const account = accountOf(phone, NEW_USER_EMAIL);
+  const walletCoin = { account, wallet: 'spot', coin: 'USDT' } as const;
+  exchange.ledger.move({
+    ...walletCoin,
+    amount: new Decimal(500),
+    kind: 'deposit',
+    isPayment: true,
+  });
   setIdentityReview(exchange, account, Review.passed);
   const pair = exchange.markets.find('spot', 'BTCUSDT');
   if (!pair) throw new Error('no pair');
@@ -117,8 +122,8 @@ test('registers an invited friend, and pays the reward after the friend has comp
     price: null,
     volume: new Decimal(200),
   });
-  const before = usdtOf(phone, DEMO);
-  await expect.poll(() => String(usdtOf(phone, DEMO))).toBe(String(before.plus(10)));
+  const before = usdtBalance(phone, DEMO);
+  await expect.poll(() => String(usdtBalance(phone, DEMO))).toBe(String(before.plus(10)));
 
   await page.getByRole('button', { name: '我的奖励' }).tap();
   await page.getByText('10 USDT').first().waitFor();

@@ -6,7 +6,7 @@ import {
   currentAuthenticatorCode,
 } from '../sandbox/features/auth/authenticator';
 import { openPhone } from './support/openPhone';
-import { boxOf, button, dialog, settle } from './support/shown';
+import { boxOf, button, dialog, settle } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'new@tembix.test';
@@ -15,15 +15,15 @@ const NEW_PASSWORD = 'Another2026';
 
 const row = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).last();
 
-const codeTo = ({ codes }: Exchange, to: string | RegExp) =>
+const waitForCode = ({ codes }: Exchange, to: string | RegExp) =>
   vi.waitFor(() => {
-    const sent = codes.validCodes().findLast((one) => one.to.match(to));
-    if (!sent) throw new Error(`No code for ${to}`);
-    return sent.code;
+    const sentCode = codes.validCodes().findLast((one) => one.to.match(to));
+    if (!sentCode) throw new Error(`No code for ${to}`);
+    return sentCode.code;
   });
 
 /** Draws a lock pattern through the given points (1 to 9) in one stroke. */
-async function draw(page: Page, points: readonly number[]) {
+async function drawPattern(page: Page, points: readonly number[]) {
   const box = await boxOf(page.getByRole('application').last());
   const middle = (point: number) => ({
     x: box.x + box.width * (0.11 + 0.39 * ((point - 1) % 3)),
@@ -55,9 +55,9 @@ test('sets up all protections, locks the app, and deletes the account', async ()
   await send.first().tap();
   await page
     .getByRole('textbox', { name: /手机验证码/ })
-    .fill(await codeTo(exchange, /7700900123/));
+    .fill(await waitForCode(exchange, /7700900123/));
   await send.last().tap();
-  await page.getByRole('textbox', { name: /邮箱验证码/ }).fill(await codeTo(exchange, EMAIL));
+  await page.getByRole('textbox', { name: /邮箱验证码/ }).fill(await waitForCode(exchange, EMAIL));
   await button(page, '提交').tap();
   await button(page, '点击完成验证').tap();
   await page.getByText('7700900123').last().waitFor();
@@ -69,13 +69,13 @@ test('sets up all protections, locks the app, and deletes the account', async ()
   const key = await page.getByRole('button', { name: /复制密钥/ }).getAttribute('aria-label');
   const secret = key?.split(' ').at(-1) ?? '';
   await button(page, '下一步').last().tap();
-  const check = dialog(page, '安全验证');
-  await check.getByLabel('登录密码').fill(PASSWORD);
-  await check.getByLabel('2FA验证码').fill(authenticatorCode(secret, exchange.now()));
-  await check.getByRole('button', { name: '确认' }).tap();
+  const setupDialog = dialog(page, '安全验证');
+  await setupDialog.getByLabel('登录密码').fill(PASSWORD);
+  await setupDialog.getByLabel('2FA验证码').fill(authenticatorCode(secret, exchange.now()));
+  await setupDialog.getByRole('button', { name: '确认' }).tap();
   await page.getByRole('img', { name: '已开启' }).nth(2).waitFor();
 
-  const google = () => {
+  const currentCode = () => {
     const account = exchange.accounts.findByEmail(EMAIL);
     return account ? currentAuthenticatorCode(exchange, account) : '';
   };
@@ -88,8 +88,8 @@ test('sets up all protections, locks the app, and deletes the account', async ()
   await button(page, '发送验证码').tap();
   await page
     .getByRole('textbox', { name: /手机验证码/ })
-    .fill(await codeTo(exchange, /7700900123/));
-  await page.getByRole('textbox', { name: 'Google验证码' }).fill(google());
+    .fill(await waitForCode(exchange, /7700900123/));
+  await page.getByRole('textbox', { name: 'Google验证码' }).fill(currentCode());
   await button(page, '提交').tap();
   await page.getByText('修改成功').last().waitFor();
   expect(exchange.accounts.hasPassword('10000009', NEW_PASSWORD)).toBe(true);
@@ -110,9 +110,9 @@ test('sets up all protections, locks the app, and deletes the account', async ()
   // Wait, because the app ignores a touch that follows sooner: it could be the second half of a
   // double tap on the last button.
   await settle(page);
-  await draw(page, [1, 2, 3, 6]);
+  await drawPattern(page, [1, 2, 3, 6]);
   await page.getByText('请再次绘制手势密码').waitFor();
-  await draw(page, [1, 2, 3, 6]);
+  await drawPattern(page, [1, 2, 3, 6]);
   await page.getByText('手势密码已开启').waitFor();
 
   await page.goto('/main');
@@ -122,15 +122,15 @@ test('sets up all protections, locks the app, and deletes the account', async ()
   await secondTab.goto('/main');
   await secondTab.getByRole('application', { name: '手势密码' }).waitFor();
   await secondTab.close();
-  await draw(page, [6, 3, 2, 1]);
+  await drawPattern(page, [6, 3, 2, 1]);
   await page.getByText(/手势密码错误/).waitFor();
   await page.goBack();
-  await draw(page, [1, 2, 3, 6]);
+  await drawPattern(page, [1, 2, 3, 6]);
   await page.getByRole('application').waitFor({ state: 'detached' });
 
   // Going back from the sign-in page for another account must lock the app again.
   await page.goto('/switchAccount');
-  await draw(page, [1, 2, 3, 6]);
+  await drawPattern(page, [1, 2, 3, 6]);
   await button(page, '添加账户').tap();
   await page.getByPlaceholder('请输入邮箱').waitFor();
   await page.goBack();
@@ -138,17 +138,17 @@ test('sets up all protections, locks the app, and deletes the account', async ()
 
   // Delete the account. This takes an empty balance and a code from each factor.
   await page.goto('/deactivateAccount');
-  await draw(page, [1, 2, 3, 6]);
+  await drawPattern(page, [1, 2, 3, 6]);
   await page.getByRole('checkbox').check();
   await button(page, '账号检测').tap();
   await dialog(page, '提示').getByRole('button', { name: '注销账号' }).tap();
-  const last = dialog(page, '安全验证');
-  await last.getByRole('button', { name: '发送验证码' }).first().tap();
-  await last.getByLabel(/手机验证码/).fill(await codeTo(exchange, /7700900123/));
-  await last.getByRole('button', { name: '发送验证码' }).last().tap();
-  await last.getByLabel(/邮箱验证码/).fill(await codeTo(exchange, EMAIL));
-  await last.getByLabel('2FA验证码').fill(google());
-  await last.getByRole('button', { name: '确认' }).tap();
+  const deletionDialog = dialog(page, '安全验证');
+  await deletionDialog.getByRole('button', { name: '发送验证码' }).first().tap();
+  await deletionDialog.getByLabel(/手机验证码/).fill(await waitForCode(exchange, /7700900123/));
+  await deletionDialog.getByRole('button', { name: '发送验证码' }).last().tap();
+  await deletionDialog.getByLabel(/邮箱验证码/).fill(await waitForCode(exchange, EMAIL));
+  await deletionDialog.getByLabel('2FA验证码').fill(currentCode());
+  await deletionDialog.getByRole('button', { name: '确认' }).tap();
   await page.getByText('账号已注销').waitFor();
   expect(exchange.accounts.findByEmail(EMAIL)).toBeNull();
   await page.goto('/login');

@@ -7,7 +7,7 @@ import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isAt, mainTab, settle, tab } from './support/shown';
+import { button, dialog, mainTab, settle, tab, waitForPath } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const CREATE = '/spot/api/order/create';
@@ -17,7 +17,7 @@ const ORDER = '以 50,000 买入 0.01 BTC（现货、BTCUSDT）';
 async function openTrading(profile?: string): Promise<Phone> {
   const phone = await openPhone('/login', profile ? { profile } : {});
   await signIn(phone);
-  await isAt(phone.page, '/main');
+  await waitForPath(phone.page, '/main');
   await button(phone.page, '现货').tap();
   await tab(phone.page, '当前委托 (0)').waitFor();
   return phone;
@@ -116,16 +116,16 @@ test('places one order and reports it once, even if the phone kills the app and 
   const phone = await openTrading(profile);
   phone.begin('slow gateway', { path: CREATE, seconds: 50 });
   await enterOrder(phone.page, '50000', '0.01');
-  const hasLeft = phone.page.waitForRequest((request) => request.url().includes(CREATE));
+  const requestSent = phone.page.waitForRequest((request) => request.url().includes(CREATE));
   await button(phone.page, '买入 BTC').tap();
-  await hasLeft;
+  await requestSent;
   const arrival = phone.exchange.now() + 50_000;
   // Wait until the exchange has received the request.
   await settle(phone.page);
-  const isGone = phone.page.waitForEvent('close');
+  const pageClosed = phone.page.waitForEvent('close');
   const browser = await phone.page.context().newCDPSession(phone.page);
   browser.send('Browser.crash').catch(() => {});
-  await isGone;
+  await pageClosed;
 
   const { page } = await phone.openAnother('/');
   await mainTab(page, '现货').tap();

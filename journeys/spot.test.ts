@@ -6,8 +6,8 @@ import { giveFunds } from '../sandbox/features/assets/accounts';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
-import { NEWCOMER, register } from './support/register';
-import { button, isShown, mainTab } from './support/shown';
+import { button, mainTab, waitForText } from './support/pageElements';
+import { NEW_USER_EMAIL, register } from './support/register';
 import { signIn } from './support/signIn';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
@@ -25,30 +25,30 @@ function balancesOf(exchange: Exchange, email: string) {
   };
 }
 
-const openOrders = (page: Page, count: number) =>
+const waitForOpenOrders = (page: Page, count: number) =>
   page.getByRole('tab', { name: `当前委托 (${count})` }).waitFor();
 
 test('lets a new user buy, sell half, cancel an order, and find all of it in the records', async () => {
   const { page, exchange } = await openPhone('/login');
   await register(page, exchange);
-  giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10000' });
-  const balances = balancesOf(exchange, NEWCOMER);
+  giveFunds(exchange, { email: NEW_USER_EMAIL, coin: 'USDT', amount: '10000' });
+  const balances = balancesOf(exchange, NEW_USER_EMAIL);
   await mainTab(page, '现货').tap();
-  await isShown(page, '10,000.00 USDT');
+  await waitForText(page, '10,000.00 USDT');
 
   await button(page, '市价').tap();
   await field(page, '金额').fill('1000');
   await button(page, '买入 BTC').tap();
   await page.getByText('下单成功').waitFor();
-  await isShown(page, balances.usdt());
+  await waitForText(page, balances.usdt());
 
   await button(page, '卖出').tap();
-  await isShown(page, balances.btc());
+  await waitForText(page, balances.btc());
   const bought = balances.freeNumber('BTC');
   await page.getByRole('slider').fill('50');
   await button(page, '卖出 BTC').tap();
   await expect.poll(() => balances.freeNumber('BTC') / bought).toBeCloseTo(0.5, 2);
-  await isShown(page, balances.btc());
+  await waitForText(page, balances.btc());
 
   await button(page, '买入').first().tap();
   await button(page, '市价').tap();
@@ -57,12 +57,12 @@ test('lets a new user buy, sell half, cancel an order, and find all of it in the
   await field(page, '数量').fill('0.05');
   expect(await field(page, '金额').inputValue()).toBe('2000.00');
   await button(page, '买入 BTC').tap();
-  await openOrders(page, 1);
-  await isShown(page, balances.usdt());
+  await waitForOpenOrders(page, 1);
+  await waitForText(page, balances.usdt());
   expect(balances.usdt()).not.toBe(beforeOrder);
   await button(page, '撤单').tap();
-  await openOrders(page, 0);
-  await isShown(page, beforeOrder);
+  await waitForOpenOrders(page, 0);
+  await waitForText(page, beforeOrder);
 
   await button(page, '委托记录').tap();
   await page.getByRole('tab', { name: '历史委托' }).tap();
@@ -80,14 +80,14 @@ test('sends one order for several quick taps on a slow network, and shows why an
   const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
   await page.waitForURL((url) => url.pathname === '/main');
   await mainTab(page, '现货').tap();
-  await isShown(page, balancesOf(exchange, 'demo@tembix.test').usdt());
+  await waitForText(page, balancesOf(exchange, 'demo@tembix.test').usdt());
   begin('slow network', { milliseconds: 1500 });
   await field(page, '价格').fill('50000');
   await field(page, '数量').fill('0.01');
   const buy = button(page, '买入 BTC');
   for (let tap = 0; tap < 3; tap++) await buy.tap({ force: true });
   await page.getByText('下单成功').waitFor();
-  await openOrders(page, 1);
+  await waitForOpenOrders(page, 1);
   expect(orders()).toBe(1);
 
   begin('default');

@@ -5,12 +5,12 @@ import {
   button,
   dialog,
   firstPrice,
-  isShown,
   mainTab,
   settle,
-  shown,
   tab,
-} from './support/shown';
+  visibleText,
+  waitForText,
+} from './support/pageElements';
 import { signIn } from './support/signIn';
 
 test('shows live prices on the first screen, and content on every other tab page', async () => {
@@ -29,7 +29,7 @@ test('asks the user to update a browser that is too old for the app', async () =
   const { page } = await openPhone();
   await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'toReversed'));
   await page.evaluate(() => location.reload());
-  await isShown(page, /Please update your browser/);
+  await waitForText(page, /Please update your browser/);
   await settle(page);
   expect(await page.locator('#root > *').count()).toBe(0);
 });
@@ -37,11 +37,11 @@ test('asks the user to update a browser that is too old for the app', async () =
 test('shows prompts one at a time, and not again after a restart', async () => {
   const { page } = await openPhone('/', { scenario: 'all prompts' });
   const prompts = ['立即更新', '公告', '受限区域'];
-  const answers = ['稍后再说', '我知道了', '我已知晓'];
+  const buttonNames = ['稍后再说', '我知道了', '我已知晓'];
   for (const [index, name] of prompts.entries()) {
     await dialog(page, name).waitFor();
     expect(await page.getByRole('dialog').count()).toBe(1);
-    await button(page, answers[index] ?? '').tap();
+    await button(page, buttonNames[index] ?? '').tap();
     await dialog(page, name).waitFor({ state: 'detached' });
   }
   await page.reload();
@@ -54,36 +54,36 @@ test("shows prompts one at a time on a new phone, and the assistant's tour last"
   const phone = await openPhone('/login', { isNew: true });
   const { page, begin } = phone;
   await signIn(phone);
-  await isShown(page, /我是 Tembix AI 助手/);
+  await waitForText(page, /我是 Tembix AI 助手/);
   await page.evaluate(() => localStorage.removeItem('tembix:AI_GUIDE_V2_HAS_SHOWN_KEY'));
 
   begin('update forced');
   await page.reload();
   await dialog(page, '立即更新').waitFor();
   await settle(page);
-  expect(await shown(page, /我是 Tembix AI 助手/).count()).toBe(0);
+  expect(await visibleText(page, /我是 Tembix AI 助手/).count()).toBe(0);
 
   begin('all prompts');
   await page.reload();
   await button(page, '稍后再说').tap();
   await button(page, '我知道了').tap();
   await button(page, '我已知晓').tap();
-  await isShown(page, /我是 Tembix AI 助手/);
+  await waitForText(page, /我是 Tembix AI 助手/);
   await button(page, '下一步').tap();
-  await isShown(page, '2/5');
+  await waitForText(page, '2/5');
   await button(page, '关闭').last().tap();
   // After the tour, the assistant announces that it is analysing the account.
-  await isShown(page, /^正在获取您的交易记录进行分析/);
-  await isShown(page, /^风险评分/);
+  await waitForText(page, /^正在获取您的交易记录进行分析/);
+  await waitForText(page, /^风险评分/);
   await page.goBack();
 
   await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
   await dialog(page, '理财上新!').waitFor();
   await settle(page);
-  expect(await shown(page, /欢迎使用 Tembix Card/).count()).toBe(0);
+  expect(await visibleText(page, /欢迎使用 Tembix Card/).count()).toBe(0);
   await page.goBack();
-  await isShown(page, /欢迎使用 Tembix Card/);
+  await waitForText(page, /欢迎使用 Tembix Card/);
 });
 
 test("doesn't let the user postpone a forced update, and shows no other prompt beside it", async () => {
@@ -94,9 +94,9 @@ test("doesn't let the user postpone a forced update, and shows no other prompt b
   await settle(page);
   expect(await dialog(page, '立即更新').isVisible()).toBe(true);
 
-  const thumb = button(page, '立即更新');
+  const slider = button(page, '立即更新');
   const download = page.waitForEvent('popup');
-  const { x, y } = await boxOf(thumb);
+  const { x, y } = await boxOf(slider);
   await page.mouse.move(x + 20, y + 20);
   await page.mouse.down();
   await page.mouse.move(x + 320, y + 20, { steps: 5 });
@@ -106,16 +106,16 @@ test("doesn't let the user postpone a forced update, and shows no other prompt b
 
 test('shows a prompt even if scripts fail to load at first', async () => {
   const { page } = await openPhone('/settings', { scenario: 'update forced' });
-  const lost = new Set<string>();
+  const abortedScripts = new Set<string>();
   await page.route(/(index|startServices|runStartupPrompts|Sheet|other)[^/]*\.js$/, (route) => {
     const { pathname } = new URL(route.request().url());
-    if (lost.has(pathname)) return route.continue();
-    lost.add(pathname);
+    if (abortedScripts.has(pathname)) return route.continue();
+    abortedScripts.add(pathname);
     return route.abort();
   });
   await page.goto('/');
   await dialog(page, '立即更新').waitFor();
-  expect(lost.size).toBeGreaterThan(2);
+  expect(abortedScripts.size).toBeGreaterThan(2);
 });
 
 test('shows a message as soon as its script can be loaded', async () => {
@@ -126,11 +126,11 @@ test('shows a message as soon as its script can be loaded', async () => {
   );
   await page.goto('/');
   await firstPrice(page).waitFor();
-  const loss = page.waitForEvent('requestfailed', (request) =>
+  const failedRequest = page.waitForEvent('requestfailed', (request) =>
     request.url().includes('/ToastMessage-'),
   );
   await page.goBack();
-  await loss;
+  await failedRequest;
   isLost = false;
   await page.getByText('再按一次退出').waitFor();
 });

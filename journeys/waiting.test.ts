@@ -3,8 +3,16 @@ import { expect, test } from 'vitest';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { openPhone } from './support/openPhone';
-import { NEWCOMER, register } from './support/register';
-import { boxOf, button, dialog, isAt, isShown, mainTab, settle } from './support/shown';
+import {
+  boxOf,
+  button,
+  dialog,
+  mainTab,
+  settle,
+  waitForPath,
+  waitForText,
+} from './support/pageElements';
+import { NEW_USER_EMAIL, register } from './support/register';
 import { signIn } from './support/signIn';
 
 /** Double-taps a position, whatever is displayed there at the second tap. */
@@ -30,7 +38,7 @@ test('places no order on the page below when "back" is double-tapped during a sl
     .getByRole('button', { name: /^[\d,.]+ USDT$/ })
     .first()
     .tap();
-  await isAt(page, '/dwTransferScreen');
+  await waitForPath(page, '/dwTransferScreen');
   await page.getByPlaceholder('请输入划转数量').fill('50');
   begin('slow network', { milliseconds: 7000 });
   await button(page, '确认').last().tap();
@@ -46,9 +54,9 @@ test('places no order on the page below when "back" is double-tapped during a sl
 test('opens the deposit page after a double tap on "deposit" on a slow network, without any message', async () => {
   const { page, exchange, begin } = await openPhone('/login');
   await register(page, exchange);
-  giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10' });
+  giveFunds(exchange, { email: NEW_USER_EMAIL, coin: 'USDT', amount: '10' });
   await mainTab(page, '现货').tap();
-  await isShown(page, '10.00 USDT');
+  await waitForText(page, '10.00 USDT');
   await button(page, '市价').tap();
   await page.getByRole('textbox', { name: '金额' }).first().fill('100');
   await button(page, '买入 BTC').tap();
@@ -76,6 +84,6 @@ test("doesn't ask whether to discard shortcuts that are already being saved", as
   await dialog(page, '加载中').getByRole('button', { name: '返回' }).tap();
   await button(page, '编辑').waitFor();
   await settle(page);
-  await isAt(page, '/quickEntry');
+  await waitForPath(page, '/quickEntry');
   expect(await dialog(page, '放弃编辑？').count()).toBe(0);
 });

@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, mainTab, settle } from './support/shown';
+import { button, dialog, mainTab, settle } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const PHOTO = {
@@ -17,17 +17,17 @@ const withText = (page: Page, text: string | RegExp) =>
   page.getByText(text).locator('visible=true');
 
 /** Waits for the frame of the web page with this address. */
-async function webPage(page: Page, path: string | RegExp): Promise<Frame> {
+async function waitForWebPage(page: Page, path: string | RegExp): Promise<Frame> {
   const find = () =>
     page.frames().find((frame) => frame !== page.mainFrame() && frame.url().match(path));
   await expect.poll(find).toBeTruthy();
   return find() as Frame;
 }
 
-const userIn = (frame: Frame) => expect.poll(() => frame.locator('#user').textContent());
+const expectUserIn = (frame: Frame) => expect.poll(() => frame.locator('#user').textContent());
 
 /** Calls a method of the app from the web page. Returns the app's response. */
-const ask = (frame: Frame, method: string, params: object = {}) =>
+const callApp = (frame: Frame, method: string, params: object = {}) =>
   frame.evaluate(
     ([name, values]) =>
       (globalThis as unknown as { callApp(...call: unknown[]): Promise<unknown> }).callApp(
@@ -39,7 +39,7 @@ const ask = (frame: Frame, method: string, params: object = {}) =>
 
 /** Navigates the exchange's web page to another address, as its own scripts could. */
 async function navigateWebPage({ page }: Phone, path: string) {
-  const frame = await webPage(page, /native-app/);
+  const frame = await waitForWebPage(page, /native-app/);
   await frame.evaluate((to) => void setTimeout(() => location.assign(to)), path);
 }
 
@@ -54,8 +54,8 @@ async function openInbox(): Promise<Phone> {
 async function openBenefits(phone: Phone) {
   await phone.page.goto('/personal');
   await withText(phone.page, '福利中心').first().tap();
-  const frame = await webPage(phone.page, /native-app/);
-  await userIn(frame).toBe('您好, Demo');
+  const frame = await waitForWebPage(phone.page, /native-app/);
+  await expectUserIn(frame).toBe('您好, Demo');
   return frame;
 }
 
@@ -77,19 +77,19 @@ test('marks messages as read, sends a support request, and signs the user out fr
   await (await chooser).setFiles(PHOTO);
   await withText(page, '(1/4)').waitFor();
   await button(page, '提交').tap();
-  const asked = page.getByRole('button', { name: /^合约交易/ });
-  await asked.waitFor();
+  const question = page.getByRole('button', { name: /^合约交易/ });
+  await question.waitFor();
   exchange.clock.advance(60_000);
-  await asked.tap();
+  await question.tap();
   await withText(page, '客服回复').waitFor();
   const photo = page.locator('img[src*="/static/support/"]');
   await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
 
   const frame = await openBenefits(phone);
-  const { sessionRevision } = await ask(frame, 'getUserToken');
-  const answer = await ask(frame, 'logoutNativeSession', { sessionRevision });
-  expect(answer).toEqual({ success: true, persisted: true, sessionRevision: 1 });
-  await userIn(frame).toBe('您还未登录');
+  const { sessionRevision } = await callApp(frame, 'getUserToken');
+  const response = await callApp(frame, 'logoutNativeSession', { sessionRevision });
+  expect(response).toEqual({ success: true, persisted: true, sessionRevision: 1 });
+  await expectUserIn(frame).toBe('您还未登录');
 });
 
 test('gives no data to a foreign site that an exchange page embeds or redirects to', async () => {
@@ -98,17 +98,17 @@ test('gives no data to a foreign site that an exchange page embeds or redirects 
   await openBenefits(phone);
 
   await navigateWebPage(phone, '/web/framed-attack');
-  const stranger = await webPage(page, /stranger\..*attack/);
+  const stranger = await waitForWebPage(page, /stranger\..*attack/);
   await settle(page);
   expect(await stranger.locator('#stolen').textContent()).toBe('nothing');
 
   // After a reload, "back" must still lead to the previous page in one step.
   await button(page, '重新加载').last().tap();
   await expect.poll(() => stranger.isDetached()).toBe(true);
-  await webPage(page, /stranger\..*attack/);
+  await waitForWebPage(page, /stranger\..*attack/);
 
   await button(page, '返回').tap();
-  await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
+  await expectUserIn(await waitForWebPage(page, /native-app/)).toBe('您好, Demo');
   await navigateWebPage(phone, '/web/redirect');
   await withText(page, '加载错误，请重试！').waitFor();
   expect(page.frames().some((frame) => frame.url().includes('stranger'))).toBe(false);
@@ -120,18 +120,18 @@ test("responds only to the web page on screen, and shows each page's error only 
   const below = await openBenefits(phone);
   const next = `${new URL(below.url()).origin}/web/calls`;
   await settle(page);
-  void ask(below, 'navAppPage', { page: next }).catch(() => {});
-  const above = await webPage(page, /calls/);
-  await userIn(above).toBe('您好, Demo');
-  const answer = ask(below, 'getUserToken');
-  expect(await Promise.race([answer, settle(page)])).toBeUndefined();
+  void callApp(below, 'navAppPage', { page: next }).catch(() => {});
+  const above = await waitForWebPage(page, /calls/);
+  await expectUserIn(above).toBe('您好, Demo');
+  const response = callApp(below, 'getUserToken');
+  expect(await Promise.race([response, settle(page)])).toBeUndefined();
 
   await above.evaluate(() => void setTimeout(() => location.assign('/web/redirect')));
   await withText(page, '加载错误，请重试！').waitFor();
   await settle(page);
   await button(page, '返回').tap();
-  expect(await answer).toMatchObject({ sessionRevision: 0 });
-  await userIn(below).toBe('您好, Demo');
+  expect(await response).toMatchObject({ sessionRevision: 0 });
+  await expectUserIn(below).toBe('您好, Demo');
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 
@@ -146,7 +146,7 @@ test('reloads a blocked web page only when the user taps "reload", even in brows
   await settle(page);
   expect(await withText(page, '加载错误，请重试！').count()).toBe(1);
   await button(page, '重新加载').last().tap();
-  await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
+  await expectUserIn(await waitForWebPage(page, /native-app/)).toBe('您好, Demo');
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 
@@ -171,7 +171,7 @@ test("doesn't let a foreign site pose as the app to an exchange page in its fram
   const { page } = await openPhone();
   const site = new URL(page.url()).host;
   await page.goto(`http://stranger.${site}/web/attack`).catch(() => {});
-  const heard = await page.evaluate(async (address) => {
+  const receivedMessages = await page.evaluate(async (address) => {
     const frame = document.createElement('iframe');
     frame.src = address;
     const messages: unknown[] = [];
@@ -183,7 +183,7 @@ test("doesn't let a foreign site pose as the app to an exchange page in its fram
     await new Promise((resolve) => setTimeout(resolve, 500));
     return messages;
   }, `http://www.${site}/zh-hans/native-app`);
-  expect(heard).toEqual([]);
+  expect(receivedMessages).toEqual([]);
 });
 
 test('prevents foreign sites from embedding the app, and injected scripts from running', async () => {
@@ -210,27 +210,27 @@ test('prevents foreign sites from embedding the app, and injected scripts from r
 test("keeps web pages away from the app's storage, keeps their token out of logs and addresses, and updates them for the next user", async () => {
   const phone = await openInbox();
   const { page } = phone;
-  const written: string[] = [];
-  page.on('console', (line) => written.push(line.text()));
-  page.on('request', (request) => written.push(request.url()));
+  const loggedTexts: string[] = [];
+  page.on('console', (line) => loggedTexts.push(line.text()));
+  page.on('request', (request) => loggedTexts.push(request.url()));
   const frame = await openBenefits(phone);
-  const { token } = await ask(frame, 'getUserToken');
+  const { token } = await callApp(frame, 'getUserToken');
   expect(token).toMatch(/^\w{20,}$/);
-  const reach = () => {
+  const readAppStorage = () => {
     try {
       return window.parent.localStorage.length;
     } catch {
       return 'nothing';
     }
   };
-  expect(await frame.evaluate(reach)).toBe('nothing');
+  expect(await frame.evaluate(readAppStorage)).toBe('nothing');
 
-  await ask(frame, 'logoutNativeSession', { sessionRevision: 0 });
-  await userIn(frame).toBe('您还未登录');
-  void ask(frame, 'navAppPage', { page: 'login' }).catch(() => {});
+  await callApp(frame, 'logoutNativeSession', { sessionRevision: 0 });
+  await expectUserIn(frame).toBe('您还未登录');
+  void callApp(frame, 'navAppPage', { page: 'login' }).catch(() => {});
   await signIn(phone, 'second@tembix.test');
-  await userIn(await webPage(page, /native-app/)).toBe('您好, Second');
-  expect(written.filter((text) => text.includes(String(token)))).toEqual([]);
+  await expectUserIn(await waitForWebPage(page, /native-app/)).toBe('您好, Second');
+  expect(loggedTexts.filter((text) => text.includes(String(token)))).toEqual([]);
 });
 
 test('opens a link to another site in a new tab', async () => {

@@ -7,7 +7,7 @@ declare module 'vitest' {
   interface ProvidedContext {
     appFolder: string;
     /** Whether all exchanges run in the scenario "sparse answers". */
-    saysLess: boolean;
+    omitsEmptyValues: boolean;
     /** Whether the app runs in a phone's shell, with an exchange that serves only native apps. */
     isInShell: boolean;
   }

@@ -11,19 +11,19 @@ import {
 import { accountFromOptions } from '../../sandbox/scenarios/accountFromOptions';
 import { TAKER_FEE } from './balanceAfterOrders';
 import type { Phone } from './openPhone';
-import { button, settle, tab } from './shown';
+import { button, settle, tab } from './pageElements';
 
 export const LEADER = 'second@tembix.test';
 export const FOLLOWER = 'demo@tembix.test';
 
-export const spotOf = (exchange: Exchange, email: string) =>
+export const spotBalanceOf = (exchange: Exchange, email: string) =>
   exchange.ledger.balanceOf({
     account: accountFromOptions(exchange, { email }),
     wallet: 'spot',
     coin: 'USDT',
   }).free;
 
-export const copyIn = (exchange: Exchange) => {
+export const latestCopyIn = (exchange: Exchange) => {
   const copy = copiesOf(exchange, accountFromOptions(exchange, { email: FOLLOWER })).at(-1);
   if (!copy) throw new Error('The follower copies no trader');
   return copy;
@@ -33,7 +33,10 @@ export const copyIn = (exchange: Exchange) => {
  * Returns the balance after all positions were closed again at market price. `before` is the
  * balance before the first order.
  */
-export const afterPositions = ({ closed, orders }: FuturesAccount, before: Decimal): Decimal => {
+export const balanceAfterPositions = (
+  { closed, orders }: FuturesAccount,
+  before: Decimal,
+): Decimal => {
   const profits = closed.map(({ closingSum, closedContracts, entryPrice, contract }) =>
     closingSum.minus(entryPrice.times(closedContracts)).times(multiplierOf(contract)),
   );
@@ -45,14 +48,17 @@ export const field = (page: Page, name: string) => page.getByRole('textbox', { n
 
 /** Selects market orders on the futures page. Returns functions that trade as the lead trader. */
 export async function tradeAtMarket({ page, exchange }: Pick<Phone, 'page' | 'exchange'>) {
-  const desk = futuresAccountOf(exchange, accountFromOptions(exchange, { email: LEADER }));
+  const futuresAccount = futuresAccountOf(
+    exchange,
+    accountFromOptions(exchange, { email: LEADER }),
+  );
   await button(page, '限价委托').tap();
   await button(page, '市价单').tap();
   const order = async (name: string, confirm: string) => {
-    const before = desk.orders.length;
+    const before = futuresAccount.orders.length;
     await page.getByRole('button', { name: RegExp(`^${name}`) }).tap();
     await button(page, confirm).tap();
-    await expect.poll(() => desk.orders.length).toBe(before + 1);
+    await expect.poll(() => futuresAccount.orders.length).toBe(before + 1);
     await settle(page);
   };
   return {

@@ -15,25 +15,25 @@ export const cutTexts = (page: Page): Promise<readonly string[]> =>
     const clips = (value: string) => value === 'hidden' || value === 'clip';
 
     /** Returns what is wrong with a visible text, or null. Checks all boxes around it. */
-    function fault(text: DOMRect, box: Element, lineHeight: number): string | null {
+    function findFault(text: DOMRect, box: Element, lineHeight: number): string | null {
       let [canScrollX, canScrollY] = [false, false];
-      for (let around: Element | null = box; around; around = around.parentElement) {
-        const style = getComputedStyle(around);
+      for (let ancestor: Element | null = box; ancestor; ancestor = ancestor.parentElement) {
+        const style = getComputedStyle(ancestor);
         if (style.display === 'inline' || style.display === 'contents') continue;
-        const edge = around.getBoundingClientRect();
+        const edge = ancestor.getBoundingClientRect();
         // A text for screen readers only, or a box without a size whose content is positioned
         // around a point.
         if (edge.width <= 1 || edge.height === 0) return null;
-        const isOwn = around === box;
+        const isOwn = ancestor === box;
         canScrollX ||= scrolls(style.overflowX);
         canScrollY ||= scrolls(style.overflowY);
         const isClipped = clips(style.overflowX) || clips(style.overflowY);
-        const isAway =
+        const isOutside =
           text.right <= edge.left ||
           text.left >= edge.right ||
           text.bottom <= edge.top ||
           text.top >= edge.bottom;
-        if (isAway && isClipped) return null;
+        if (isOutside && isClipped) return null;
         const over = Math.max(text.right - edge.right, edge.left - text.left);
         const below = Math.max(text.bottom - edge.bottom, edge.top - text.top);
         const slack = style.textOverflow === 'ellipsis' ? ELLIPSIS_SLACK : SLACK;
@@ -46,7 +46,7 @@ export const cutTexts = (page: Page): Promise<readonly string[]> =>
       return isOff && !canScrollX ? 'off the screen' : null;
     }
 
-    const found = new Set<string>();
+    const cutOffTexts = new Set<string>();
     const walker = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
     for (let node = walker.nextNode(); node; node = walker.nextNode()) {
       const words = node.textContent?.trim() ?? '';
@@ -64,8 +64,12 @@ export const cutTexts = (page: Page): Promise<readonly string[]> =>
       while (getComputedStyle(box).display === 'inline' && box.parentElement)
         box = box.parentElement;
       const style = getComputedStyle(element);
-      const problem = fault(range.getBoundingClientRect(), box, Number.parseFloat(style.fontSize));
-      if (problem) found.add(`${words}: ${problem}`);
+      const problem = findFault(
+        range.getBoundingClientRect(),
+        box,
+        Number.parseFloat(style.fontSize),
+      );
+      if (problem) cutOffTexts.add(`${words}: ${problem}`);
     }
-    return [...found];
+    return [...cutOffTexts];
   });

@@ -8,7 +8,7 @@ export const findReversedNumbers = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
     const marks = '[\\u2066-\\u2069]*';
     const unit = `(?:[%X]| ?${marks}[A-Z]{2,})`;
-    const figure = new RegExp(
+    const numberPattern = new RegExp(
       `[-+−≈$]?${marks}\\d[\\d.,:]*${marks}${unit}?|[A-Z]{2,}/[A-Z]{2,}`,
       'g',
     );
@@ -30,18 +30,18 @@ export const findReversedNumbers = (page: Page): Promise<string[]> =>
     }
 
     const range = document.createRange();
-    const placeOf = ([text, at]: readonly [Text, number]) => {
+    const letterBox = ([text, at]: readonly [Text, number]) => {
       range.setStart(text, at);
       range.setEnd(text, at + 1);
       return range.getBoundingClientRect();
     };
-    const standsInOrder = (letters: readonly (readonly [Text, number])[]) =>
+    const isLeftToRight = (letters: readonly (readonly [Text, number])[]) =>
       letters
-        .map(placeOf)
+        .map(letterBox)
         .filter(({ width }) => width > 0)
-        .every((place, index, all) => {
+        .every((box, index, all) => {
           const before = all[index - 1];
-          return !before || place.top > before.bottom - 1 || place.left > before.left - 1;
+          return !before || box.top > before.bottom - 1 || box.left > before.left - 1;
         });
 
     return [...paragraphs.values()].flatMap((parts) => {
@@ -49,8 +49,8 @@ export const findReversedNumbers = (page: Page): Promise<string[]> =>
         Array.from({ length: text.length }, (_, at) => [text, at] as const),
       );
       const words = parts.map(({ data }) => data).join('');
-      return [...words.matchAll(figure)]
-        .filter(({ 0: { length }, index }) => !standsInOrder(letters.slice(index, index + length)))
+      return [...words.matchAll(numberPattern)]
+        .filter(({ 0: { length }, index }) => !isLeftToRight(letters.slice(index, index + length)))
         .map(([found]) => `${found} in "${words}"`);
     });
   });

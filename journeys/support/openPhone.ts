@@ -6,7 +6,7 @@ import { serveFolder } from '../../sandbox/http/staticFiles';
 import { beginScenario } from '../../sandbox/scenarios';
 import { startSandbox } from '../../sandbox/server';
 import { findChromium } from '../../scripts/chromium.mjs';
-import { SEEN_INTRODUCTIONS } from './readNews';
+import { SEEN_INTRODUCTIONS } from './introductions';
 import { runInShell } from './shell/runInShell';
 import { waitForPageBeforeTaps } from './waitForPageBeforeTaps';
 
@@ -58,28 +58,28 @@ export interface Phone {
  * - after loading, until the launch screen is gone: otherwise Playwright scrolls to reach the
  *   button below it, and thereby switches tab pages
  */
-function loadCalmly(page: Page) {
-  const gone = (part: string, timeout?: number) =>
+function waitAroundLoading(page: Page) {
+  const waitUntilGone = (part: string, timeout?: number) =>
     page
       .locator(part)
       .first()
       .waitFor({ state: 'detached', ...(timeout && { timeout }) });
-  const read = async () => {
+  const waitUntilMessagesAreRead = async () => {
     // Wait even without a toast: the page itself may show an outcome.
     if (page.url() !== 'about:blank') await page.waitForTimeout(SEEN_MS);
     // A toast stays open while the app is locked or its tab is in the background.
-    await gone('.toast', 5000).catch(() => {});
+    await waitUntilGone('.toast', 5000).catch(() => {});
   };
   const goto = page.goto.bind(page);
   const reload = page.reload.bind(page);
   const load = async <T>(begin: () => Promise<T>) => {
-    await read();
-    const answer = await begin();
-    await gone('#launch');
-    return answer;
+    await waitUntilMessagesAreRead();
+    const response = await begin();
+    await waitUntilGone('#launch');
+    return response;
   };
-  page.goto = (...where) => load(() => goto(...where));
-  page.reload = (...how) => load(() => reload(...how));
+  page.goto = (...args) => load(() => goto(...args));
+  page.reload = (...args) => load(() => reload(...args));
 }
 
 /**
@@ -99,18 +99,18 @@ export async function openPhone(
   }: PhoneOptions = {},
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')), {
-    sparseAnswers: inject('saysLess'),
+    sparseAnswers: inject('omitsEmptyValues'),
     blocksWebPages: inject('isInShell'),
     repeatsPrices: true,
   });
   const begin: Phone['begin'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);
   begin(scenario);
-  const afterwards = test?.onTestFinished ?? onTestFinished;
-  afterwards(() => server.close());
+  const onFinished = test?.onTestFinished ?? onTestFinished;
+  onFinished(() => server.close());
 
-  const open = async (at: string): Promise<Phone> => {
-    const look: BrowserContextOptions = {
+  const open = async (startPath: string): Promise<Phone> => {
+    const contextOptions: BrowserContextOptions = {
       baseURL: `http://localhost:${server.port}`,
       viewport: { width: 390, height: 844 },
       isMobile: true,
@@ -119,10 +119,10 @@ export async function openPhone(
       serviceWorkers: 'block',
       ...options,
     };
-    const phone = profile
-      ? await chromium.launchPersistentContext(profile, { ...launchOptions, ...look })
-      : await browser.newContext(look);
-    await phone.addInitScript(
+    const context = profile
+      ? await chromium.launchPersistentContext(profile, { ...launchOptions, ...contextOptions })
+      : await browser.newContext(contextOptions);
+    await context.addInitScript(
       (entries) => {
         // Web pages in the app's frames have no access to storage.
         if (self !== top) return;
@@ -135,7 +135,7 @@ export async function openPhone(
       ),
     );
 
-    const page = await phone.newPage();
+    const page = await context.newPage();
     if (inject('isInShell')) await runInShell(page, `http://localhost:${server.port}`);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
@@ -143,17 +143,17 @@ export async function openPhone(
     page.on('console', (line) => {
       if (line.text().startsWith('Periodic task failed:')) errors.push(line.text());
     });
-    afterwards(async ({ task }) => {
+    onFinished(async ({ task }) => {
       if (task.result?.state === 'fail') {
         const path = `.cache/failed/${task.name.replaceAll('/', ' ')}.png`;
         await page.screenshot({ path }).catch(() => {});
       }
-      await phone.close();
+      await context.close();
       expect(errors).toEqual([]);
     });
-    loadCalmly(page);
+    waitAroundLoading(page);
     waitForPageBeforeTaps(page);
-    await page.goto(at);
+    await page.goto(startPath);
     return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
   };
   return open(path);

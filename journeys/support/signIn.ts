@@ -1,5 +1,5 @@
 import type { Phone } from './openPhone';
-import { button, dialog } from './shown';
+import { button, dialog } from './pageElements';
 import { type Texts, textsIn } from './textsIn';
 
 const EMAIL = 'demo@tembix.test';
@@ -14,7 +14,7 @@ export async function signIn(
   email = EMAIL,
   t: Texts = textsIn('zh'),
 ) {
-  const known = exchange.codes.validCodes();
+  const previousCodes = exchange.codes.validCodes();
   await page.getByPlaceholder(t('authentication_enterEmail')).fill(email);
   await button(page, t('authentication_nextStep')).tap();
   await page.getByPlaceholder(t('authentication_inputPwd')).fill('Tembix2026!');
@@ -24,9 +24,9 @@ export async function signIn(
   const field = dialog(page, t('common_safetyVerification')).getByRole('textbox');
   await field.waitFor();
   const findCode = () =>
-    exchange.codes.validCodes().find((one) => one.to === email && !known.includes(one));
-  let sent = findCode();
-  for (; !sent; sent = findCode()) await page.waitForTimeout(50);
-  await field.fill(sent.code);
+    exchange.codes.validCodes().find((one) => one.to === email && !previousCodes.includes(one));
+  let sentCode = findCode();
+  for (; !sentCode; sentCode = findCode()) await page.waitForTimeout(50);
+  await field.fill(sentCode.code);
   await page.waitForURL(({ pathname }) => !SIGN_IN_PAGES.includes(pathname));
 }

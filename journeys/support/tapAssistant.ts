@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button } from './shown';
+import { button } from './pageElements';
 
 /** Half of the button rests behind the edge of the screen, so its centre can't be tapped. */
 export const tapAssistant = (page: Page) =>

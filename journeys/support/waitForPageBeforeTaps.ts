@@ -9,11 +9,11 @@ let tap: Locator['tap'] | null = null;
 export function waitForPageBeforeTaps(page: Page) {
   if (tap) return;
   const locators: Locator = Object.getPrototypeOf(page.locator('html'));
-  const tapAtOnce = locators.tap;
+  const tapImmediately = locators.tap;
   tap = async function (this: Locator, options) {
     await this.waitFor(options);
     await this.page().locator('[data-moving]').waitFor({ state: 'detached' });
-    return tapAtOnce.call(this, options);
+    return tapImmediately.call(this, options);
   };
   locators.tap = tap;
 }

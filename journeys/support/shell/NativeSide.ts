@@ -18,7 +18,7 @@ export class NativeSide {
    * event.
    */
   private readonly listeners = new Map<string, Set<string>>();
-  private readonly early = new Map<string, object[]>();
+  private readonly earlyEvents = new Map<string, object[]>();
   private readonly outbox: string[] = [];
   private isSending = false;
 
@@ -50,24 +50,26 @@ export class NativeSide {
 
   private listen(name: string, callbackId: string) {
     this.listeners.set(name, (this.listeners.get(name) ?? new Set()).add(callbackId));
-    const waiting = this.early.get(name) ?? [];
-    this.early.delete(name);
-    for (const data of waiting) this.notify(name, data);
+    const events = this.earlyEvents.get(name) ?? [];
+    this.earlyEvents.delete(name);
+    for (const data of events) this.notify(name, data);
   }
 
   private notify(name: string, data: object) {
-    const heard = this.listeners.get(name);
-    if (!heard?.size) return void this.early.set(name, [...(this.early.get(name) ?? []), data]);
-    for (const callbackId of heard) this.send({ save: true, callbackId, success: true, data });
+    const callbackIds = this.listeners.get(name);
+    if (!callbackIds?.size)
+      return void this.earlyEvents.set(name, [...(this.earlyEvents.get(name) ?? []), data]);
+    for (const callbackId of callbackIds)
+      this.send({ save: true, callbackId, success: true, data });
   }
 
   private send(message: object) {
     this.outbox.push(JSON.stringify(message));
-    if (!this.isSending) void this.empty();
+    if (!this.isSending) void this.sendOutbox();
   }
 
   /** Sends one batch after another, so that messages arrive in order. */
-  private async empty() {
+  private async sendOutbox() {
     this.isSending = true;
     while (this.outbox.length > 0) await this.post(this.outbox.splice(0));
     this.isSending = false;

@@ -13,19 +13,19 @@ export type Plugins = Readonly<
 export type Visit = (address: string, endsAt: string) => Promise<string>;
 
 /** Deletes the data that an address's site has stored. Returns whether that succeeded. */
-export type Forget = (address: string, keepsCookies: boolean) => Promise<boolean>;
+export type DeleteSiteData = (address: string, keepsCookies: boolean) => Promise<boolean>;
 
 export type Notify = (plugin: string, event: string, data: object) => void;
 
 const WEB_PAGES = 'com.tembix/secure_webview_bridge';
 
-const nothing = () => ({});
+const returnNothing = () => ({});
 
 /** Secure storage of a new phone, which is still empty. */
 function secureStorage() {
   const entries = new Map<string, string>();
   return {
-    setSynchronizeKeychain: nothing,
+    setSynchronizeKeychain: returnNothing,
     internalGetItem: ({ prefixedKey }: { prefixedKey: string }) => ({
       data: entries.get(prefixedKey) ?? null,
     }),
@@ -51,17 +51,21 @@ interface WebPageCall {
  * Handles calls for web pages. Supports only pages of other services that lead back to the app, not
  * the exchange's own pages.
  */
-function webPages(visit: Visit, forget: Forget, tell: (event: string, args: object) => void) {
-  const ends = new Map<number, string>();
+function webPages(
+  visit: Visit,
+  deleteSiteData: DeleteSiteData,
+  notifyPage: (event: string, args: object) => void,
+) {
+  const endAddresses = new Map<number, string>();
   return (method: string, call: WebPageCall) => {
     const { viewId, url, keepsCookies = false } = call;
-    if (method === 'forget') return forget(url, keepsCookies);
-    if (method === 'open' && call.visit) ends.set(viewId, call.visit.endsAt);
-    const endsAt = ends.get(viewId);
+    if (method === 'forget') return deleteSiteData(url, keepsCookies);
+    if (method === 'open' && call.visit) endAddresses.set(viewId, call.visit.endsAt);
+    const endsAt = endAddresses.get(viewId);
     if (method !== 'load' || !endsAt) return;
     // Ignore errors: the page may still be open when the journey ends.
     visit(url, endsAt).then(
-      (end) => tell('ended', { viewId, document: 1, url: end }),
+      (end) => notifyPage('ended', { viewId, document: 1, url: end }),
       () => {},
     );
   };
@@ -69,7 +73,7 @@ function webPages(visit: Visit, forget: Forget, tell: (event: string, args: obje
 
 /** Signs in on a page of the sandbox, which replaces the phone's Google service. */
 const googleSignIn = (visit: Visit, origin: string) => ({
-  initialize: nothing,
+  initialize: returnNothing,
   async login() {
     const endsAt = `${origin}/google`;
     const page = new URL('/outside/google', origin.replace('//', '//api.'));
@@ -81,13 +85,13 @@ const googleSignIn = (visit: Visit, origin: string) => ({
 });
 
 /** Channels of the app's own native code, without those that need other vendors' libraries. */
-function shellChannels(notify: Notify, visit: Visit, forget: Forget) {
-  const tellOn = (channel: string) => (method: string, args: object) =>
+function shellChannels(notify: Notify, visit: Visit, deleteSiteData: DeleteSiteData) {
+  const notifierFor = (channel: string) => (method: string, args: object) =>
     notify('ShellChannels', channel, { id: '', method, args });
   const channels: Record<string, (method: string, args: never) => unknown> = {
-    'com.raduvaza.request': nativeRequests(tellOn('com.raduvaza.request')).call,
-    'com.raduvaza.stream_socket': nativeSockets(tellOn('com.raduvaza.stream_socket')).call,
-    [WEB_PAGES]: webPages(visit, forget, tellOn(WEB_PAGES)),
+    'com.raduvaza.request': nativeRequests(notifierFor('com.raduvaza.request')).call,
+    'com.raduvaza.stream_socket': nativeSockets(notifierFor('com.raduvaza.stream_socket')).call,
+    [WEB_PAGES]: webPages(visit, deleteSiteData, notifierFor(WEB_PAGES)),
     decimal_separation: () => ({ decimalSeparator: '.', groupingSeparator: ',' }),
     phone_start: () => 0,
     vpn_detector: () => false,
@@ -98,7 +102,7 @@ function shellChannels(notify: Notify, visit: Visit, forget: Forget) {
       if (!handler) throw new Error('No such channel');
       return { value: (await handler(method, args)) ?? null };
     },
-    answer: nothing,
+    answer: returnNothing,
   };
 }
 
@@ -106,21 +110,21 @@ function shellChannels(notify: Notify, visit: Visit, forget: Forget) {
 export const phonePlugins = (
   notify: Notify,
   visit: Visit,
-  forget: Forget,
+  deleteSiteData: DeleteSiteData,
   origin: string,
 ): Plugins => ({
-  App: { exitApp: nothing, getLaunchUrl: nothing },
+  App: { exitApp: returnNothing, getLaunchUrl: returnNothing },
   AppLauncher: { canOpenUrl: () => ({ value: false }), openUrl: () => ({ completed: false }) },
-  AppShortcuts: { set: nothing },
+  AppShortcuts: { set: returnNothing },
   Device: {
     getInfo: () => ({ osVersion: '14', manufacturer: 'Sandbox', model: 'Phone' }),
     getId: () => ({ identifier: '5f1c0d2e9b7a4836' }),
   },
-  Haptics: { vibrate: nothing, impact: nothing },
+  Haptics: { vibrate: returnNothing, impact: returnNothing },
   Network: { getStatus: () => ({ connected: true, connectionType: 'wifi' }) },
-  SafeArea: { setSystemBarsStyle: nothing },
-  ScreenOrientation: { lock: nothing },
+  SafeArea: { setSystemBarsStyle: returnNothing },
+  ScreenOrientation: { lock: returnNothing },
   SecureStorage: secureStorage(),
-  ShellChannels: shellChannels(notify, visit, forget),
+  ShellChannels: shellChannels(notify, visit, deleteSiteData),
   SocialLogin: googleSignIn(visit, origin),
 });

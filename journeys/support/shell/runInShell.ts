@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { type NativeCall, NativeSide } from './NativeSide';
-import { type Forget, type Plugins, phonePlugins, type Visit } from './phonePlugins';
+import { type DeleteSiteData, type Plugins, phonePlugins, type Visit } from './phonePlugins';
 
 const BRIDGE = readFileSync(
   'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js',
@@ -19,7 +19,7 @@ const headersOf = (plugins: Plugins) =>
   }));
 
 /** Returns the script that an Android shell adds to each page of the app, also in frames. */
-const scriptOf = (plugins: Plugins, origin: string) => `
+const bridgeScript = (plugins: Plugins, origin: string) => `
   if (location.origin === ${JSON.stringify(origin)}) {
     androidBridge = { postMessage: (text) => postToPhone(text) };
     Capacitor = { DEBUG: false, isLoggingEnabled: false, Plugins: {} };
@@ -30,7 +30,7 @@ const scriptOf = (plugins: Plugins, origin: string) => `
   }`;
 
 /** Runs in the page. Passes messages from the native side to the bridge. */
-function hear(messages: readonly string[]) {
+function deliverMessages(messages: readonly string[]) {
   const { androidBridge } = window as unknown as { androidBridge?: Window };
   for (const data of messages) androidBridge?.onmessage?.({ data } as MessageEvent);
 }
@@ -48,8 +48,8 @@ const visitFrom =
     return end;
   };
 
-const forgetIn =
-  (app: Page): Forget =>
+const deleteSiteDataFrom =
+  (app: Page): DeleteSiteData =>
   async (address, keepsCookies) => {
     const browser = await app.context().newCDPSession(app);
     await browser.send('Storage.clearDataForOrigin', {
@@ -67,8 +67,8 @@ const forgetIn =
 export async function runInShell(page: Page, origin: string) {
   // Ignore errors: a page that is being closed can't receive messages.
   const phone = new NativeSide(
-    (messages) => page.evaluate(hear, messages).catch(() => {}),
-    (notify) => phonePlugins(notify, visitFrom(page), forgetIn(page), origin),
+    (messages) => page.evaluate(deliverMessages, messages).catch(() => {}),
+    (notify) => phonePlugins(notify, visitFrom(page), deleteSiteDataFrom(page), origin),
   );
   await page.exposeBinding('postToPhone', ({ frame }, text: string) => {
     // Pages in frames have the bridge too, but the native side doesn't respond to them.
@@ -76,5 +76,5 @@ export async function runInShell(page: Page, origin: string) {
     if (text) void phone.call(JSON.parse(text) as NativeCall);
     else phone.beginPage();
   });
-  await page.addInitScript(scriptOf(phone.plugins, origin));
+  await page.addInitScript(bridgeScript(phone.plugins, origin));
 }

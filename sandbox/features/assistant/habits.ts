@@ -95,9 +95,9 @@ const HABITS: readonly Habit[] = [
 const percent = (fraction: number) => Number((fraction * 100).toFixed(2));
 
 function figuresOf(exchange: Exchange, type: string, trades: readonly Position[]) {
-  const lost = trades.filter((position) => profitOf(position).lt(0));
-  const lossRate = percent(lost.length / trades.length);
-  const losses = sumOf(lost, (position) => profitOf(position).neg());
+  const losingTrades = trades.filter((position) => profitOf(position).lt(0));
+  const lossRate = percent(losingTrades.length / trades.length);
+  const losses = sumOf(losingTrades, (position) => profitOf(position).neg());
   const missedGains = trades.map((one) => moveAfterClosing(exchange, one) * one.leverage);
   if (type === 'EARLY_TP') {
     return {
@@ -105,9 +105,12 @@ function figuresOf(exchange: Exchange, type: string, trades: readonly Position[]
     };
   }
   return {
-    win_rate: percent(1 - lost.length / trades.length),
+    win_rate: percent(1 - losingTrades.length / trades.length),
     loss_rate: lossRate,
-    avg_loss: lost.length > 0 ? losses.div(lost.length).toFixed(2, Decimal.ROUND_HALF_UP) : '0',
+    avg_loss:
+      losingTrades.length > 0
+        ? losses.div(losingTrades.length).toFixed(2, Decimal.ROUND_HALF_UP)
+        : '0',
   };
 }
 

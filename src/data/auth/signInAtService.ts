@@ -19,7 +19,7 @@ export interface ThirdPartySignIn {
   readonly bind: string | null;
 }
 
-const readOutsideSignIn = record<ThirdPartySignIn>({
+const readThirdPartySignIn = record<ThirdPartySignIn>({
   email: textOrNull,
   pendingToken: optional(text),
   token: optional(text),
@@ -30,12 +30,15 @@ const requestTelegramBot = () =>
   post('/spot/api/user/third/telegram/getBotId', { read: record({ bot_id: scalarText }) });
 
 const signInWithTelegramUser = (user: TelegramUser) =>
-  post('/customer/api/user/third/v2/telegram/auth', { body: user, read: readOutsideSignIn });
+  post('/customer/api/user/third/v2/telegram/auth', { body: user, read: readThirdPartySignIn });
 
 const signInWithGoogleToken = (idToken: string) =>
-  post('/customer/api/user/third/v2/google/auth', { body: { idToken }, read: readOutsideSignIn });
+  post('/customer/api/user/third/v2/google/auth', {
+    body: { idToken },
+    read: readThirdPartySignIn,
+  });
 
-function explain(error: unknown) {
+function showGoogleError(error: unknown) {
   log.warning(`Signing in with Google failed: ${describeError(error)}`);
   const problem = error instanceof GoogleSignInError ? error.problem : 'other';
   if (problem === 'canceled') return showToast(l10nTranslate('authentication_thirdUserCancel'));
@@ -46,18 +49,18 @@ function explain(error: unknown) {
   showToast(description || l10nTranslate('authentication_unknownError'));
 }
 
-type Answer = ApiResult<ThirdPartySignIn>;
+type SignInResponse = ApiResult<ThirdPartySignIn>;
 
-async function askGoogle(): Promise<Answer | null> {
+async function signInAtGoogle(): Promise<SignInResponse | null> {
   // Google opens its own window, where the user can take any amount of time. They may have left
   // this page by then.
-  const isHere = createStillHereCheck();
-  const idToken = await signInWithGoogle().catch(explain);
-  if (!isHere()) throw new UserLeftError();
+  const isStillHere = createStillHereCheck();
+  const idToken = await signInWithGoogle().catch(showGoogleError);
+  if (!isStillHere()) throw new UserLeftError();
   return idToken ? blockPageWhile(signInWithGoogleToken(idToken)) : null;
 }
 
-async function askTelegram(): Promise<Answer | null> {
+async function signInAtTelegram(): Promise<SignInResponse | null> {
   const bot = await blockPageWhile(requestTelegramBot());
   if (!responseIsSuccess(bot) || !bot.data) {
     showToast(failureMessageOf(bot));
@@ -76,11 +79,11 @@ async function askTelegram(): Promise<Answer | null> {
 export async function signInAtService(
   service: 'google' | 'telegram',
 ): Promise<ThirdPartySignIn | null> {
-  const answer = await (service === 'google' ? askGoogle() : askTelegram());
-  if (!answer) return null;
-  if (!responseIsSuccess(answer) || !answer.data) {
-    showToast(failureMessageOf(answer));
+  const response = await (service === 'google' ? signInAtGoogle() : signInAtTelegram());
+  if (!response) return null;
+  if (!responseIsSuccess(response) || !response.data) {
+    showToast(failureMessageOf(response));
     return null;
   }
-  return answer.data;
+  return response.data;
 }

@@ -28,7 +28,7 @@ declare module '@/navigation/routes/PassedObjects' {
   }
 }
 
-const read = record<TelegramUser>({
+const readUser = record<TelegramUser>({
   id: scalarText,
   first_name: text,
   last_name: optional(text),
@@ -38,15 +38,15 @@ const read = record<TelegramUser>({
   hash: text,
 });
 
-const MARK = 'tgAuthResult=';
+const RESULT_KEY = 'tgAuthResult=';
 
 /**
  * Decodes Base64 from a URL. It may contain spaces and escapes, use the URL-safe alphabet, and lack
  * the "=" at the end.
  */
-function decode(sent: string): string {
-  const plain = sent.replaceAll('%3D', '').replace(/[^\w+/-]/g, '');
-  return new TextDecoder('utf-8', { fatal: true }).decode(base64ToBytes(plain));
+function decode(encoded: string): string {
+  const base64 = encoded.replaceAll('%3D', '').replace(/[^\w+/-]/g, '');
+  return new TextDecoder('utf-8', { fatal: true }).decode(base64ToBytes(base64));
 }
 
 /**
@@ -54,10 +54,10 @@ function decode(sent: string): string {
  */
 export function readTelegramUser(address: string): TelegramUser | null {
   const fragment = address.slice(address.indexOf('#') + 1);
-  const start = address.includes('#') ? fragment.indexOf(MARK) : -1;
+  const start = address.includes('#') ? fragment.indexOf(RESULT_KEY) : -1;
   if (start === -1) return null;
   try {
-    return read(parseJson(decode(fragment.slice(start + MARK.length))));
+    return readUser(parseJson(decode(fragment.slice(start + RESULT_KEY.length))));
   } catch (error) {
     log.debug(`解析回调URL失败: ${describeError(error)}`);
     return null;
@@ -65,7 +65,7 @@ export function readTelegramUser(address: string): TelegramUser | null {
 }
 
 /** Returns the URL that Telegram redirects to, and the site that it names to the user. */
-function addresses() {
+function redirectAddresses() {
   if (!isNativeShell()) return { redirectUrl: returnAddressInBrowser(), origin: location.origin };
   const origin = mainSiteBase(currentConfig().environment);
   // The exchange has registered this URL with a double slash.
@@ -79,5 +79,7 @@ export async function openTelegramSignIn(botId: string): Promise<TelegramUser | 
   const title = l10nTranslate(
     isLinking ? 'mine_personalThirdBind' : 'authentication_telegramTitle2',
   );
-  return (await push('/authTelegramLoginHtmlScreen', { title, botId, ...addresses() })) ?? null;
+  return (
+    (await push('/authTelegramLoginHtmlScreen', { title, botId, ...redirectAddresses() })) ?? null
+  );
 }

@@ -50,15 +50,15 @@ export const cardTypesQuery = queryOptions({
 });
 
 /** Same interval as for the records below a card, so that both show the same state. */
-const OFTEN_SECONDS = 3;
-const SELDOM_SECONDS = 15;
+const RELOAD_SECONDS = 3;
+const RELOAD_SECONDS_WITHOUT_CARDS = 15;
 
 /** Returns the user's cards, and keeps them up to date while the calling component is visible. */
 export function useUserCards() {
   const client = useQueryClient();
   const cards = useQuery({ ...userCardsQuery, enabled: useIsSignedIn() });
   const hasCards = cards.data && cards.data.length > 0;
-  useIntervalTask(hasCards ? OFTEN_SECONDS : SELDOM_SECONDS, () => {
+  useIntervalTask(hasCards ? RELOAD_SECONDS : RELOAD_SECONDS_WITHOUT_CARDS, () => {
     if (cards.data) void client.refetchQueries(userCardsQuery, { cancelRefetch: false });
   });
   return cards;

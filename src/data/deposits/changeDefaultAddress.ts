@@ -12,16 +12,16 @@ export const DEFAULT_ADDRESS_KEY = 'defaultAddress';
  */
 export const setDefaultAddressAction = (
   coin: string,
-  chosen: Omit<DefaultAddress, 'coinName'> | null,
+  selected: Omit<DefaultAddress, 'coinName'> | null,
 ): Action<unknown> => ({
   key: DEFAULT_ADDRESS_KEY,
   path: '/spot/api/inner-transfer-qrcode/set-transfer-setting',
   // The exchange shows this name to payers.
-  body: { symbol: chosen?.symbol ?? '', coinName: coinLabel(coin) },
+  body: { symbol: selected?.symbol ?? '', coinName: coinLabel(coin) },
   read: anything,
   find: defaultAddressLookUp({
     coin,
-    network: chosen?.symbol ?? null,
-    ...(chosen?.chainName && { shown: chosen.chainName }),
+    network: selected?.symbol ?? null,
+    ...(selected?.chainName && { shown: selected.chainName }),
   }),
 });

@@ -3,7 +3,7 @@ import { defineLookUp, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchDefaultAddress } from './defaultAddress';
 
-interface Wanted {
+interface DefaultAddressArguments {
   readonly coin: string;
   /** The network's `name`; null if there is no default. */
   readonly network: string | null;
@@ -12,7 +12,7 @@ interface Wanted {
 }
 
 export const defaultAddressLookUp = defineLookUp('defaultAddress', {
-  title: ({ coin, network, shown = network ?? '' }: Wanted) =>
+  title: ({ coin, network, shown = network ?? '' }: DefaultAddressArguments) =>
     titleWith(l10nTranslate('sending_depositSetting'), network && coinLabel(coin), shown),
   isSetting: true,
   async find({ coin, network }) {

@@ -21,17 +21,17 @@ const readDefault = record({
 
 export type DefaultAddress = ReturnType<typeof readDefault>;
 
-const NONE: DefaultAddress = { symbol: '', coinName: '', chainName: '' };
+const NO_DEFAULT: DefaultAddress = { symbol: '', coinName: '', chainName: '' };
 
-const defaultAddress = storedSetting('DefaultAddressSymbolForDeposit', readDefault, NONE, {
+const defaultAddress = storedSetting('DefaultAddressSymbolForDeposit', readDefault, NO_DEFAULT, {
   of: 'user',
 });
 
 export const useDefaultAddress = () => useStoredSetting(defaultAddress);
 
 /** Stores the default on this device; null removes it. */
-export const keepDefaultAddress = (chosen: DefaultAddress | null) =>
-  defaultAddress.set(chosen ?? NONE);
+export const storeDefaultAddress = (selected: DefaultAddress | null) =>
+  defaultAddress.set(selected ?? NO_DEFAULT);
 
 const readSetting = optionalRecord({
   symbol: optional(scalarText, ''),
@@ -47,12 +47,13 @@ const SWITCHED_OFF = '1';
  */
 export async function fetchDefaultAddress() {
   const path = '/spot/api/inner-transfer-qrcode/get-transfer-setting';
-  const [answer] = await Promise.all([
+  const [response] = await Promise.all([
     post(path, { body: {}, read: readSetting }),
     loadSymbols('spot'),
   ]);
-  if (!responseIsSuccess(answer) || !answer.data) return { failure: failureMessageOf(answer) };
-  const { symbol, status, coinName } = answer.data;
+  if (!responseIsSuccess(response) || !response.data)
+    return { failure: failureMessageOf(response) };
+  const { symbol, status, coinName } = response.data;
   return status === SWITCHED_OFF || symbol === ''
     ? { chosen: null }
     : { chosen: { coin: coinNameByDisplayName(coinName || 'USDT'), network: symbol } };

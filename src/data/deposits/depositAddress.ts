@@ -51,15 +51,16 @@ export async function depositShareText(
   { name }: Pick<CoinNetwork, 'name'>,
   { address, memo }: DepositAddress,
 ): Promise<string> {
-  const answer = await post('/spot/api/addr/share_charge_address_v2', {
+  const response = await post('/spot/api/addr/share_charge_address_v2', {
     body: { symbol: name },
     read: text,
   });
   // The data of a refusal isn't meant for sharing.
-  const shared = (responseIsSuccess(answer) && answer.data?.trim()) || address;
+  const shared = (responseIsSuccess(response) && response.data?.trim()) || address;
   // A link leads to both the address and the memo. A text with the address itself must also contain
   // the memo.
-  const others = shared.replace(address, '');
-  const lacksMemo = memo !== '' && others !== shared && !others.includes(memo);
+  const textWithoutAddress = shared.replace(address, '');
+  const lacksMemo =
+    memo !== '' && textWithoutAddress !== shared && !textWithoutAddress.includes(memo);
   return lacksMemo ? `${shared}\nMemo: ${memo}` : shared;
 }

@@ -1,7 +1,7 @@
 export { DEFAULT_ADDRESS_KEY, setDefaultAddressAction } from './changeDefaultAddress';
 export {
   fetchDefaultAddress,
-  keepDefaultAddress,
+  storeDefaultAddress,
   useDefaultAddress,
 } from './defaultAddress';
 export { type DepositAddress, depositAddressQuery, depositShareText } from './depositAddress';

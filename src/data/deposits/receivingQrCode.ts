@@ -31,22 +31,28 @@ export const receivingQrCodeQuery = (coinSymbol: string) =>
     staleTime: 0,
     queryFn: async ({ signal, client, queryKey }): Promise<ReceivingQrCode> => {
       const path = '/spot/api/inner-transfer-qrcode';
-      const set = await post(`${path}/set-coinSymbol`, {
+      const response = await post(`${path}/set-coinSymbol`, {
         body: { coinSymbol },
         read: readContent,
         signal,
       });
-      const isSet = responseIsSuccess(set);
+      const isSet = responseIsSuccess(response);
       // Whether the displayed code already asks for this coin. If so, and the response is missing,
       // the query fails, so that this code stays.
-      const isKnown = client.getQueryData<ReceivingQrCode>(queryKey)?.failure === null;
+      const isDisplayed = client.getQueryData<ReceivingQrCode>(queryKey)?.failure === null;
       const { qrCodeContent } =
-        isSet || (isKnown && isUndecided(set)) ? dataOrThrow(set) : { qrCodeContent: '' };
+        isSet || (isDisplayed && isUndecided(response))
+          ? dataOrThrow(response)
+          : { qrCodeContent: '' };
       const profile = dataOrThrow(
         await post(`${path}/get-qrCode`, { body: {}, read: readProfile, signal }),
       );
       const content = qrCodeContent || profile.qrCodeContent;
       if (content === '') throw new ReadError('a code', content);
-      return { ...profile, qrCodeContent: content, failure: isSet ? null : failureMessageOf(set) };
+      return {
+        ...profile,
+        qrCodeContent: content,
+        failure: isSet ? null : failureMessageOf(response),
+      };
     },
   });

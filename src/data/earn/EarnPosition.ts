@@ -7,7 +7,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { momentOrNull, readType } from './EarnProduct';
+import { dateTimeOrNull, readType } from './EarnProduct';
 
 /**
  * The user's position in an earn product, with the exchange's field names. Null if a value can't be
@@ -28,7 +28,7 @@ export const readPosition = record({
   autoReinvest: flagOrFalse,
   status: orElse(oneOf('HOLDING', 'REDEEMED'), null),
   /** End of the term of a fixed position. 0 counts as not set. */
-  principalReleaseTime: (sent: unknown) => momentOrNull(sent) || null,
+  principalReleaseTime: (value: unknown) => dateTimeOrNull(value) || null,
   symbol: textOrEmpty,
   /** Coin in which interest is paid. */
   settleSymbol: textOrEmpty,

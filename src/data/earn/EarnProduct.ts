@@ -21,7 +21,7 @@ export type EarnProductStatus = (typeof STATUSES)[number];
 /** Null for types that this version of the app doesn't know. */
 export const readType = orElse(oneOf(...TYPES), null);
 const readStatus = orElse(oneOf(...STATUSES), null);
-export const momentOrNull: Reader<number | null> = orElse(readDateTime, null);
+export const dateTimeOrNull: Reader<number | null> = orElse(readDateTime, null);
 
 /**
  * Product as it is sent in lists, with the exchange's field names. Null if a value can't be read.
@@ -35,8 +35,8 @@ export const readProduct = record({
   /** In days. */
   lockPeriod: integerOrNull,
   productType: readType,
-  startTime: momentOrNull,
-  endTime: momentOrNull,
+  startTime: dateTimeOrNull,
+  endTime: dateTimeOrNull,
   status: readStatus,
   icon: textOrEmpty,
   /** URL of a small picture. */
@@ -46,9 +46,9 @@ export const readProduct = record({
 export type EarnProduct = ReturnType<typeof readProduct>;
 
 const readRule = record({
-  subscribeTime: momentOrNull,
-  expectedInterestStartTime: momentOrNull,
-  interestPayoutTime: momentOrNull,
+  subscribeTime: dateTimeOrNull,
+  expectedInterestStartTime: dateTimeOrNull,
+  interestPayoutTime: dateTimeOrNull,
 });
 
 /** Details of a product, and the user's position in it. */
@@ -75,6 +75,10 @@ export type EarnProductDetail = ReturnType<typeof readProductDetail> & {
   readonly productId: string;
 };
 
-const SHOWN: readonly (EarnProductStatus | null)[] = ['PENDING', 'SUBSCRIBING', 'COMPLETED'];
+const VISIBLE_STATUSES: readonly (EarnProductStatus | null)[] = [
+  'PENDING',
+  'SUBSCRIBING',
+  'COMPLETED',
+];
 
-export const isShown = ({ status }: EarnProduct) => SHOWN.includes(status);
+export const isVisibleProduct = ({ status }: EarnProduct) => VISIBLE_STATUSES.includes(status);

@@ -13,16 +13,16 @@ import { type EarnRecordFilter, earnRecordTime, fetchEarnRecords } from './recor
 
 const openRecords = () => push('/assetsTransaction', { type: 'earn' });
 
-const MANY = 100;
+const MAX_RECORDS = 100;
 
-async function recordsIn(time: DateRange, filter: Omit<EarnRecordFilter, 'start' | 'end'>) {
-  const { items } = await fetchEarnRecords({ ...filter, ...time }, { page: 1, size: MANY });
+async function fetchRecordsIn(time: DateRange, filter: Omit<EarnRecordFilter, 'start' | 'end'>) {
+  const { items } = await fetchEarnRecords({ ...filter, ...time }, { page: 1, size: MAX_RECORDS });
   return items.filter(
     (record) => isCreatedWithin(time, earnRecordTime(record)) && record.status !== 'FAILED',
   );
 }
 
-export interface WantedSubscription {
+export interface RequestedSubscription {
   readonly coin: string;
   readonly amount: string;
   readonly productType: EarnProductType | null;
@@ -31,7 +31,7 @@ export interface WantedSubscription {
   readonly shown?: string | { readonly product: string; readonly isAutomatic: boolean };
 }
 
-function subscriptionTitle({ coin, amount, productType, shown }: WantedSubscription): string {
+function subscriptionTitle({ coin, amount, productType, shown }: RequestedSubscription): string {
   const title = l10nTranslate('sending_earnSubscription', formatAmountAndCoin({ coin, amount }));
   if (typeof shown !== 'object') return titleWith(title, shown);
   const word = productType === 'FIXED' ? 'assets_autoReinvest' : 'sending_earnSwitch';
@@ -43,7 +43,7 @@ export const earnSubscriptionLookUp = defineLookUp('earnSubscription', {
   title: subscriptionTitle,
   openRecords,
   async find({ coin, amount, productType, productId }, time) {
-    const records = (await recordsIn(time, { kind: 'subscribe', coin })).filter(
+    const records = (await fetchRecordsIn(time, { kind: 'subscribe', coin })).filter(
       (one) =>
         // The type may be missing on either side.
         (!productType || !one.productType || one.productType === productType) &&
@@ -61,30 +61,30 @@ export const earnSubscriptionLookUp = defineLookUp('earnSubscription', {
   },
 });
 
-export interface WantedRedemption {
+export interface RequestedRedemption {
   readonly positionId: string;
   readonly amount: string;
   readonly shown?: string | { readonly coin: string; readonly product: string };
 }
 
-function redemptionText({ amount, shown }: WantedRedemption): string | undefined {
+function redemptionText({ amount, shown }: RequestedRedemption): string | undefined {
   const { coin, product = '' } = typeof shown === 'object' ? shown : { coin: shown };
   const sum = coin && formatCoinAmount(amount, coinLabel(coin));
   return sum && product ? joinTitleAndText(product, sum) : sum;
 }
 
 /** Formats "Earn redemption (30 days: 100 USDT, Flexible: 0.1 BTC)". */
-const redemptionTitle = (wanted: readonly WantedRedemption[]): string =>
-  titleWith(l10nTranslate('sending_earnRedemption'), ...wanted.map(redemptionText));
+const redemptionTitle = (redemptions: readonly RequestedRedemption[]): string =>
+  titleWith(l10nTranslate('sending_earnRedemption'), ...redemptions.map(redemptionText));
 
 /**
  * If several positions are redeemed, returns the records of the one with the fewest. Unless each
  * position has a record, some redemptions may have been refused.
  */
-async function redemptionRecords(wanted: readonly WantedRedemption[], time: DateRange) {
+async function findRedemptionRecords(redemptions: readonly RequestedRedemption[], time: DateRange) {
   const found = await Promise.all(
-    wanted.map(async ({ positionId, amount }) => {
-      const records = await recordsIn(time, { kind: 'principalRepay', positionId });
+    redemptions.map(async ({ positionId, amount }) => {
+      const records = await fetchRecordsIn(time, { kind: 'principalRepay', positionId });
       return records
         .filter((one) => isFullRedemption(toDecimalOrZero(amount), toDecimalOrZero(one.amount)))
         .map(({ id }) => id);
@@ -96,7 +96,7 @@ async function redemptionRecords(wanted: readonly WantedRedemption[], time: Date
 export const earnRedemptionLookUp = defineLookUp('earnRedemption', {
   title: redemptionTitle,
   openRecords,
-  find: redemptionRecords,
+  find: findRedemptionRecords,
 });
 
 /** Without `coin`, the change applies to all coins, including those that are listed later. */
@@ -116,8 +116,8 @@ export const autoSubscriptionLookUp = defineLookUp('earnAutoSubscription', {
   async find({ coin, isOn }) {
     const { globalEnabled, symbols } = await fetchAutoSubscription();
     if (coin !== undefined) {
-      const own = symbols.find(({ symbol }) => symbol === coin);
-      return (own?.enabled ?? globalEnabled) === isOn;
+      const coinSetting = symbols.find(({ symbol }) => symbol === coin);
+      return (coinSetting?.enabled ?? globalEnabled) === isOn;
     }
     // The setting for all coins may be off while it is on for some coins.
     return isOn ? globalEnabled : !globalEnabled && !symbols.some(({ enabled }) => enabled);

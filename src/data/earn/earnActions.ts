@@ -80,7 +80,7 @@ export interface Redemption {
   readonly amount: Decimal;
 }
 
-const wantedOf = ({ position, amount }: Redemption) => ({
+const toLookUpArguments = ({ position, amount }: Redemption) => ({
   positionId: position.positionId,
   amount: roundRedemption(amount).toString(),
   shown: { coin: position.symbol, product: position.productName },
@@ -97,7 +97,7 @@ export const redeemPositionAction = (wanted: Redemption): Action<unknown> => ({
     redeemAmount: roundRedemption(wanted.amount).toNumber(),
   },
   read: anything,
-  find: earnRedemptionLookUp([wantedOf(wanted)]),
+  find: earnRedemptionLookUp([toLookUpArguments(wanted)]),
 });
 
 /** Result for each of several positions. */
@@ -129,7 +129,7 @@ export const batchRedeemAction = (wanted: readonly Redemption[]): Action<Redempt
     })),
   },
   read: readResults,
-  find: earnRedemptionLookUp(wanted.map(wantedOf)),
+  find: earnRedemptionLookUp(wanted.map(toLookUpArguments)),
 });
 
 /** Sets whether idle coins are added to their flexible product automatically. */

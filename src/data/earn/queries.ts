@@ -14,7 +14,7 @@ import { type EarnPosition, readPosition } from './EarnPosition';
 import {
   type EarnProduct,
   type EarnProductDetail,
-  isShown,
+  isVisibleProduct,
   readProduct,
   readProductDetail,
 } from './EarnProduct';
@@ -25,14 +25,14 @@ import {
  */
 export const EARN_QUERY_KEY = 'earn';
 
-const ask = <T>(path: string, read: Reader<T>, signal?: AbortSignal) =>
+const fetchFrom = <T>(path: string, read: Reader<T>, signal?: AbortSignal) =>
   get(path, { read, ...(signal && { signal }) }).then(dataOrThrow<T>);
 
 /** Reloaded whenever a page is opened: products open and close, and interest is paid. */
 const staleTime = 0;
 
 const readProducts: Reader<readonly EarnProduct[]> = (value) =>
-  lenientList(readProduct)(value).filter(isShown);
+  lenientList(readProduct)(value).filter(isVisibleProduct);
 
 /** The exchange may send no data if automatic subscription is off for all coins. */
 const readSwitches = optionalRecord({
@@ -52,25 +52,25 @@ export const isOnForAllCoins = ({ globalEnabled, symbols }: AutoSubscription) =>
   globalEnabled || (symbols.length > 0 && symbols.every(({ enabled }) => enabled));
 
 export const fetchAutoSubscription = (signal?: AbortSignal) =>
-  ask('/api/earn/auto-subscribe/list/status', readSwitches, signal);
+  fetchFrom('/api/earn/auto-subscribe/list/status', readSwitches, signal);
 
 export const fetchPositions = (signal?: AbortSignal) =>
-  ask('/api/earn/position/list', lenientList(readPosition), signal);
+  fetchFrom('/api/earn/position/list', lenientList(readPosition), signal);
 
 /** Responses may lack the id from the request, so the queries add it. */
 export const earnQueries = {
   products: queryOptions({
     queryKey: [EARN_QUERY_KEY, 'products'],
     staleTime,
-    queryFn: ({ signal }) => ask('/api/earn/product/hot', readProducts, signal),
+    queryFn: ({ signal }) => fetchFrom('/api/earn/product/hot', readProducts, signal),
   }),
   product: (productId: string) =>
     queryOptions({
       queryKey: [EARN_QUERY_KEY, 'product', productId],
       staleTime,
       queryFn: async ({ signal }) => {
-        const asked = { body: { productId }, read: readProductDetail, signal };
-        return { ...dataOrThrow(await post('/api/earn/product/detail', asked)), productId };
+        const request = { body: { productId }, read: readProductDetail, signal };
+        return { ...dataOrThrow(await post('/api/earn/product/detail', request)), productId };
       },
     }),
   positions: queryOptions({
@@ -83,8 +83,8 @@ export const earnQueries = {
       queryKey: [EARN_QUERY_KEY, 'position', positionId],
       staleTime,
       queryFn: async ({ signal }) => {
-        const asked = { query: { positionId }, read: readPosition, signal };
-        return { ...dataOrThrow(await get('/api/earn/position/detail', asked)), positionId };
+        const request = { query: { positionId }, read: readPosition, signal };
+        return { ...dataOrThrow(await get('/api/earn/position/detail', request)), positionId };
       },
     }),
   autoSubscription: queryOptions({
@@ -108,12 +108,12 @@ export async function reloadEarn(client: QueryClient) {
  * response arrives. Otherwise "Max" would still use the old balance.
  */
 export function markEarnUnknown(client: QueryClient, coins: readonly string[]) {
-  const without = (position: EarnPosition): EarnPosition =>
+  const withUnknownAmount = (position: EarnPosition): EarnPosition =>
     coins.includes(position.symbol) ? { ...position, totalAmount: null } : position;
-  client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(without));
+  client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(withUnknownAmount));
   client.setQueriesData<EarnPosition>(
     { queryKey: [EARN_QUERY_KEY, 'position'] },
-    (one) => one && without(one),
+    (one) => one && withUnknownAmount(one),
   );
   client.setQueriesData<EarnProductDetail>({ queryKey: [EARN_QUERY_KEY, 'product'] }, (one) =>
     one && coins.includes(one.coin) ? { ...one, positionAmount: null } : one,

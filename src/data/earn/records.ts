@@ -10,7 +10,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { momentOrNull, readType } from './EarnProduct';
+import { dateTimeOrNull, readType } from './EarnProduct';
 import { EARN_QUERY_KEY } from './queries';
 
 /** Types of records: the exchange's code, and the text key for the name. */
@@ -48,13 +48,13 @@ const readFields = record({
 export type EarnRecord = ReturnType<typeof readFields>;
 
 /** Records without an id get one from their position in the list, counted from the oldest one. */
-function readRecord(sent: unknown, place: number): EarnRecord {
-  const fields = readFields(sent);
+function readRecord(value: unknown, place: number): EarnRecord {
+  const fields = readFields(value);
   return { ...fields, id: keyInList(fields.id, place) };
 }
 
 const readInterest = record({
-  settlementTime: momentOrNull,
+  settlementTime: dateTimeOrNull,
   amount: decimalOrZero,
   coin: textOrEmpty,
 });
@@ -69,14 +69,14 @@ export interface EarnRecordFilter extends DateRange {
 
 const recordSource = <Item>(
   path: string,
-  wanted: object,
+  filters: object,
   { start, end }: DateRange,
   read: RecordSource<Item>['read'],
 ): RecordSource<Item> => ({
   path: `/api/earn/position/${path}`,
   request: ({ page, size }) => ({
     body: {
-      ...wanted,
+      ...filters,
       startTime: start.toISOString(),
       endTime: end.toISOString(),
       current: page,
@@ -91,12 +91,12 @@ const recordSource = <Item>(
 
 function sourceOf({ kind, coin, positionId, ...range }: EarnRecordFilter) {
   const path = positionId ? 'transaction-history' : 'user-transaction-history';
-  const wanted = {
+  const filters = {
     ...(positionId && { positionId }),
     type: KINDS[kind][0],
     ...(coin && { symbol: coin }),
   };
-  return recordSource(path, wanted, range, readRecord);
+  return recordSource(path, filters, range, readRecord);
 }
 
 /** Returns a single page, for look-ups. */

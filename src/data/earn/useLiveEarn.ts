@@ -2,8 +2,8 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { EARN_QUERY_KEY } from './queries';
 
-const SECONDS = 5;
-const LIVE = ['products', 'product', 'positions', 'position', 'autoSubscription'];
+const RELOAD_SECONDS = 5;
+const LIVE_QUERIES = ['products', 'product', 'positions', 'position', 'autoSubscription'];
 
 /**
  * Keeps earn data up to date while the calling page is visible: products open and close, and
@@ -12,7 +12,7 @@ const LIVE = ['products', 'product', 'positions', 'position', 'autoSubscription'
 export function useLiveEarn() {
   const client = useQueryClient();
   const reload = () => {
-    for (const part of LIVE) {
+    for (const part of LIVE_QUERIES) {
       const queryKey = [EARN_QUERY_KEY, part];
       void client.refetchQueries(
         { queryKey, type: 'active', predicate: ({ state }) => state.data !== undefined },
@@ -20,5 +20,5 @@ export function useLiveEarn() {
       );
     }
   };
-  useIntervalTask(SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
 }

@@ -26,10 +26,10 @@ export function useExchangeToday(): Date {
 export const daysBefore = (day: Date, count: number) =>
   new Date(day.getFullYear(), day.getMonth(), day.getDate() - count);
 
-const KEPT_DAYS = 179;
+const STORED_DAYS = 179;
 
 /** Returns the first month for which the exchange still has data of every day. */
 export function earliestWholeMonth(today: Date): Date {
-  const first = daysBefore(today, KEPT_DAYS);
+  const first = daysBefore(today, STORED_DAYS);
   return first.getDate() === 1 ? first : new Date(first.getFullYear(), first.getMonth() + 1, 1);
 }

@@ -4,9 +4,9 @@ import type { CandleModel } from '@/ui-kit/chart';
 import type { SentCandle } from '@/windowPage/protocol';
 
 /** Number of candles that fit into the card. */
-const SHOWN = 36;
+const MAX_CANDLES = 36;
 
-const asSent = ({ open, high, low, close, time }: CandleModel): SentCandle => ({
+const toSentCandle = ({ open, high, low, close, time }: CandleModel): SentCandle => ({
   open: Number(open),
   high: Number(high),
   low: Number(low),
@@ -16,7 +16,7 @@ const asSent = ({ open, high, low, close, time }: CandleModel): SentCandle => ({
 
 /** Converts the latest candles of a chart. Both lists start with the newest. */
 export const toCardCandles = (candles: readonly CandleModel[]): readonly SentCandle[] =>
-  candles.slice(0, SHOWN).map(asSent);
+  candles.slice(0, MAX_CANDLES).map(toSentCandle);
 
 /** Latest candles of a card, the newest first. Updated live. */
 export class CardCandles {
@@ -25,19 +25,19 @@ export class CardCandles {
 
   constructor(
     private readonly source: CandleSource,
-    first: readonly CandleModel[],
+    initialCandles: readonly CandleModel[],
     private readonly onChange: () => void,
   ) {
-    this.candles = toCardCandles(first);
+    this.candles = toCardCandles(initialCandles);
     this.stop = followCandles(source, (candle, isFirst) => {
-      this.put(asSent(candle));
+      this.merge(toSentCandle(candle));
       // Some candles may be missing if the stream was interrupted.
       if (isFirst) void this.load();
     });
-    if (this.candles.length < SHOWN) void this.load();
+    if (this.candles.length < MAX_CANDLES) void this.load();
   }
 
-  get shown(): readonly SentCandle[] {
+  get latest(): readonly SentCandle[] {
     return this.candles;
   }
 
@@ -45,20 +45,20 @@ export class CardCandles {
     this.stop();
   }
 
-  private put(...newer: readonly SentCandle[]) {
+  private merge(...newer: readonly SentCandle[]) {
     const byTime = new Map([...this.candles, ...newer].map((candle) => [candle.timestamp, candle]));
     this.candles = [...byTime.values()]
       .sort((one, other) => other.timestamp - one.timestamp)
-      .slice(0, SHOWN);
+      .slice(0, MAX_CANDLES);
     this.onChange();
   }
 
   private async load() {
     try {
       const newest = this.candles[0]?.timestamp ?? 0;
-      const loaded = (await fetchCandles(this.source, { limit: SHOWN })).map(asSent);
+      const loaded = (await fetchCandles(this.source, { limit: MAX_CANDLES })).map(toSentCandle);
       // Keep the current candle: the stream has newer data for it.
-      this.put(...loaded.filter(({ timestamp }) => timestamp !== newest));
+      this.merge(...loaded.filter(({ timestamp }) => timestamp !== newest));
     } catch (error) {
       log.debug(`Loading the candles for the floating window failed: ${describeError(error)}`);
     }

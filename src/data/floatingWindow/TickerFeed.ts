@@ -2,12 +2,12 @@ import { dollarPairOf } from '@/data/assets/display';
 import { type FullTicker, watchTicker } from '@/data/markets';
 import type { TickerPayload, WindowSymbol } from '@/windowPage/protocol';
 import { tickerPayload } from './tickerPayload';
-import { keyOf } from './windowSymbols';
+import { windowSymbolKey } from './windowSymbols';
 
 /** Changes within this time are sent together. */
-const PAUSE_MS = 100;
+const BATCH_DELAY_MS = 100;
 
-interface Followed {
+interface FollowedPair {
   readonly item: WindowSymbol;
   readonly stops: readonly (() => void)[];
   ticker: FullTicker | undefined;
@@ -17,7 +17,7 @@ type Send = (payloads: readonly TickerPayload[]) => void;
 
 /** Sends prices to the window, even while the app is in the background. */
 export class TickerFeed {
-  private readonly followed = new Map<string, Followed>();
+  private readonly followed = new Map<string, FollowedPair>();
   /** Last data sent for each pair, as JSON. */
   private readonly sent = new Map<string, string>();
   private readonly changed = new Set<string>();
@@ -32,24 +32,25 @@ export class TickerFeed {
 
   /** Follows these pairs from now on, and no others. */
   follow(items: readonly WindowSymbol[]) {
-    const wanted = new Map(items.map((item) => [keyOf(item), item]));
-    const left = [...this.followed].filter(([key]) => !wanted.has(key));
-    for (const [key] of left) this.drop(key);
+    const nextItems = new Map(items.map((item) => [windowSymbolKey(item), item]));
+    const removed = [...this.followed].filter(([key]) => !nextItems.has(key));
+    for (const [key] of removed) this.unfollow(key);
     // Remove the prices of the other pairs. Otherwise the window would show old prices when the
     // user returns to them.
-    if (left.length > 0) this.send(left.map(([, { item }]) => tickerPayload(item, undefined)));
-    for (const [key, item] of wanted) if (!this.followed.has(key)) this.add(key, item);
+    if (removed.length > 0)
+      this.send(removed.map(([, { item }]) => tickerPayload(item, undefined)));
+    for (const [key, item] of nextItems) if (!this.followed.has(key)) this.add(key, item);
   }
 
   /** Sends all pairs again after a change of currency, colours or language. */
-  redraw() {
+  resendAll() {
     for (const key of this.followed.keys()) this.changed.add(key);
     this.flush();
   }
 
   /** Sends the pairs again if `extras` has changed. */
-  note() {
-    for (const key of this.followed.keys()) this.expect(key);
+  updateExtras() {
+    for (const key of this.followed.keys()) this.scheduleUpdate(key);
   }
 
   /**
@@ -57,46 +58,48 @@ export class TickerFeed {
    * call this too.
    */
   flushIfDue() {
-    if (this.changed.size > 0 && performance.now() - this.changedAt >= PAUSE_MS) this.flush();
+    if (this.changed.size > 0 && performance.now() - this.changedAt >= BATCH_DELAY_MS) this.flush();
   }
 
   close() {
     clearTimeout(this.timer);
-    for (const key of this.followed.keys()) this.drop(key);
+    for (const key of this.followed.keys()) this.unfollow(key);
   }
 
   private add(key: string, item: WindowSymbol) {
     const stops: (() => void)[] = [];
-    const own: Followed = { item, stops, ticker: undefined };
-    this.followed.set(key, own);
-    this.expect(key);
-    const listed = { market: item.type, symbol: item.symbol };
+    const followed: FollowedPair = { item, stops, ticker: undefined };
+    this.followed.set(key, followed);
+    this.scheduleUpdate(key);
+    const symbolRef = { market: item.type, symbol: item.symbol };
     stops.push(
-      watchTicker(listed, (ticker) => {
+      watchTicker(symbolRef, (ticker) => {
         // Keep the last price if the stream is only interrupted for a moment. The window shows when
         // the connection is lost for longer.
         if (!ticker?.isLive) return;
-        own.ticker = ticker;
-        this.expect(key);
+        followed.ticker = ticker;
+        this.scheduleUpdate(key);
       }),
     );
     // The value in the user's currency also changes with the price of the quote coin.
     const dollarPair = dollarPairOf(item.quote);
     if (dollarPair) {
-      stops.push(watchTicker({ market: 'spot', symbol: dollarPair }, () => this.expect(key)));
+      stops.push(
+        watchTicker({ market: 'spot', symbol: dollarPair }, () => this.scheduleUpdate(key)),
+      );
     }
   }
 
-  private drop(key: string) {
+  private unfollow(key: string) {
     for (const stop of this.followed.get(key)?.stops ?? []) stop();
     this.followed.delete(key);
     this.sent.delete(key);
   }
 
-  private expect(key: string) {
+  private scheduleUpdate(key: string) {
     if (this.changed.size === 0) this.changedAt = performance.now();
     this.changed.add(key);
-    this.timer ??= setTimeout(() => this.flush(), PAUSE_MS);
+    this.timer ??= setTimeout(() => this.flush(), BATCH_DELAY_MS);
     this.flushIfDue();
   }
 

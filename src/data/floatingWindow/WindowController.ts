@@ -18,7 +18,7 @@ export interface WindowController {
    * Called whenever the window checks the connection, even while the app's own timers are
    * suspended.
    */
-  beat(): void;
+  onConnectionCheck(): void;
   close(): void;
 }
 
@@ -61,14 +61,14 @@ export function runListWindow(): WindowController {
   const stops = [
     windowConfig.subscribe(onConfig),
     watchWindowSymbols(onList),
-    keepLook(feed),
+    syncLook(feed),
     () => feed.close(),
   ];
   return {
     isCard: false,
     onMode: (mode) => changeConfig({ mode }),
     onPage: (currentPage) => changeConfig({ currentPage }),
-    beat: () => feed.flushIfDue(),
+    onConnectionCheck: () => feed.flushIfDue(),
     close: () => endAll(stops),
   };
 }
@@ -98,30 +98,30 @@ export const cardStartArgs = ({ item, timeLabel, candles }: MarketCard): WindowS
 export function runCardWindow({ item, source, candles }: MarketCard): WindowController {
   const feed: TickerFeed = new TickerFeed(
     (data) => void callWindow('batchUpdateTickers', { data }),
-    () => ({ candles: shown.shown }),
+    () => ({ candles: cardCandles.latest }),
   );
-  const shown = new CardCandles(source, candles, () => feed.note());
+  const cardCandles = new CardCandles(source, candles, () => feed.updateExtras());
   const follow = (mode: WindowMode) =>
     feed.follow(itemsToFollow({ mode, currentPage: 0, itemsPerPage: 1 }, [item]));
   follow('mini');
-  const stops = [keepLook(feed), () => shown.close(), () => feed.close()];
+  const stops = [syncLook(feed), () => cardCandles.close(), () => feed.close()];
   return {
     isCard: true,
     onMode: follow,
     onPage() {},
-    beat: () => feed.flushIfDue(),
+    onConnectionCheck: () => feed.flushIfDue(),
     close: () => endAll(stops),
   };
 }
 
-function keepLook(feed: TickerFeed): () => void {
+function syncLook(feed: TickerFeed): () => void {
   let sent = JSON.stringify(windowLook());
   return watchLook(() => {
     const look = windowLook();
     const text = JSON.stringify(look);
     if (text !== sent) void callWindow('updateConfig', look);
     sent = text;
-    feed.redraw();
+    feed.resendAll();
   });
 }
 

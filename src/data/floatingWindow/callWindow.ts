@@ -2,7 +2,7 @@ import { floatingWindowHost } from '@/platform/floatingWindow';
 import { describeError, log } from '@/platform/log';
 import type { WindowCalls } from '@/windowPage/protocol';
 
-interface HolderMethods {
+interface HostMethods {
   stop: undefined;
   isRunning: undefined;
   checkPermission: undefined;
@@ -10,7 +10,7 @@ interface HolderMethods {
   bringToFront: undefined;
 }
 
-type Calls = WindowCalls & HolderMethods;
+type Calls = WindowCalls & HostMethods;
 
 const FAILURES: Readonly<Record<keyof Calls, string>> = {
   start: '启动悬浮窗失败',

@@ -25,8 +25,8 @@ test('updates prices in the background, in the current colours and currency', as
   vi.stubGlobal('requestAnimationFrame', () => 0);
   const sent: TickerPayload[] = [];
   const feed = new TickerFeed((payloads) => void sent.push(...payloads));
-  const gone: WindowSymbol = { ...BTC, symbol: 'GONEUSDT', base: 'GONE' };
-  feed.follow([BTC, gone]);
+  const unlisted: WindowSymbol = { ...BTC, symbol: 'GONEUSDT', base: 'GONE' };
+  feed.follow([BTC, unlisted]);
   const prices = () =>
     new Set(sent.filter(({ symbol }) => symbol === 'BTCUSDT').map((one) => one.price));
   await expect.poll(() => prices().size).toBeGreaterThan(3);
@@ -43,7 +43,7 @@ test('updates prices in the background, in the current colours and currency', as
   const { priceColor } = sent.at(-1) as TickerPayload;
   setTheme({ priceStyle: 'redUp' });
   displayCurrency.set({ id: 1, content: 'XXX_?', avatar: '' });
-  feed.redraw();
+  feed.resendAll();
   expect(sent.at(-1)?.priceColor).not.toBe(priceColor);
   // There is no exchange rate for this currency.
   expect(sent.at(-1)?.fiatValue).toBe('');
@@ -72,9 +72,9 @@ test('opens, updates and closes the window on a phone', async () => {
       },
     },
   });
-  const tell = (method: string, args: object = {}) =>
+  const emit = (method: string, args: object = {}) =>
     shell.emit('ShellChannels', 'com.raduvaza.overlay_window', { id: method, method, args });
-  const comeBack = async () => {
+  const returnToApp = async () => {
     for (const isHidden of [true, false]) {
       vi.spyOn(document, 'hidden', 'get').mockReturnValue(isHidden);
       document.dispatchEvent(new Event('visibilitychange'));
@@ -88,7 +88,7 @@ test('opens, updates and closes the window on a phone', async () => {
   expect(methods()).toEqual(['requestPermission']);
   expect(windowConfig.get().enabled).toBe(false);
   phone.isAllowed = true;
-  await comeBack();
+  await returnToApp();
   await expect.poll(() => calls.length).toBe(1);
   expect(calls[0]).toMatchObject({
     method: 'start',
@@ -107,8 +107,8 @@ test('opens, updates and closes the window on a phone', async () => {
       { method: 'updateSymbolList', args: { currentPage: 0, affectedPages: [] } },
     ]);
   calls.length = 0;
-  tell('pageChanged', { page: 1 });
-  tell('openSymbolDetail', { symbol: 'btcusdt', type: 'spot' });
+  emit('pageChanged', { page: 1 });
+  emit('openSymbolDetail', { symbol: 'btcusdt', type: 'spot' });
   await expect.poll(() => windowConfig.get().currentPage).toBe(1);
   expect(openSymbolDetail).toHaveBeenCalledWith({ symbol: 'BTCUSDT', type: 'spot' });
 
@@ -130,10 +130,10 @@ test('opens, updates and closes the window on a phone', async () => {
   // If the user closes the window with its own button, it opens again at the next start, unless the
   // permission is missing.
   phone.isRunning = false;
-  tell('overlayClosed');
+  emit('overlayClosed');
   await new Promise((done) => setTimeout(done, 50));
   expect(windowConfig.get().enabled).toBe(true);
   phone.isAllowed = false;
-  await comeBack();
+  await returnToApp();
   await expect.poll(() => windowConfig.get().enabled).toBe(false);
 });

@@ -15,31 +15,31 @@ import {
 } from './WindowController';
 import { changeConfig, windowConfig } from './windowConfig';
 import { windowLook } from './windowLook';
-import { keepRecommended, windowSymbols } from './windowSymbols';
+import { storeRecommended, windowSymbols } from './windowSymbols';
 
-let open: WindowController | null = null;
+let openWindow: WindowController | null = null;
 /** Action that waits for the user to grant the permission. */
-let awaited: (() => Promise<unknown>) | null = null;
+let pendingAction: (() => Promise<unknown>) | null = null;
 
-let last: Promise<unknown> = Promise.resolve();
+let lastTask: Promise<unknown> = Promise.resolve();
 
 /** Runs the tasks one after the other, as the user may tap faster than a window opens. */
-function inTurn<T>(task: () => Promise<T>): Promise<T> {
-  const turn = last.then(task, task);
-  last = turn.catch(() => {});
+function enqueue<T>(task: () => Promise<T>): Promise<T> {
+  const turn = lastTask.then(task, task);
+  lastTask = turn.catch(() => {});
   return turn;
 }
 
-function forget() {
-  open?.close();
-  open = null;
+function releaseWindow() {
+  openWindow?.close();
+  openWindow = null;
 }
 
 /**
  * Called when the window with the user's pairs is closed. Turns the switch off, unless the window
  * can open automatically at the next start.
  */
-function onListGone() {
+function onListClosed() {
   if (!floatingWindowHost()?.canReopenAtStart) changeConfig({ enabled: false });
 }
 
@@ -48,9 +48,9 @@ function onListGone() {
  * app, takes it over.
  */
 async function openList(): Promise<boolean> {
-  const takesOver = !open && (await callWindow('isRunning'));
-  if (open) await callWindow('stop');
-  forget();
+  const takesOver = !openWindow && (await callWindow('isRunning'));
+  if (openWindow) await callWindow('stop');
+  releaseWindow();
   changeConfig({ mode: 'normal', currentPage: 0 });
   if (takesOver) {
     const { opacity, itemsPerPage, mode } = windowConfig.get();
@@ -59,8 +59,8 @@ async function openList(): Promise<boolean> {
     await callWindow('updateSymbolList', { symbols, currentPage: 0, affectedPages: [] });
     await callWindow('bringToFront');
   } else if (!(await callWindow('start', listStartArgs()))) return false;
-  open = runListWindow();
-  keepRecommended();
+  openWindow = runListWindow();
+  storeRecommended();
   return true;
 }
 
@@ -68,14 +68,14 @@ async function openList(): Promise<boolean> {
  * Opens or closes the window according to the current setting, so that the last of several quick
  * taps counts.
  */
-async function followSwitch(): Promise<boolean> {
+async function applyEnabled(): Promise<boolean> {
   const { enabled } = windowConfig.get();
-  if (enabled && (!open || open.isCard) && !(await openList())) {
+  if (enabled && (!openWindow || openWindow.isCard) && !(await openList())) {
     changeConfig({ enabled: false });
     return false;
   }
-  if (!enabled && open) {
-    forget();
+  if (!enabled && openWindow) {
+    releaseWindow();
     await callWindow('stop');
   }
   return true;
@@ -83,7 +83,7 @@ async function followSwitch(): Promise<boolean> {
 
 function turn(enabled: boolean): Promise<boolean> {
   changeConfig({ enabled });
-  return inTurn(followSwitch);
+  return enqueue(applyEnabled);
 }
 
 /**
@@ -92,14 +92,14 @@ function turn(enabled: boolean): Promise<boolean> {
  */
 async function withPermission(action: () => Promise<boolean>): Promise<boolean> {
   if (await callWindow('checkPermission')) return action();
-  awaited = action;
+  pendingAction = action;
   await callWindow('requestPermission');
   return false;
 }
 
 /** Returns false if the window didn't open, or hasn't opened yet. */
 export async function setWindowEnabled(enabled: boolean): Promise<boolean> {
-  awaited = null;
+  pendingAction = null;
   return enabled ? withPermission(() => turn(true)) : turn(false);
 }
 
@@ -107,10 +107,10 @@ let isOpeningCard = false;
 
 async function showCard(card: MarketCard): Promise<boolean> {
   if (await callWindow('isRunning')) await callWindow('stop');
-  forget();
-  onListGone();
+  releaseWindow();
+  onListClosed();
   if (!(await callWindow('start', cardStartArgs(card)))) return false;
-  open = runCardWindow(card);
+  openWindow = runCardWindow(card);
   return true;
 }
 
@@ -119,7 +119,7 @@ export async function openMarketCard(card: MarketCard): Promise<boolean> {
   if (isOpeningCard) return false;
   isOpeningCard = true;
   try {
-    return await withPermission(() => inTurn(() => showCard(card)));
+    return await withPermission(() => enqueue(() => showCard(card)));
   } finally {
     isOpeningCard = false;
   }
@@ -127,12 +127,12 @@ export async function openMarketCard(card: MarketCard): Promise<boolean> {
 
 /** Called when the user returns to the app, perhaps from the phone's settings. */
 async function checkPermission() {
-  const action = awaited;
-  awaited = null;
-  if (!action && !open && !windowConfig.get().enabled) return;
+  const action = pendingAction;
+  pendingAction = null;
+  if (!action && !openWindow && !windowConfig.get().enabled) return;
   const isAllowed = await callWindow('checkPermission');
   if (isAllowed) await action?.();
-  else if (open || windowConfig.get().enabled) await turn(false);
+  else if (openWindow || windowConfig.get().enabled) await turn(false);
 }
 
 /** Pages of the app that the user can open from the window. */
@@ -144,7 +144,7 @@ export interface WindowLinks {
 
 /** Until the app follows the window's pairs, their prices are outdated as well. */
 const isLive = () =>
-  open !== null &&
+  openWindow !== null &&
   hasNetwork(networkStatus.getState() ?? '') &&
   !MARKET_TYPES.some((market) => outageStoreOf(market).getState());
 
@@ -152,12 +152,12 @@ const isLive = () =>
  * Handles the events of the window, and checks the permission whenever the user returns to the app.
  */
 export async function handleWindowEvents(links: WindowLinks): Promise<void> {
-  const holder = floatingWindowHost();
-  if (!holder) return;
+  const host = floatingWindowHost();
+  if (!host) return;
   // The setting is from the last run. In browsers, its window was closed together with the app.
-  if (!open && windowConfig.get().enabled) onListGone();
-  await holder.listen((method, sent) => {
-    const args = (sent ?? {}) as Record<string, unknown>;
+  if (!openWindow && windowConfig.get().enabled) onListClosed();
+  await host.listen((method, rawArgs) => {
+    const args = (rawArgs ?? {}) as Record<string, unknown>;
     switch (method) {
       case 'openSymbolDetail':
         if (!args.symbol || !args.type) return false;
@@ -169,16 +169,16 @@ export async function handleWindowEvents(links: WindowLinks): Promise<void> {
         return links.openOverlaySettings({ adds: args.adds === true });
       case 'modeChanged':
         log.debug(`悬浮窗模式变化: ${args.mode}`);
-        return open?.onMode(args.mode as WindowMode);
+        return openWindow?.onMode(args.mode as WindowMode);
       case 'pageChanged':
-        return open?.onPage(Number(args.page) || 0);
+        return openWindow?.onPage(Number(args.page) || 0);
       case 'positionChanged':
         return log.debug(`悬浮窗位置变化: x=${args.x}, y=${args.y}`);
       case 'overlayClosed':
-        forget();
-        return onListGone();
+        releaseWindow();
+        return onListClosed();
       case 'checkConnection':
-        open?.beat();
+        openWindow?.onConnectionCheck();
         return callWindow('updateConnection', { isLive: isLive() });
       default:
         throw new Error(`未实现的方法: ${method}`);
@@ -195,7 +195,7 @@ let isRestored = false;
 export async function restoreFloatingWindow(): Promise<void> {
   if (isRestored || !floatingWindowHost()?.canReopenAtStart) return;
   isRestored = true;
-  const isWanted = () => windowConfig.get().enabled && !open;
-  if (isWanted() && (await callWindow('checkPermission')))
-    await inTurn(async () => isWanted() && openList());
+  const shouldOpen = () => windowConfig.get().enabled && !openWindow;
+  if (shouldOpen() && (await callWindow('checkPermission')))
+    await enqueue(async () => shouldOpen() && openList());
 }

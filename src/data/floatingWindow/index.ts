@@ -10,10 +10,10 @@ export { PAGE_SIZES } from './windowConfig';
 export * from './windowSettings';
 export {
   addWindowSymbol,
-  keyOf,
   moveWindowSymbol,
   pinWindowSymbol,
   removeWindowSymbol,
   toWindowSymbol,
   useWindowSymbols,
+  windowSymbolKey,
 } from './windowSymbols';

@@ -1,30 +1,35 @@
 import type { WindowSymbol } from '@/windowPage/protocol';
 import type { WindowConfig } from './windowConfig';
 
-type View = Pick<WindowConfig, 'mode' | 'currentPage' | 'itemsPerPage'>;
+type PageView = Pick<WindowConfig, 'mode' | 'currentPage' | 'itemsPerPage'>;
 
 /**
  * Up to `SHORT` pairs, all get live prices. Up to `LONG` pairs, only the current page and its
  * neighbours do, and beyond that only the current page.
  */
-const SHORT = 10;
-const LONG = 30;
+const SHORT_LIST = 10;
+const LONG_LIST = 30;
 
-const pageSizeOf = ({ mode, itemsPerPage }: View) => (mode === 'mini' ? 1 : itemsPerPage);
+const pageSizeOf = ({ mode, itemsPerPage }: PageView) => (mode === 'mini' ? 1 : itemsPerPage);
 
 /** Returns the page to show after the number of pairs or the page size has changed. */
-export const clampPage = (view: View, count: number): number =>
+export const clampPage = (view: PageView, count: number): number =>
   Math.min(view.currentPage, Math.max(Math.ceil(count / pageSizeOf(view)), 1) - 1);
 
 /**
  * Returns the pairs that need live prices: those in view, and those that the next tap may bring
  * into view.
  */
-export function itemsToFollow(view: View, items: readonly WindowSymbol[]): readonly WindowSymbol[] {
+export function itemsToFollow(
+  view: PageView,
+  items: readonly WindowSymbol[],
+): readonly WindowSymbol[] {
   const { mode, currentPage } = view;
   if (mode === 'edge') return [];
   const size = pageSizeOf(view);
-  const from = currentPage * size;
-  if (mode === 'mini' || items.length > LONG) return items.slice(from, from + size);
-  return items.length <= SHORT ? items : items.slice(Math.max(from - size, 0), from + 2 * size);
+  const start = currentPage * size;
+  if (mode === 'mini' || items.length > LONG_LIST) return items.slice(start, start + size);
+  return items.length <= SHORT_LIST
+    ? items
+    : items.slice(Math.max(start - size, 0), start + 2 * size);
 }

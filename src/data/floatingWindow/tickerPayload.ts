@@ -18,15 +18,15 @@ function colourOf(change: string | null): string {
 export function tickerPayload(item: WindowSymbol, ticker: FullTicker | undefined): TickerPayload {
   const { symbol, type, base, quote } = item;
   const price = ticker?.isLive && ticker.close !== UNKNOWN ? ticker.close : '';
-  const places = findSymbol(type, symbol)?.pricePrecision;
+  const decimals = findSymbol(type, symbol)?.pricePrecision;
   const change = price ? formatChangePercent(ticker?.rose) : null;
-  const worth = price ? fiatValueNow(price, quote, places) : UNKNOWN;
+  const fiatValue = price ? fiatValueNow(price, quote, decimals) : UNKNOWN;
   return {
     symbol,
     type,
     displayName: type === 'spot' ? `${base}/${quote}` : symbol,
-    price: price ? formatDecimal(price, places) : UNKNOWN,
-    fiatValue: worth === UNKNOWN ? '' : worth,
+    price: price ? formatDecimal(price, decimals) : UNKNOWN,
+    fiatValue: fiatValue === UNKNOWN ? '' : fiatValue,
     rose: change ?? UNKNOWN,
     priceColor: colourOf(change),
     roseColor: colourOf(change),

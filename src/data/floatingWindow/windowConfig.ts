@@ -11,7 +11,7 @@ export interface WindowConfig extends WindowShape {
 /** Numbers of pairs that a page can have. */
 export const PAGE_SIZES: readonly number[] = [3, 4, 5, 6];
 
-const USUAL: WindowConfig = {
+const DEFAULT_CONFIG: WindowConfig = {
   enabled: false,
   opacity: 0.2,
   itemsPerPage: 3,
@@ -19,21 +19,21 @@ const USUAL: WindowConfig = {
   currentPage: 0,
 };
 
-function share(value: unknown): number {
+function fraction(value: unknown): number {
   if (typeof value === 'number' && value >= 0 && value <= 1) return value;
   throw new ReadError('a number from 0 to 1', value);
 }
 
 /** Uses the default for each setting that is invalid, and keeps the others. */
 const readConfig = record<WindowConfig>({
-  enabled: orElse(flag, USUAL.enabled),
-  opacity: orElse(share, USUAL.opacity),
-  itemsPerPage: orElse(integerBetween(3, 6), USUAL.itemsPerPage),
-  mode: orElse<WindowMode>(oneOf('normal', 'mini', 'edge'), USUAL.mode),
-  currentPage: orElse(integerBetween(0, Number.MAX_SAFE_INTEGER), USUAL.currentPage),
+  enabled: orElse(flag, DEFAULT_CONFIG.enabled),
+  opacity: orElse(fraction, DEFAULT_CONFIG.opacity),
+  itemsPerPage: orElse(integerBetween(3, 6), DEFAULT_CONFIG.itemsPerPage),
+  mode: orElse<WindowMode>(oneOf('normal', 'mini', 'edge'), DEFAULT_CONFIG.mode),
+  currentPage: orElse(integerBetween(0, Number.MAX_SAFE_INTEGER), DEFAULT_CONFIG.currentPage),
 });
 
-export const windowConfig = storedSetting('overlay_window_config', readConfig, USUAL, {
+export const windowConfig = storedSetting('overlay_window_config', readConfig, DEFAULT_CONFIG, {
   of: 'phone',
 });
 

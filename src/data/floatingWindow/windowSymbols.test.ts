@@ -9,17 +9,17 @@ import { windowConfig } from './windowConfig';
 import { setItemsPerPage } from './windowSettings';
 import {
   addWindowSymbol,
-  keepRecommended,
-  keyOf,
   moveWindowSymbol,
   pinWindowSymbol,
   removeWindowSymbol,
+  storeRecommended,
   toWindowSymbol,
+  windowSymbolKey,
   windowSymbols,
 } from './windowSymbols';
 
 const LIST = 'overlay_window_symbols';
-const keys = () => windowSymbols().map(keyOf).join(' ');
+const keys = () => windowSymbols().map(windowSymbolKey).join(' ');
 const spot = (symbol: string) => ({ market: 'spot', symbol }) as const;
 const future = (symbol: string) => ({ market: 'future', symbol }) as const;
 
@@ -54,13 +54,13 @@ test('shows the recommended pairs until the user has changed the list, even if t
   recommendedPairs.set(['GONEUSDT', 'ETHUSDT']);
   expect(keys()).toBe('ETHUSDT_spot BTCUSDT_future ETHUSDT_future SOLUSDT_future');
   recommendedPairs.set([]);
-  keepRecommended();
+  storeRecommended();
   expect(JSON.parse(readStored(LIST) ?? '').map(({ order }: { order: number }) => order)).toEqual([
     0, 1, 2, 3, 4,
   ]);
 
   for (const { type, symbol } of windowSymbols()) removeWindowSymbol({ market: type, symbol });
-  keepRecommended();
+  storeRecommended();
   expect(keys()).toBe('');
   addWindowSymbol(spot('XRPUSDT'));
   expect(keys()).toBe('XRPUSDT_spot');
@@ -89,14 +89,20 @@ test('drops only the invalid entries of a list, and resets only the invalid sett
     overlay_window_config: '{"mode":"mini","itemsPerPage":null}',
   });
   expect(keys()).toBe('BTCUSDT_future ETHUSDT_future');
-  const usual = { enabled: false, opacity: 0.2, itemsPerPage: 3, mode: 'normal', currentPage: 0 };
-  expect(windowConfig.get()).toEqual({ ...usual, mode: 'mini' });
+  const defaults = {
+    enabled: false,
+    opacity: 0.2,
+    itemsPerPage: 3,
+    mode: 'normal',
+    currentPage: 0,
+  };
+  expect(windowConfig.get()).toEqual({ ...defaults, mode: 'mini' });
   await resetKvStore({ overlay_window_config: '{"enabled":true,"opacity":"0.5"}' });
-  expect(windowConfig.get()).toEqual({ ...usual, enabled: true });
+  expect(windowConfig.get()).toEqual({ ...defaults, enabled: true });
 });
 
 const items = (count: number) =>
-  Array.from({ length: count }, (_, place) => toWindowSymbol(spot(`C${place}USDT`), place));
+  Array.from({ length: count }, (_, index) => toWindowSymbol(spot(`C${index}USDT`), index));
 
 test.each([
   ['edge', 3, 0, 3, []],

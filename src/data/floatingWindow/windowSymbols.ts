@@ -44,26 +44,26 @@ export const toWindowSymbol = ({ market, symbol }: SymbolRef, order = 0): Window
   isPinned: false,
 });
 
-export const keyOf = ({ symbol, type }: Pick<WindowSymbol, 'symbol' | 'type'>) =>
+export const windowSymbolKey = ({ symbol, type }: Pick<WindowSymbol, 'symbol' | 'type'>) =>
   `${symbol}_${type}`;
 
-const isOf =
+const matchesSymbol =
   ({ market, symbol }: SymbolRef) =>
   (item: WindowSymbol) =>
     item.type === market && item.symbol === symbol;
 
-const RECOMMENDED = 3;
+const RECOMMENDED_PER_MARKET = 3;
 
 /**
  * Returns the recommended pairs of a market. The exchange sends a list of them only for the spot
  * market.
  */
 function recommendedOf(market: MarketType): readonly SymbolRef[] {
-  const named = market === 'spot' ? recommendedPairs.get() : [];
-  const known = named.flatMap((symbol) => findSymbol(market, symbol) ?? []);
+  const pairNames = market === 'spot' ? recommendedPairs.get() : [];
+  const listedPairs = pairNames.flatMap((symbol) => findSymbol(market, symbol) ?? []);
   const query = { market, source: 'recommended' } as const;
-  const first = () => listSymbols(loadedSymbols(market).values(), query, serverNowMs());
-  return (known.length > 0 ? known : first()).slice(0, RECOMMENDED);
+  const firstSymbols = () => listSymbols(loadedSymbols(market).values(), query, serverNowMs());
+  return (listedPairs.length > 0 ? listedPairs : firstSymbols()).slice(0, RECOMMENDED_PER_MARKET);
 }
 
 const recommended = (): readonly WindowSymbol[] =>
@@ -74,18 +74,20 @@ const recommended = (): readonly WindowSymbol[] =>
  * recommended pairs.
  */
 export function windowSymbols(): readonly WindowSymbol[] {
-  const chosen = stored.get();
-  return chosen.length > 0 || isEmptied.get() ? chosen : recommended();
+  const ownItems = stored.get();
+  return ownItems.length > 0 || isEmptied.get() ? ownItems : recommended();
 }
 
 export function useWindowSymbols(): readonly WindowSymbol[] {
-  const chosen = useStoredSetting(stored);
-  const hasNone = useStoredSetting(isEmptied);
-  const isKnown = [
+  const ownItems = useStoredSetting(stored);
+  const hasRemovedAll = useStoredSetting(isEmptied);
+  const areLoaded = [
     useSymbolTable('spot', ({ bySymbol }) => bySymbol.size > 0),
     useSymbolTable('future', ({ bySymbol }) => bySymbol.size > 0),
   ];
-  return chosen.length > 0 || hasNone || !isKnown.includes(true) ? chosen : recommended();
+  return ownItems.length > 0 || hasRemovedAll || !areLoaded.includes(true)
+    ? ownItems
+    : recommended();
 }
 
 /**
@@ -102,7 +104,7 @@ export function watchWindowSymbols(listener: () => void): () => void {
   };
 }
 
-function keep(items: readonly WindowSymbol[]) {
+function storeItems(items: readonly WindowSymbol[]) {
   isEmptied.set(items.length === 0);
   stored.set(items.map((item, order) => ({ ...item, order })));
 }
@@ -111,33 +113,35 @@ function keep(items: readonly WindowSymbol[]) {
  * Stores the recommended pairs when the window is first opened, so that the user's list doesn't
  * change later.
  */
-export function keepRecommended() {
+export function storeRecommended() {
   const items = windowSymbols();
-  if (items.length > 0 && stored.get().length === 0) keep(items);
+  if (items.length > 0 && stored.get().length === 0) storeItems(items);
 }
 
 export function addWindowSymbol(listed: SymbolRef): boolean {
   const items = windowSymbols();
-  if (items.some(isOf(listed))) return false;
-  keep([...items, toWindowSymbol(listed)]);
+  if (items.some(matchesSymbol(listed))) return false;
+  storeItems([...items, toWindowSymbol(listed)]);
   return true;
 }
 
 export function removeWindowSymbol(listed: SymbolRef) {
   const items = windowSymbols();
-  if (items.some(isOf(listed))) keep(items.filter((item) => !isOf(listed)(item)));
+  if (items.some(matchesSymbol(listed)))
+    storeItems(items.filter((item) => !matchesSymbol(listed)(item)));
 }
 
 /** `to` is the new position in the list without the pair. */
 export function moveWindowSymbol(from: number, to: number) {
   const items = windowSymbols();
   const moved = items[from];
-  if (moved) keep(items.toSpliced(from, 1).toSpliced(to, 0, moved));
+  if (moved) storeItems(items.toSpliced(from, 1).toSpliced(to, 0, moved));
 }
 
 /** Moves a pair to the top, above those that were pinned before. */
 export function pinWindowSymbol(listed: SymbolRef) {
   const items = windowSymbols();
-  const pinned = items.find(isOf(listed));
-  if (pinned) keep([{ ...pinned, isPinned: true }, ...items.filter((item) => item !== pinned)]);
+  const pinned = items.find(matchesSymbol(listed));
+  if (pinned)
+    storeItems([{ ...pinned, isPinned: true }, ...items.filter((item) => item !== pinned)]);
 }

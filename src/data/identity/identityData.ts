@@ -3,27 +3,27 @@ import { log } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
 import { currentSession, identityDataKey } from '@/session';
 
-const words = optional(text, '');
+const optionalText = optional(text, '');
 
-const readPapers = record({
+const readIdentityData = record({
   /** For example "DE", with the dial code "+49" in `numberCode`. */
-  countryCode: words,
-  numberCode: words,
+  countryCode: optionalText,
+  numberCode: optionalText,
   /** Kind of document, from "0" to "3". */
-  certificateType: words,
-  certificateNumber: words,
+  certificateType: optionalText,
+  certificateNumber: optionalText,
   /** Full name, for countries where it is entered in one field. */
-  userName: words,
+  userName: optionalText,
   /** The exchange expects the given name in `familyName`, and the family name in `name`. */
-  familyName: words,
-  name: words,
-  firstPhoto: words,
-  secondPhoto: words,
-  thirdPhoto: words,
+  familyName: optionalText,
+  name: optionalText,
+  firstPhoto: optionalText,
+  secondPhoto: optionalText,
+  thirdPhoto: optionalText,
 });
 
 /** Data of the user's identity card or passport. Must never be logged. */
-export type IdentityData = ReturnType<typeof readPapers>;
+export type IdentityData = ReturnType<typeof readIdentityData>;
 
 /**
  * Returns what the user has entered before. It is deleted from the device together with the
@@ -32,15 +32,17 @@ export type IdentityData = ReturnType<typeof readPapers>;
 export function loadIdentityData(): IdentityData {
   const { uid } = currentSession();
   try {
-    return readPapers(JSON.parse((uid && secureStore().get(identityDataKey(uid))) || '{}') ?? {});
+    return readIdentityData(
+      JSON.parse((uid && secureStore().get(identityDataKey(uid))) || '{}') ?? {},
+    );
   } catch {
     // Don't log the error: its message would contain personal data.
     log.error('Reading the stored identity data failed');
-    return readPapers({});
+    return readIdentityData({});
   }
 }
 
-export function storeIdentityData(papers: IdentityData) {
+export function storeIdentityData(data: IdentityData) {
   const { uid } = currentSession();
-  if (uid) void secureStore().set(identityDataKey(uid), JSON.stringify(papers));
+  if (uid) void secureStore().set(identityDataKey(uid), JSON.stringify(data));
 }

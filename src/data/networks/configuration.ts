@@ -9,33 +9,33 @@ import { normalizeName } from './joinNetworks';
 /** Unparsed networks, by coin and network key. */
 export type KnownNetworks = ReturnType<typeof loadedNetworks>;
 
-const KEPT = 'key_FollowCoinList';
+const CACHE_KEY = 'key_FollowCoinList';
 
 const isEmpty = (networks: KnownNetworks | null) => !networks || Object.keys(networks).length === 0;
 
-function keptNetworks(): KnownNetworks | null {
-  const kept = cachedResponse(KEPT, dictionary(anything));
-  return isEmpty(kept) ? null : kept;
+function cachedNetworks(): KnownNetworks | null {
+  const cached = cachedResponse(CACHE_KEY, dictionary(anything));
+  return isEmpty(cached) ? null : cached;
 }
 
-let lastKept: KnownNetworks | null = null;
+let lastCached: KnownNetworks | null = null;
 
-function keep(networks: KnownNetworks) {
-  if (networks === lastKept) return;
-  lastKept = networks;
-  void cacheResponse(KEPT, networks);
+function cacheNetworks(networks: KnownNetworks) {
+  if (networks === lastCached) return;
+  lastCached = networks;
+  void cacheResponse(CACHE_KEY, networks);
 }
 
 interface Configuration {
   readonly networks: KnownNetworks;
   /** False for networks cached by an earlier run, which lack everything that was listed since. */
-  readonly isOfToday: boolean;
+  readonly isCurrent: boolean;
   /** If `isOfToday` is false: resolves to whether the current networks have arrived after all. */
-  readonly late: Promise<boolean> | null;
+  readonly lateUpdate: Promise<boolean> | null;
 }
 
 /** Time to wait for the current networks if there are cached ones. */
-const PATIENCE_MS = 3000;
+const TIMEOUT_MS = 3000;
 
 /**
  * Loads the networks of all coins, with their names in requests. Throws if there are none, not even
@@ -46,17 +46,17 @@ export async function loadNetworkConfiguration(): Promise<Configuration> {
   const loading = isEmpty(loadedNetworks()) ? reloadSymbols('spot') : null;
   if (loading) {
     await loadCachedResponses();
-    await (keptNetworks() ? withTimeout(loading, PATIENCE_MS).catch(() => {}) : loading);
+    await (cachedNetworks() ? withTimeout(loading, TIMEOUT_MS).catch(() => {}) : loading);
   }
   const networks = loadedNetworks();
   if (!isEmpty(networks)) {
-    keep(networks);
-    return { networks, isOfToday: true, late: null };
+    cacheNetworks(networks);
+    return { networks, isCurrent: true, lateUpdate: null };
   }
-  const kept = keptNetworks();
-  if (!kept) throw new RequestError('-1', l10nTranslate('common_loadError'));
-  const late = loading?.then(() => !isEmpty(loadedNetworks())) ?? null;
-  return { networks: kept, isOfToday: false, late };
+  const cached = cachedNetworks();
+  if (!cached) throw new RequestError('-1', l10nTranslate('common_loadError'));
+  const lateUpdate = loading?.then(() => !isEmpty(loadedNetworks())) ?? null;
+  return { networks: cached, isCurrent: false, lateUpdate: lateUpdate };
 }
 
 const nameOf = (network: unknown) =>
@@ -67,28 +67,31 @@ const nameOf = (network: unknown) =>
  * coin, or if it is unknown.
  */
 export function coinOfNetwork(name: string, networks: KnownNetworks): string {
-  const plain = normalizeName(name);
+  const normalizedName = normalizeName(name);
   const coins = Object.entries(networks);
-  const isSo = (one: string | null) => one !== null && normalizeName(one) === plain;
+  const isSameName = (one: string | null) => one !== null && normalizeName(one) === normalizedName;
   const found =
-    coins.find(([coin]) => isSo(coin)) ??
+    coins.find(([coin]) => isSameName(coin)) ??
     coins.find(
-      ([, own]) =>
-        isRecord(own) &&
-        Object.entries(own).some(([key, network]) => isSo(key) || isSo(nameOf(network))),
+      ([, coinNetworks]) =>
+        isRecord(coinNetworks) &&
+        Object.entries(coinNetworks).some(
+          ([key, network]) => isSameName(key) || isSameName(nameOf(network)),
+        ),
     );
   return found?.[0] ?? name;
 }
 
 /** Returns whether this name in a request means another coin, or a network of another coin. */
 export function meansAnotherCoin(name: string, coin: string, networks: KnownNetworks): boolean {
-  const plain = normalizeName(name);
-  if (plain === normalizeName(coin)) return false;
-  if (findCoin(name) || findCoin(plain)) return true;
+  const normalizedName = normalizeName(name);
+  if (normalizedName === normalizeName(coin)) return false;
+  if (findCoin(name) || findCoin(normalizedName)) return true;
   return Object.entries(networks).some(
-    ([other, own]) =>
+    ([other, coinNetworks]) =>
       normalizeName(other) !== normalizeName(coin) &&
-      (normalizeName(other) === plain ||
-        (isRecord(own) && Object.values(own).some((network) => nameOf(network) === plain))),
+      (normalizeName(other) === normalizedName ||
+        (isRecord(coinNetworks) &&
+          Object.values(coinNetworks).some((network) => nameOf(network) === normalizedName))),
   );
 }

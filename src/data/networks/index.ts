@@ -4,12 +4,12 @@ export {
   type DepositOrWithdrawal,
   isExplicitlyOpen,
   isNetworkOpen,
-  isOffered,
+  isStillOpen,
   normalizeName,
 } from './joinNetworks';
 export {
+  formatMinAmount,
   isValidAddress,
-  leastAmount,
   type MemoRule,
   memoRuleOf,
   splitNetworkName,

@@ -2,29 +2,29 @@ import { expect, test } from 'vitest';
 import { readCoinNetwork } from '@/data/markets';
 import { isExplicitlyOpen, isNetworkOpen, joinNetworks, readOfferedNetwork } from './joinNetworks';
 
-const known = (name: string, mainChainName: string, more = {}) =>
+const configuredNetwork = (name: string, mainChainName: string, more = {}) =>
   readCoinNetwork({ name, mainChainName, depositOpen: 1, ...more });
-const offered = (name: string, more = {}) => readOfferedNetwork({ name, ...more });
+const offeredNetwork = (name: string, more = {}) => readOfferedNetwork({ name, ...more });
 
 test('opens the networks that the exchange offers now, whatever the configuration says', () => {
   const networks = joinNetworks(
     [
-      known('USDTERC20', 'erc20', {
+      configuredNetwork('USDTERC20', 'erc20', {
         depositOpen: 0,
         tagType: 0,
         showPrecision: 4,
         depositMin: '9',
         icon: 'ether.svg',
       }),
-      known('USDTOLD', 'OMNI'),
-      known('ETH', 'ethereum'),
-      known('USDTAGAIN', 'ERC20'),
+      configuredNetwork('USDTOLD', 'OMNI'),
+      configuredNetwork('ETH', 'ethereum'),
+      configuredNetwork('USDTAGAIN', 'ERC20'),
     ],
     [
-      offered('ERC20', { chainName: 'Ethereum', precision: 6, icon: '' }),
-      offered('erc20', { chainName: 'Another' }),
-      offered('SOL'),
-      offered('ARBITRUM', { tagType: 2 }),
+      offeredNetwork('ERC20', { chainName: 'Ethereum', precision: 6, icon: '' }),
+      offeredNetwork('erc20', { chainName: 'Another' }),
+      offeredNetwork('SOL'),
+      offeredNetwork('ARBITRUM', { tagType: 2 }),
     ],
     'deposit',
     // In a request, "SOL" would mean another coin.
@@ -54,8 +54,10 @@ test('opens the networks that the exchange offers now, whatever the configuratio
 test('matches an offered network by its name in requests, unless that is the chain of another network', () => {
   const join = (...names: readonly (readonly [string, string, string?])[]) =>
     joinNetworks(
-      names.map(([name, chain, network]) => known(name, chain, { showName: 'Lightning', network })),
-      [offered('btc', { depositMin: '0.1' }), offered('Lightning')],
+      names.map(([name, chain, network]) =>
+        configuredNetwork(name, chain, { showName: 'Lightning', network }),
+      ),
+      [offeredNetwork('btc', { depositMin: '0.1' }), offeredNetwork('Lightning')],
       'deposit',
       () => false,
     ).map(({ name, depositOpen, depositMin }) => [name, depositOpen, depositMin]);
@@ -85,10 +87,10 @@ test.each([
   "opens the right network, or none, for an offer that has a network's name and specifies %s",
   (_, chainName, open) => {
     const configured = [
-      known('ETH', 'ARB', { chainName: 'Arbitrum One' }),
-      known('ETHERC20', 'ERC20', { chainName: 'Ethereum' }),
+      configuredNetwork('ETH', 'ARB', { chainName: 'Arbitrum One' }),
+      configuredNetwork('ETHERC20', 'ERC20', { chainName: 'Ethereum' }),
     ];
-    const offer = [offered('ETH', { chainName })];
+    const offer = [offeredNetwork('ETH', { chainName })];
     const networks = joinNetworks(configured, offer, 'deposit', () => false);
     const opened = networks.filter((network) => isNetworkOpen(network, 'deposit'));
     expect(opened.map(({ name }) => name)).toEqual(open);
@@ -102,17 +104,20 @@ test.each([
 ])(
   'with the switch %s, lets the user choose the network: %s, and the app: %s',
   (depositOpen, ...open) => {
-    const network = known('USDT', 'TRC20', { depositOpen });
+    const network = configuredNetwork('USDT', 'TRC20', { depositOpen });
     expect([isNetworkOpen(network, 'deposit'), isExplicitlyOpen(network, 'deposit')]).toEqual(open);
   },
 );
 
 test("accepts empty fields, but rejects a network if its memo rule or switch can't be read", () => {
-  const sent = { tagType: '', precision: -1, regular: ['0x'], depositMin: '' };
-  expect(offered('TRC20', sent)).toMatchObject({ tagType: null, showPrecision: null });
-  expect(known('USDT', 'TRC20', { tagType: '', showPrecision: 99 })).toMatchObject({
+  const emptyFields = { tagType: '', precision: -1, regular: ['0x'], depositMin: '' };
+  expect(offeredNetwork('TRC20', emptyFields)).toMatchObject({
+    tagType: null,
+    showPrecision: null,
+  });
+  expect(configuredNetwork('USDT', 'TRC20', { tagType: '', showPrecision: 99 })).toMatchObject({
     ...{ tagType: null, showPrecision: null, depositOpen: 1 },
   });
-  expect(() => offered('TRC20', { tagType: 'maybe' })).toThrow('tagType');
-  expect(() => known('USDT', 'TRC20', { depositOpen: false })).toThrow('depositOpen');
+  expect(() => offeredNetwork('TRC20', { tagType: 'maybe' })).toThrow('tagType');
+  expect(() => configuredNetwork('USDT', 'TRC20', { depositOpen: false })).toThrow('depositOpen');
 });

@@ -29,7 +29,7 @@ export const isExplicitlyOpen = (network: CoinNetwork, way: DepositOrWithdrawal)
   network[SWITCHES[way]] === OPEN;
 
 /** Returns whether a network that was chosen earlier still exists and is open. */
-export const isOffered = (
+export const isStillOpen = (
   { name }: CoinNetwork,
   networks: readonly CoinNetwork[],
   way: DepositOrWithdrawal,
@@ -69,23 +69,27 @@ export type OfferedNetwork = ReturnType<typeof readOfferedNetwork>;
 /** Normalizes a network's name for comparison. The names are typed by hand in several places. */
 export const normalizeName = (name: string | null) => (name ?? '').trim().toUpperCase();
 
-function join(known: CoinNetwork, offered: OfferedNetwork, way: DepositOrWithdrawal): CoinNetwork {
-  const news = Object.entries(offered).filter(([, value]) => value !== null);
+function join(
+  network: CoinNetwork,
+  offered: OfferedNetwork,
+  way: DepositOrWithdrawal,
+): CoinNetwork {
+  const offeredFields = Object.entries(offered).filter(([, value]) => value !== null);
   return {
-    ...known,
-    ...Object.fromEntries(news),
+    ...network,
+    ...Object.fromEntries(offeredFields),
     // Don't fall back to the configured minimum: if the offer has none, there is none.
     [`${way}Min`]: offered[`${way}Min`],
     // Requests for addresses and fees need the configured name.
-    name: known.name,
+    name: network.name,
     mainChainName: offered.name,
-    mainChainSymbol: offered.chainName ?? known.mainChainSymbol,
+    mainChainSymbol: offered.chainName ?? network.mainChainSymbol,
     network: offered.name,
     [SWITCHES[way]]: OPEN,
   };
 }
 
-const isOn = ({ mainChainName, chainName, network }: CoinNetwork, chain: string): boolean =>
+const isOnChain = ({ mainChainName, chainName, network }: CoinNetwork, chain: string): boolean =>
   [mainChainName, chainName, network].map(normalizeName).includes(chain);
 
 /**
@@ -111,12 +115,20 @@ export function joinNetworks(
    * requests, such as "BTC" on "Bitcoin". The latter must not be the chain of another network:
    * deposits there would be sent to an address on the wrong network, and be lost.
    */
-  const offeredName = (known: CoinNetwork) => {
-    const [chain, own] = [normalizeName(known.mainChainName), normalizeName(known.name)];
-    const offer = byName.has(chain) || mainChains.has(own) ? undefined : byName.get(own);
-    const isAnothers = (name: string) =>
-      name !== '' && !isOn(known, name) && configured.some((other) => isOn(other, name));
-    return offer && ![own, normalizeName(offer.chainName)].some(isAnothers) ? own : chain;
+  const offeredName = (network: CoinNetwork) => {
+    const [chain, requestName] = [
+      normalizeName(network.mainChainName),
+      normalizeName(network.name),
+    ];
+    const offer =
+      byName.has(chain) || mainChains.has(requestName) ? undefined : byName.get(requestName);
+    const belongsToAnother = (name: string) =>
+      name !== '' &&
+      !isOnChain(network, name) &&
+      configured.some((other) => isOnChain(other, name));
+    return offer && ![requestName, normalizeName(offer.chainName)].some(belongsToAnother)
+      ? requestName
+      : chain;
   };
   const names = new Set(configured.map(offeredName));
   /**
@@ -128,17 +140,17 @@ export function joinNetworks(
       names.has(name) ? [normalizeName(chainName)] : [],
     ),
   );
-  const taken = new Set<string>();
-  const joined = configured.flatMap((known) => {
-    const name = offeredName(known);
+  const matchedNames = new Set<string>();
+  const joined = configured.flatMap((network) => {
+    const name = offeredName(network);
     const offer = byName.get(name);
-    if (taken.has(name) || (!offer && name !== '' && chains.has(name))) return [];
-    if (!offer) return [{ ...known, [SWITCHES[way]]: CLOSED }];
-    taken.add(name);
-    return [join(known, offer, way)];
+    if (matchedNames.has(name) || (!offer && name !== '' && chains.has(name))) return [];
+    if (!offer) return [{ ...network, [SWITCHES[way]]: CLOSED }];
+    matchedNames.add(name);
+    return [join(network, offer, way)];
   });
   const added = [...byName]
-    .filter(([name, offer]) => !taken.has(name) && canBeNamed(offer.name))
+    .filter(([name, offer]) => !matchedNames.has(name) && canBeNamed(offer.name))
     .map(([, offer]) =>
       join(readCoinNetwork({ name: offer.name, showName: offer.name }), offer, way),
     );

@@ -67,26 +67,29 @@ const readConfigured = orElse(lenientDictionary(readCoinNetwork), {});
  * Returns the network with a name for requests and one for display. A display name that belongs to
  * another coin or network is replaced. Empty if no name is left.
  */
-function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNetwork[] {
-  const shown = network.showName && !isTaken(network.showName) ? network.showName : null;
-  const own = network.name || shown;
-  return own ? [{ ...network, name: own, showName: shown ?? own }] : [];
+function withUniqueNames(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNetwork[] {
+  const displayName = network.showName && !isTaken(network.showName) ? network.showName : null;
+  const own = network.name || displayName;
+  return own ? [{ ...network, name: own, showName: displayName ?? own }] : [];
 }
 
-const isCalled = ({ name, showName }: CoinNetwork, wanted: string) =>
-  [name, showName].map(normalizeName).includes(normalizeName(wanted));
+const hasName = ({ name, showName }: CoinNetwork, searchedName: string) =>
+  [name, showName].map(normalizeName).includes(normalizeName(searchedName));
 
 const networksOf = (coin: string, networks: KnownNetworks) =>
   readConfigured(networks[findKeyIgnoringCase(networks, coin)]);
 
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
   const all = Object.entries(networksOf(coin, networks));
-  const isOfAnother = (one: CoinNetwork, name: string) =>
-    all.some(([, other]) => other !== one && isCalled(other, name));
+  const belongsToAnother = (one: CoinNetwork, name: string) =>
+    all.some(([, other]) => other !== one && hasName(other, name));
   const configured = all
     .filter(([key]) => !(coin === 'USDT' && key === 'USDT' && hidesOmni()))
     .flatMap(([, one]) =>
-      named(one, (name) => meansAnotherCoin(name, coin, networks) || isOfAnother(one, name)),
+      withUniqueNames(
+        one,
+        (name) => meansAnotherCoin(name, coin, networks) || belongsToAnother(one, name),
+      ),
     );
   if (configured.length > 0) return configured;
   const account = await client.fetchQuery({ ...balanceQueries.spot, staleTime: MAX_CACHED_AGE_MS });
@@ -101,7 +104,7 @@ const isConfigured = (offered: OfferedNetwork, configured: readonly CoinNetwork[
     [mainChainName, name].map(normalizeName).includes(normalizeName(offered.name)),
   );
 
-const PATIENCE_MS = 5000;
+const TIMEOUT_MS = 5000;
 
 /**
  * The networks of a coin as the exchange offers them now, including closed ones. If it doesn't
@@ -116,49 +119,51 @@ export const networksQuery = (way: DepositOrWithdrawal, coin: string) =>
     queryFn: async ({ signal, client, queryKey }): Promise<readonly CoinNetwork[]> => {
       const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
       const offered = get(path, { read: readNetworks, signal });
-      const inTime = withTimeout(offered, PATIENCE_MS).catch(() => null);
-      const { networks, isOfToday, late } = await loadNetworkConfiguration();
-      void late?.then(async (hasCome) => {
-        if (!hasCome) return;
+      const offeredInTime = withTimeout(offered, TIMEOUT_MS).catch(() => null);
+      const { networks, isCurrent: isOfToday, lateUpdate: late } = await loadNetworkConfiguration();
+      void late?.then(async (hasArrived) => {
+        if (!hasArrived) return;
         // Wait for the request in flight, otherwise it would count as the reloaded result.
         await client.ensureQueryData({ queryKey }).catch(() => {});
         void client.invalidateQueries({ queryKey });
       });
       const configured = await configuredNetworks(coin, networks, client);
       const own = Object.values(networksOf(coin, networks));
-      const join = async (answer: Awaited<typeof offered> | null) => {
-        if (!answer?.data || !responseIsSuccess(answer)) return null;
-        const offer = answer.data;
+      const join = async (response: Awaited<typeof offered> | null) => {
+        if (!response?.data || !responseIsSuccess(response)) return null;
+        const offer = response.data;
         const isNew = isOfToday && offer.some((one) => !isConfigured(one, configured));
         // The market info may lack some coins. Their names must not be used for networks either.
         const coins = isNew
           ? await client.ensureQueryData(openCoinsQuery(way)).catch(() => null)
           : null;
         /** The coin's own name can't mean another coin. */
-        const isNoCoin = (name: string) =>
+        const meansNoOtherCoin = (name: string) =>
           normalizeName(name) === normalizeName(coin) || coins?.has(normalizeName(name)) === false;
         return joinNetworks(
           configured,
           offer,
           way,
           (name) =>
-            isNoCoin(name) &&
+            meansNoOtherCoin(name) &&
             !meansAnotherCoin(name, coin, networks) &&
-            !own.some((one) => isCalled(one, name)),
+            !own.some((one) => hasName(one, name)),
         );
       };
       // The response may have arrived after `PATIENCE_MS`, while the configuration was still
       // loading.
-      const answer = await Promise.race([offered, inTime]);
+      const response = await Promise.race([offered, offeredInTime]);
       // On a slow connection, the offered networks are added when they arrive.
-      if (!answer) {
+      if (!response) {
         void offered.then(async (late) => {
           const joined = await join(late);
           if (joined) client.setQueryData(queryKey, joined);
         });
       }
       return (
-        (await join(answer)) ?? client.getQueryData<readonly CoinNetwork[]>(queryKey) ?? configured
+        (await join(response)) ??
+        client.getQueryData<readonly CoinNetwork[]>(queryKey) ??
+        configured
       );
     },
   });

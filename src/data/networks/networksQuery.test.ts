@@ -30,7 +30,7 @@ beforeEach(() => exchange.reset());
 afterEach(() => vi.unstubAllGlobals());
 
 /** Restarts the app. `kept` are networks that the last run has cached. */
-async function newRun(kept?: Networks) {
+async function restartApp(cachedNetworks?: Networks) {
   vi.resetModules();
   const [{ networksQuery }, storage, { createQueryClient }, { connectTo }] = await Promise.all([
     import('.'),
@@ -39,30 +39,31 @@ async function newRun(kept?: Networks) {
     import('@/net/http/testing/connectTo'),
   ]);
   await connectTo(exchange);
-  if (kept) await storage.cacheResponse('key_FollowCoinList', kept);
+  if (cachedNetworks) await storage.cacheResponse('key_FollowCoinList', cachedNetworks);
   return { networksQuery, client: createQueryClient() };
 }
 
-async function networksOf(coin: string, kept?: Networks) {
-  const { networksQuery, client } = await newRun(kept);
+async function networksOf(coin: string, cachedNetworks?: Networks) {
+  const { networksQuery, client } = await restartApp(cachedNetworks);
   return client.fetchQuery({ ...networksQuery('withdraw', coin), retry: false });
 }
 
-const networksOfUsdt = (kept?: Networks) => networksOf('USDT', kept);
+const networksOfUsdt = (cachedNetworks?: Networks) => networksOf('USDT', cachedNetworks);
 
 /** Returns the names of USDT's networks in requests. */
-const namesOfUsdt = async (kept?: Networks) => (await networksOfUsdt(kept)).map(({ name }) => name);
+const namesOfUsdt = async (cachedNetworks?: Networks) =>
+  (await networksOfUsdt(cachedNetworks)).map(({ name }) => name);
 
-const openToUsdt = async () =>
+const openNetworksOfUsdt = async () =>
   (await networksOfUsdt()).flatMap(({ name, withdrawOpen }) => (withdrawOpen === 1 ? [name] : []));
 
 /** Makes the exchange send these networks, or fail if they are null. */
 async function sendNetworks(networks: Networks | null, more = {}) {
   const { market } = information;
-  const told = { ...market, followCoinList: networks, ...more };
-  const data = networks && { ...information, market: told };
-  const answer = { path: INFO, times: 9, code: data ? '0' : '500', data };
-  await exchange.request('sandbox/scenario', { name: 'default', answers: [answer] });
+  const changedMarket = { ...market, followCoinList: networks, ...more };
+  const data = networks && { ...information, market: changedMarket };
+  const response = { path: INFO, times: 9, code: data ? '0' : '500', data };
+  await exchange.request('sandbox/scenario', { name: 'default', answers: [response] });
 }
 
 /**
@@ -111,11 +112,11 @@ test("skips a network without its own name in requests, so that it isn't mistake
 
 test("doesn't display a network under the name of the coin", async () => {
   const { USDT = {}, ...others } = information.market.followCoinList;
-  const shown = Object.entries(USDT).map(([key, one]) => [
+  const namedLikeCoin = Object.entries(USDT).map(([key, one]) => [
     key,
     { ...Object(one), showName: 'USDT' },
   ]);
-  await sendNetworks({ ...others, USDT: Object.fromEntries(shown) });
+  await sendNetworks({ ...others, USDT: Object.fromEntries(namedLikeCoin) });
   const networks = await networksOfUsdt();
   expect(networks.map(({ showName }) => showName)).toEqual(OWN_NAMES);
 });
@@ -129,11 +130,11 @@ test("adds the coin's own network as soon as it is offered", async () => {
 });
 
 /** Delays responses. The keys are the ends of paths, the values are milliseconds. */
-function delay(late: Readonly<Record<string, number>>) {
+function delay(delays: Readonly<Record<string, number>>) {
   const realFetch = fetch;
   vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
     const path = String(request[0] instanceof Request ? request[0].url : request[0]);
-    const wait = Object.entries(late).find(([end]) => path.endsWith(end))?.[1] ?? 0;
+    const wait = Object.entries(delays).find(([end]) => path.endsWith(end))?.[1] ?? 0;
     await new Promise((resolve) => setTimeout(resolve, wait));
     return realFetch(...request);
   });
@@ -141,20 +142,20 @@ function delay(late: Readonly<Record<string, number>>) {
 
 test('uses the offered networks even if they arrive late, and the configuration even later', async () => {
   delay({ networks: 5200, public_info_v7: 5600 });
-  expect(await openToUsdt()).toEqual(OWN_NAMES.filter((name) => name !== 'USDTTON'));
+  expect(await openNetworksOfUsdt()).toEqual(OWN_NAMES.filter((name) => name !== 'USDTTON'));
 });
 
 test('uses the cached networks if the current ones take too long', async () => {
-  const kept = information.market.followCoinList;
+  const cachedNetworks = information.market.followCoinList;
   delay({ public_info_v7: 9000 });
-  const begun = Date.now();
-  expect(await namesOfUsdt(kept)).toEqual(OWN_NAMES);
-  expect(Date.now() - begun).toBeLessThan(8000);
+  const startedAt = Date.now();
+  expect(await namesOfUsdt(cachedNetworks)).toEqual(OWN_NAMES);
+  expect(Date.now() - startedAt).toBeLessThan(8000);
 });
 
 test('replaces the cached networks by the current ones, even if those arrive before the offered networks', async () => {
   delay({ networks: 4500, public_info_v7: 3800 });
-  const { networksQuery, client } = await newRun(withGaps());
+  const { networksQuery, client } = await restartApp(withGaps());
   const observer = new QueryObserver(client, networksQuery('withdraw', 'USDT'));
   onTestFinished(observer.subscribe(() => {}));
   const names = () => observer.getCurrentResult().data?.map(({ name }) => name);
@@ -166,7 +167,7 @@ test('returns no limits for a coin that is its own network', async () => {
   const path = '/spot/api/transaction/withdraw/coins/NEW/networks';
   const answers = [{ path, code: '0', data: [{ name: 'NEW' }] }];
   await exchange.request('sandbox/scenario', { name: 'default', answers });
-  const { networksQuery, client } = await newRun(information.market.followCoinList);
+  const { networksQuery, client } = await restartApp(information.market.followCoinList);
   const [{ balanceQueries }, { readSpotAccount }] = await Promise.all([
     import('@/data/assets/accounts'),
     import('@/data/assets/accounts/CoinHoldings'),

@@ -15,9 +15,9 @@ const noticeSource: RecordSource<Notice> = {
   size: 30,
 };
 
-const NEWEST = 5;
+const NEWEST_COUNT = 5;
 
-const fetchNewest = async () => (await fetchRecords(noticeSource, { size: NEWEST })).items;
+const fetchNewest = async () => (await fetchRecords(noticeSource, { size: NEWEST_COUNT })).items;
 
 /** Latest announcements, in the user's language. */
 export const newestNoticesQuery = (locale: LocaleTag) =>

@@ -13,37 +13,37 @@ export interface AttachedPhoto extends UploadedPhoto {
   readonly preview: string;
 }
 
-interface Wanted {
+interface AttachOptions {
   readonly title: string;
   readonly limits: PhotoLimits;
   /** Message for a file that isn't a picture, or can't be made small enough. */
-  readonly unusable: string;
+  readonly unusableMessage: string;
 }
 
 /** Returns the error message if the upload fails. */
-async function send(
+async function upload(
   photo: File,
-  { limits, unusable }: Wanted,
+  { limits, unusableMessage: unusableMessage }: AttachOptions,
 ): Promise<AttachedPhoto | string | null> {
   const session = currentSession();
-  const redrawn = await photoToUpload(photo, limits);
-  if (!redrawn) return unusable;
-  const answer = await uploadPhoto(redrawn);
+  const sanitized = await photoToUpload(photo, limits);
+  if (!sanitized) return unusableMessage;
+  const response = await uploadPhoto(sanitized);
   // The form belongs to a user who has signed out.
   if (!isCurrentSession(session)) return null;
-  return responseIsSuccess(answer) && answer.data
-    ? { ...answer.data, preview: URL.createObjectURL(redrawn) }
-    : failureMessageOf(answer, l10nTranslate('common_dataParseError'));
+  return responseIsSuccess(response) && response.data
+    ? { ...response.data, preview: URL.createObjectURL(sanitized) }
+    : failureMessageOf(response, l10nTranslate('common_dataParseError'));
 }
 
 /**
  * Lets the user take or choose a photo for a form, and uploads it. Returns null if the user
  * cancels, or after showing why the upload has failed.
  */
-export async function attachPhoto(wanted: Wanted): Promise<AttachedPhoto | null> {
-  const photo = await choosePhoto(wanted.title);
-  const sent = photo && (await blockPageWhile(send(photo, wanted), { staysOnPage: true }));
-  if (typeof sent !== 'string') return sent;
-  showToast(sent, 'warning');
+export async function attachPhoto(options: AttachOptions): Promise<AttachedPhoto | null> {
+  const photo = await choosePhoto(options.title);
+  const result = photo && (await blockPageWhile(upload(photo, options), { staysOnPage: true }));
+  if (typeof result !== 'string') return result;
+  showToast(result, 'warning');
   return null;
 }

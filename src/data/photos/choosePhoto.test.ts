@@ -9,17 +9,17 @@ test('discards a photo if another user has signed in since', async () => {
   await app.signIn('10000001');
   const photo = new File([], 'card.jpg');
   expect(await photoOfSameUser(async () => photo)).toBe(photo);
-  const chosenLate = photoOfSameUser(async () => {
+  const photoAfterSwitch = photoOfSameUser(async () => {
     await app.signIn('10000002');
     return photo;
   });
-  expect(await chosenLate).toBeNull();
+  expect(await photoAfterSwitch).toBeNull();
 
   const { appVisibility } = await import('@/ui-kit/Toast/showToast');
   appVisibility.setState({ isVisible: false });
-  const behindLock = photoOfSameUser(async () => photo);
+  const photoDuringLock = photoOfSameUser(async () => photo);
   await app.signIn('10000001');
   appVisibility.setState({ isVisible: true });
-  expect(await behindLock).toBeNull();
+  expect(await photoDuringLock).toBeNull();
   await exchange.close();
 });

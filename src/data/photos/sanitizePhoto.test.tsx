@@ -5,23 +5,23 @@ async function photo(width: number, height: number, type: string): Promise<Blob>
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d');
   const noise = new ImageData(width, height);
-  for (let at = 0; at < noise.data.length; at += 1) {
-    noise.data[at] = at % 4 === 3 ? 255 : Math.random() * 255;
+  for (let index = 0; index < noise.data.length; index += 1) {
+    noise.data[index] = index % 4 === 3 ? 255 : Math.random() * 255;
   }
   context?.putImageData(noise, 0, 0);
   return canvas.convertToBlob({ type, quality: 1 });
 }
 
 /** Adds metadata to a JPEG as phones do, in a segment after the first two bytes. */
-async function withNotes(jpeg: Blob, notes: string): Promise<Blob> {
+async function withMetadata(jpeg: Blob, metadata: string): Promise<Blob> {
   const bytes = new Uint8Array(await jpeg.arrayBuffer());
-  const head = [0xff, 0xe1, 0, notes.length + 8];
-  const parts = [bytes.slice(0, 2), new Uint8Array(head), 'Exif\0\0', notes, bytes.slice(2)];
+  const head = [0xff, 0xe1, 0, metadata.length + 8];
+  const parts = [bytes.slice(0, 2), new Uint8Array(head), 'Exif\0\0', metadata, bytes.slice(2)];
   return new Blob(parts, { type: jpeg.type });
 }
 
 /** Exif data with a single entry: the orientation, rotated by 90 degrees. */
-const ON_ITS_SIDE = 'MM\0*\0\0\0\b\0\x01\x01\x12\0\x03\0\0\0\x01\0\x06\0\0\0\0\0\0';
+const ROTATED_BY_90 = 'MM\0*\0\0\0\b\0\x01\x01\x12\0\x03\0\0\0\x01\0\x06\0\0\0\0\0\0';
 
 const sizeOf = async (file: Blob) => {
   const { width, height } = await createImageBitmap(file);
@@ -29,18 +29,18 @@ const sizeOf = async (file: Blob) => {
 };
 
 test('removes the location from a photo, and reduces the photo to the limits', async () => {
-  const taken = await withNotes(await photo(800, 400, 'image/jpeg'), 'GPS 52.5200 13.4050');
+  const taken = await withMetadata(await photo(800, 400, 'image/jpeg'), 'GPS 52.5200 13.4050');
   expect(await taken.text()).toContain('GPS 52.5200');
   const limits = { width: 400, height: 400, bytes: 60_000 };
-  const redrawn = await sanitizePhoto(taken, limits);
-  expect(await redrawn.text()).not.toContain('GPS');
-  expect(await sizeOf(redrawn)).toEqual([400, 200]);
-  expect(redrawn.size).toBeLessThanOrEqual(limits.bytes);
-  expect(redrawn).toMatchObject({ name: 'photo.jpg', type: 'image/jpeg' });
+  const sanitized = await sanitizePhoto(taken, limits);
+  expect(await sanitized.text()).not.toContain('GPS');
+  expect(await sizeOf(sanitized)).toEqual([400, 200]);
+  expect(sanitized.size).toBeLessThanOrEqual(limits.bytes);
+  expect(sanitized).toMatchObject({ name: 'photo.jpg', type: 'image/jpeg' });
 });
 
 test('turns a photo upright according to its metadata', async () => {
-  const taken = await withNotes(await photo(80, 40, 'image/jpeg'), ON_ITS_SIDE);
+  const taken = await withMetadata(await photo(80, 40, 'image/jpeg'), ROTATED_BY_90);
   const limits = { width: 400, height: 400, bytes: 100_000 };
   expect(await sizeOf(await sanitizePhoto(taken, limits))).toEqual([40, 80]);
 });
@@ -68,10 +68,13 @@ test('scales a photo down until it fits if only PNG is accepted', async () => {
 test.each([
   ['with a size', 'width="20" height="40"', [50, 100]],
   ['with only a `viewBox`', 'viewBox="0 0 20 40"', [50, 100]],
-])('converts a vector graphic %s to a PNG of the largest allowed size', async (_, size, drawn) => {
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${size}><script>throw 1</script><path d="M0 0h20v40z"/></svg>`;
-  const limits = { width: 100, height: 100, bytes: 100_000 };
-  const png = await sanitizePhoto(new Blob([svg], { type: 'image/svg+xml' }), limits);
-  expect(png.type).toBe('image/png');
-  expect(await sizeOf(png)).toEqual(drawn);
-});
+])(
+  'converts a vector graphic %s to a PNG of the largest allowed size',
+  async (_, size, expectedSize) => {
+    const svg = `<svg xmlns="http://www.w3.org/2000/svg" ${size}><script>throw 1</script><path d="M0 0h20v40z"/></svg>`;
+    const limits = { width: 100, height: 100, bytes: 100_000 };
+    const png = await sanitizePhoto(new Blob([svg], { type: 'image/svg+xml' }), limits);
+    expect(png.type).toBe('image/png');
+    expect(await sizeOf(png)).toEqual(expectedSize);
+  },
+);

@@ -11,13 +11,13 @@ export interface PhotoLimits {
 
 const QUALITIES = [0.85, 0.7, 0.55, 0.4, 0.25];
 
-const blobOf = (canvas: HTMLCanvasElement, type: string, quality?: number) =>
+const toBlob = (canvas: HTMLCanvasElement, type: string, quality?: number) =>
   new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
 
 const SVG = 'image/svg+xml';
 
 /** Loads an SVG as an image element, as `createImageBitmap` doesn't support SVG. */
-async function drawingOf(svg: Blob): Promise<HTMLImageElement> {
+async function loadSvg(svg: Blob): Promise<HTMLImageElement> {
   const image = new Image();
   image.src = URL.createObjectURL(svg);
   try {
@@ -33,8 +33,8 @@ async function drawingOf(svg: Blob): Promise<HTMLImageElement> {
  * JPEG, transparent areas would be black.
  */
 function draw(photo: ImageBitmap | HTMLImageElement, limits: PhotoLimits, isOpaque: boolean) {
-  const fitting = Math.min(limits.width / photo.width, limits.height / photo.height);
-  const scale = photo instanceof HTMLImageElement ? fitting : Math.min(1, fitting);
+  const fittingScale = Math.min(limits.width / photo.width, limits.height / photo.height);
+  const scale = photo instanceof HTMLImageElement ? fittingScale : Math.min(1, fittingScale);
   const canvas = document.createElement('canvas');
   canvas.width = Math.max(1, Math.round(photo.width * scale));
   canvas.height = Math.max(1, Math.round(photo.height * scale));
@@ -48,18 +48,18 @@ function draw(photo: ImageBitmap | HTMLImageElement, limits: PhotoLimits, isOpaq
   return canvas;
 }
 
-async function pngOf(
+async function toPng(
   picture: ImageBitmap | HTMLImageElement,
   limits: PhotoLimits,
 ): Promise<File | null> {
   const canvas = draw(picture, limits, false);
-  const png = await blobOf(canvas, 'image/png');
+  const png = await toBlob(canvas, 'image/png');
   if (!png) return null;
   if (png.size <= limits.bytes) return new File([png], 'photo.png', { type: png.type });
   if (!limits.isPng || Math.min(canvas.width, canvas.height) === 1) return null;
   const scale = Math.min(0.9, Math.sqrt(limits.bytes / png.size));
   const { width, height } = canvas;
-  return pngOf(picture, { ...limits, width: width * scale, height: height * scale });
+  return toPng(picture, { ...limits, width: width * scale, height: height * scale });
 }
 
 /**
@@ -67,16 +67,16 @@ async function pngOf(
  * device. Throws if the file isn't a picture or can't be made small enough.
  */
 export async function sanitizePhoto(photo: Blob, limits: PhotoLimits): Promise<File> {
-  const isDrawing = photo.type === SVG;
-  const picture = await (isDrawing ? drawingOf(photo) : createImageBitmap(photo));
+  const isSvg = photo.type === SVG;
+  const picture = await (isSvg ? loadSvg(photo) : createImageBitmap(photo));
   try {
-    if (limits.isPng || isDrawing || photo.type === 'image/png') {
-      const png = await pngOf(picture, limits);
+    if (limits.isPng || isSvg || photo.type === 'image/png') {
+      const png = await toPng(picture, limits);
       if (png) return png;
     }
     const canvas = draw(picture, limits, true);
     for (const quality of QUALITIES) {
-      const jpeg = await blobOf(canvas, 'image/jpeg', quality);
+      const jpeg = await toBlob(canvas, 'image/jpeg', quality);
       if (jpeg && jpeg.size <= limits.bytes) {
         return new File([jpeg], 'photo.jpg', { type: jpeg.type });
       }

@@ -9,11 +9,11 @@ export interface UploadedPhoto {
 }
 
 /** Rejects the response if one of the two is missing, as the photo can't be used without them. */
-const namePart: Reader<string> = (value) => text(value || null);
-const readAnswer = record({ filenameStr: namePart, base_image_url: namePart });
+const requiredText: Reader<string> = (value) => text(value || null);
+const readResponse = record({ filenameStr: requiredText, base_image_url: requiredText });
 
 const readUpload: Reader<UploadedPhoto> = (value) => {
-  const { filenameStr: name, base_image_url: base } = readAnswer(value);
+  const { filenameStr: name, base_image_url: base } = readResponse(value);
   return { name, address: `${base.replace(/\/+$/, '')}/${name.replace(/^\/+/, '')}` };
 };
 

@@ -26,7 +26,7 @@ import { endResendPauses } from '@/views/security/verification';
 import { changeSecuritySetting } from './changes/changeSecuritySetting';
 import { protectionLookUp } from './changes/protection.lookUp';
 import { hasReceivedMoney } from './deletion/newMoneyCheck';
-import { accountLinkLookUp } from './linked/link.lookUp';
+import { accountLinkLookUp } from './linked/accountLink.lookUp';
 import { quickWithdrawalLookUp } from './quick/quickWithdrawal.lookUp';
 
 const OLD = 'Tembix2026!';

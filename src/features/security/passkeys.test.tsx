@@ -20,7 +20,7 @@ const toast = () => toastStore.getState().toast?.text;
 /** Covered pages stay mounted, so the last button is the one on the top page. */
 const tap = (name: string) => page.getByRole('button', { name }).last().click();
 
-async function proveByAuthenticator() {
+async function verifyByAuthenticator() {
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill(await exchange.authenticatorCode());
 }
@@ -39,7 +39,7 @@ afterEach(() => device.remove());
 test('lets a user without a passkey add one, and verifies the action with it', async () => {
   const end = verifyForAction('withdrawOnChain')(send);
   await tap('添加通行密钥');
-  await proveByAuthenticator();
+  await verifyByAuthenticator();
   await tap('去认证');
   await end;
   const token = expect.any(String);
@@ -117,10 +117,10 @@ const withdrawal = {
   free: '1',
 };
 
-const openScanned = (unsaid = {}) =>
+const openScanned = (missing = {}) =>
   void push('/dwQrBiometricVerificationScreen', {
     scanQrcodeString: 'biometric_verification_withdraw',
-    verificationModel: { ...withdrawal, ...unsaid },
+    verificationModel: { ...withdrawal, ...missing },
   });
 
 test.each([
@@ -128,8 +128,8 @@ test.each([
   ['fee', { free: null }],
   ['address', { linkAddr: '' }],
   ['payee', { operationType: 0 }],
-])('only lets the user decline a scanned operation whose %s is missing', async (_, unsaid) => {
-  openScanned(unsaid);
+])('only lets the user decline a scanned operation whose %s is missing', async (_, missing) => {
+  openScanned(missing);
   await expect.element(page.getByText(/因此只能拒绝/)).toBeVisible();
   const buttons = page.getByRole('button').elements();
   expect(buttons.filter(({ textContent }) => /通行密钥/.test(textContent))).toEqual([]);
@@ -143,21 +143,21 @@ test('approves a scanned operation only with a passkey', async () => {
   await tap('添加通行密钥');
   await expect.element(page.getByText('无需密码即可登录')).toBeVisible();
   await tap('添加通行密钥');
-  await proveByAuthenticator();
+  await verifyByAuthenticator();
   await expect.element(page.getByText('未命名')).toBeVisible();
   pop();
 
   // The user leaves while the passkey request is loading, and scans the code again. The first
   // request must not ask for a passkey any more.
-  const asked = vi.spyOn(navigator.credentials, 'get');
-  const letCome = holdResponse('getLoginValidateOption');
+  const getCredential = vi.spyOn(navigator.credentials, 'get');
+  const respond = holdResponse('getLoginValidateOption');
   await tap('通行密钥认证');
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   openScanned();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
-  letCome();
+  respond();
   await new Promise((resolve) => setTimeout(resolve, 300));
-  expect(asked).not.toHaveBeenCalled();
+  expect(getCredential).not.toHaveBeenCalled();
 
   await device.setFingerKnown(false);
   await tap('通行密钥认证');
@@ -166,19 +166,19 @@ test('approves a scanned operation only with a passkey', async () => {
   // The user leaves while the exchange is checking the passkey. A message says that nothing was
   // sent.
   vi.mocked(window.fetch).mockRestore();
-  const letPass = holdResponse('passkey/validate');
+  const respondToValidation = holdResponse('passkey/validate');
   await tap('通行密钥认证');
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   openScanned();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
-  letPass();
+  respondToValidation();
   await expect.poll(toast).toBe('提币 1,234.5 USDT：未提交');
   vi.mocked(window.fetch).mockRestore();
   // On some phones, the passkey dialog puts the app into the background, which locks it.
-  const ask = CredentialsContainer.prototype.get.bind(navigator.credentials);
-  asked.mockImplementationOnce((options) => {
+  const originalGet = CredentialsContainer.prototype.get.bind(navigator.credentials);
+  getCredential.mockImplementationOnce((options) => {
     void push('/securityAppLockVerify');
-    return ask(options);
+    return originalGet(options);
   });
   await tap('通行密钥认证');
   await expect.poll(toast).toBe('认证成功');
@@ -198,9 +198,9 @@ test('removes a second passkey while the removal of the first is still pending',
     const row = page.getByRole('listitem').filter({ hasText: name }).last();
     await row.getByRole('button', { name: '删除' }).click();
     await tap('继续');
-    await proveByAuthenticator();
+    await verifyByAuthenticator();
   };
-  const letCome = holdResponse('"id":1');
+  const respond = holdResponse('"id":1');
   await remove('Mine');
   await expect.element(page.getByText('正在确认：移除通行密钥（Mine）')).toBeVisible();
   await page
@@ -210,6 +210,6 @@ test('removes a second passkey while the removal of the first is still pending',
   await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
   await remove('Stranger');
   await expect.poll(toast).toBe('删除成功');
-  letCome();
+  respond();
   await expect.poll(toast).toBe('移除通行密钥（Mine）：删除成功');
 });

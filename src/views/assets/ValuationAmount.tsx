@@ -21,7 +21,7 @@ interface ValuationAmountProps {
 /** Total in the currency that the user has chosen, with a menu to change that currency. */
 export function ValuationAmount({ usdt, btc }: ValuationAmountProps) {
   const isHidden = useAmountsHidden();
-  const { currency, places } = useValuationCurrency();
+  const { currency, decimals: places } = useValuationCurrency();
   const text = isHidden ? HIDDEN_AMOUNT : formatBalance(currency === 'BTC' ? btc : usdt, places);
   return (
     <div className="flex items-baseline gap-1.5">

@@ -3,9 +3,9 @@ import { useCoinLabel } from '@/data/assets/display';
 import {
   type CoinNetwork,
   type DepositOrWithdrawal,
+  formatMinAmount,
   isNetworkOpen,
   isValidAddress,
-  leastAmount,
   networksQuery,
   splitNetworkName,
 } from '@/data/networks';
@@ -98,7 +98,9 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
                 obstacle ? (
                   <Tag>{t(obstacle === 'closed' ? words.closed : 'assets_dwAddressNotMatch')}</Tag>
                 ) : (
-                  <bdi className="tabular-nums">{leastText(leastAmount(network, way), unit)}</bdi>
+                  <bdi className="tabular-nums">
+                    {leastText(formatMinAmount(network, way), unit)}
+                  </bdi>
                 )
               }
               onClick={

@@ -1,5 +1,5 @@
 import type { SignedInCall } from '../../../http/route';
-import type { Say } from '.';
+import type { Translate } from '.';
 
 /** Returns the address of a page on the exchange's website. */
 const webPage = ({ headers }: SignedInCall, path: string) =>
@@ -7,14 +7,14 @@ const webPage = ({ headers }: SignedInCall, path: string) =>
 
 interface Term {
   readonly words: RegExp;
-  explain(call: SignedInCall, say: Say): string;
+  explain(call: SignedInCall, translate: Translate): string;
 }
 
 export const GLOSSARY: readonly Term[] = [
   {
     words: /liquidat|强平|爆仓/i,
-    explain: (call, say) =>
-      say(
+    explain: (call, translate) =>
+      translate(
         `**Liquidation** closes a position once its margin no longer covers its loss.
 
 - The higher the leverage, the nearer is the liquidation price
@@ -39,8 +39,8 @@ export const GLOSSARY: readonly Term[] = [
   },
   {
     words: /stop loss|止损/i,
-    explain: (_, say) =>
-      say(
+    explain: (_, translate) =>
+      translate(
         `A **stop loss** closes your position at a price that you choose.
 
 1. Open the position in *Futures*

@@ -4,11 +4,11 @@ import { balanceAnswer, orderAnswer, positionAnswer } from './accountAnswers';
 import { GLOSSARY } from './glossary';
 import { coinAnswer, findMentionedPair, marketAnswer } from './markets';
 
-export type Say = (en: string, zh: string, more?: Omit<ServerText, 'en' | 'zh'>) => string;
+export type Translate = (en: string, zh: string, options?: Omit<ServerText, 'en' | 'zh'>) => string;
 
 interface Topic {
   readonly words: RegExp;
-  answer(call: SignedInCall, say: Say): string;
+  answer(call: SignedInCall, translate: Translate): string;
 }
 
 /** In order of priority: the first topic whose words occur in the question answers it. */
@@ -43,11 +43,11 @@ For more, choose an analysis from the menu beside the input.`,
  * orders.
  */
 export function answerQuestion(call: SignedInCall, question: string): string {
-  const say: Say = (en, zh, more) => inLanguage(call, { en, zh, ...more });
+  const translate: Translate = (en, zh, options) => inLanguage(call, { en, zh, ...options });
   const term = GLOSSARY.find(({ words }) => words.test(question));
-  if (term) return term.explain(call, say);
+  if (term) return term.explain(call, translate);
   const coin = findMentionedPair(call, question);
-  if (coin) return coinAnswer(call, say, coin);
+  if (coin) return coinAnswer(call, translate, coin);
   const topic = TOPICS.find(({ words }) => words.test(question));
-  return topic ? topic.answer(call, say) : inLanguage(call, HELP);
+  return topic ? topic.answer(call, translate) : inLanguage(call, HELP);
 }

@@ -15,17 +15,17 @@ const LEVELS = {
   high: { en: 'High risk', zh: '高风险' },
 } as const;
 
-interface Source {
+interface RiskSource {
   readonly symbol: string;
   readonly weight: number;
   readonly text: ServerText;
 }
 
 /** Returns the weaknesses of a position, weighted by how much they add to its risk. */
-function sourcesOf(futuresAccount: FuturesAccount, position: Position) {
+function riskSourcesOf(futuresAccount: FuturesAccount, position: Position) {
   const { isLarge, isLevered, isUnprotected } = weaknessesOf(futuresAccount, position);
   const { symbol } = position.contract;
-  const sources: Source[] = [];
+  const sources: RiskSource[] = [];
   const add = (weight: number, en: string, zh: string) =>
     sources.push({ symbol, weight, text: { en, zh } });
   if (isLarge)
@@ -35,39 +35,39 @@ function sourcesOf(futuresAccount: FuturesAccount, position: Position) {
   return sources;
 }
 
-const MOST_SOURCES = 5;
+const MAX_SOURCES = 5;
 
-function breakdown(futuresAccount: FuturesAccount, write: (text: ServerText) => string) {
+function riskBreakdown(futuresAccount: FuturesAccount, translate: (text: ServerText) => string) {
   const sources = positionsWithoutBonus(futuresAccount)
-    .flatMap((position) => sourcesOf(futuresAccount, position))
+    .flatMap((position) => riskSourcesOf(futuresAccount, position))
     .sort((one, other) => other.weight - one.weight)
-    .slice(0, MOST_SOURCES);
-  const whole = sources.reduce((sum, { weight }) => sum + weight, 0);
+    .slice(0, MAX_SOURCES);
+  const totalWeight = sources.reduce((sum, { weight }) => sum + weight, 0);
   return sources.map(({ symbol, weight, text }) => ({
-    source: `${symbol}: ${write(text)}`,
-    contribution_pct: Math.round((weight / whole) * 100),
+    source: `${symbol}: ${translate(text)}`,
+    contribution_pct: Math.round((weight / totalWeight) * 100),
   }));
 }
 
 /** Distance to the liquidation price, in percent, below which the user is warned. */
-const NEAR = 5;
+const WARNING_DISTANCE = 5;
 
-function warningOf(
+function liquidationWarnings(
   futuresAccount: FuturesAccount,
   position: Position,
-  write: (text: ServerText) => string,
+  translate: (text: ServerText) => string,
 ) {
   const mark = markPriceOf(position.contract, futuresAccount.now());
   const liquidation = liquidationPriceOf(futuresAccount, position);
   const distance = liquidationDistance(mark, liquidation);
-  if (liquidation.isZero() || !distance?.lt(NEAR)) return [];
+  if (liquidation.isZero() || !distance?.lt(WARNING_DISTANCE)) return [];
   return [
     {
       symbol: position.contract.symbol,
       liquidation_price: liquidation.toNumber(),
       current_price: mark.toNumber(),
       distance_pct: distance.toNumber(),
-      warning: write({
+      warning: translate({
         en: 'Add margin or reduce the position soon.',
         zh: '请尽快追加保证金或减仓。',
       }),
@@ -76,15 +76,15 @@ function warningOf(
 }
 
 /** Rates the current risk of the futures account. */
-export const scanAccount: Adviser = ({ exchange, account, translate: write }) => {
+export const scanAccount: Adviser = ({ exchange, account, translate: translate }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
   const positions = positionsWithoutBonus(futuresAccount);
   const score = Math.max(
     0,
     ...positions.map((one) => riskPercent(marginRatioOf(futuresAccount, one))),
   );
-  const warnings = positions.flatMap((one) => warningOf(futuresAccount, one, write));
-  const sources = breakdown(futuresAccount, write);
+  const warnings = positions.flatMap((one) => liquidationWarnings(futuresAccount, one, translate));
+  const sources = riskBreakdown(futuresAccount, translate);
   const isHigh =
     warnings.length > 0 || positions.some((one) => weaknessesOf(futuresAccount, one).isLarge);
   const level = riskLevel(score);
@@ -93,16 +93,16 @@ export const scanAccount: Adviser = ({ exchange, account, translate: write }) =>
   return {
     reply: { en: 'I have looked through your account.', zh: '已完成账户健康扫描。' },
     card: {
-      greeting: write({ en: 'Hello', zh: '您好' }),
+      greeting: translate({ en: 'Hello', zh: '您好' }),
       risk_score: score,
-      risk_level: write(LEVELS[isUnderstated ? 'elevated' : level]),
+      risk_level: translate(LEVELS[isUnderstated ? 'elevated' : level]),
       risk_breakdown: sources,
       liquidation_warnings: warnings,
       opportunities: opportunities.map((one) => ({
         symbol: one.contract.symbol,
         score: one.score,
         direction: one.side,
-        summary: write({
+        summary: translate({
           en: `Moved ${one.change.toFixed(2)}% within 4 hours`,
           zh: `近4小时涨跌 ${one.change.toFixed(2)}%`,
         }),

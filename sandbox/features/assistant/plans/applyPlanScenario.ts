@@ -17,27 +17,27 @@ const FAULTS: readonly ((plan: Plan) => Partial<Record<keyof Plan, unknown>>)[] 
   ({ leverageLevel }) => ({ leverageLevel: `${leverageLevel}x` }),
   () => ({ stop_loss: 0 }),
 ];
-const UNLISTED = 1;
+const UNKNOWN_CONTRACT_INDEX = 1;
 
 /** Returns the plans as the current scenario changes them. */
 export function applyPlanScenario(
   { scenario }: Exchange,
   items: readonly PlanItem[],
 ): readonly object[] {
-  const sound = items.find((item) => item.trade_plan);
-  const plan = sound?.trade_plan;
+  const validItem = items.find((item) => item.trade_plan);
+  const plan = validItem?.trade_plan;
   if (!plan) return items;
   if (scenario === 'plans with faults') {
-    return FAULTS.map((faultOf, place) => ({
-      ...sound,
+    return FAULTS.map((faultOf, index) => ({
+      ...validItem,
       is_recommended: true,
-      symbol: place === UNLISTED ? 'GONEUSDT' : sound.symbol,
+      symbol: index === UNKNOWN_CONTRACT_INDEX ? 'GONEUSDT' : validItem.symbol,
       trade_plan: { ...plan, ...faultOf(plan) },
     }));
   }
   if (scenario === 'plan with other modes') {
     const modes = { marginModel: 1, mergeSplitFlag: 2, positionModel: 1 };
-    return [{ ...sound, trade_plan: { ...plan, ...modes } }];
+    return [{ ...validItem, trade_plan: { ...plan, ...modes } }];
   }
   return items;
 }

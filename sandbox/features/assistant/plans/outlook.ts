@@ -13,8 +13,8 @@ export interface Outlook {
   readonly score: number;
 }
 
-const WATCHED = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
-const LOOKED_BACK = 4 * HOUR;
+const WATCHED_SYMBOLS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
+const LOOKBACK_MS = 4 * HOUR;
 
 /** Minimum score at which the assistant recommends a trade. */
 export const GOOD_SCORE = 50;
@@ -26,16 +26,16 @@ export const GOOD_SCORE = 50;
 export function outlooksOf({ markets, now }: Exchange): Outlook[] {
   const moves = markets
     .all('futures')
-    .filter((contract) => WATCHED.includes(contract.symbol) && isOpen(contract, now()))
+    .filter((contract) => WATCHED_SYMBOLS.includes(contract.symbol) && isOpen(contract, now()))
     .map((contract) => {
-      const before = contract.pricePath.priceAt(now() - LOOKED_BACK);
+      const before = contract.pricePath.priceAt(now() - LOOKBACK_MS);
       return { contract, change: (contract.pricePath.priceAt(now()) / before - 1) * 100 };
     })
     .sort((one, other) => Math.abs(other.change) - Math.abs(one.change));
-  return moves.map(({ contract, change }, place) => ({
+  return moves.map(({ contract, change }, index) => ({
     contract,
     change,
     side: change < 0 ? 'short' : 'long',
-    score: Math.round(Math.min(35, Math.abs(change) * 10)) + 60 - place * 15,
+    score: Math.round(Math.min(35, Math.abs(change) * 10)) + 60 - index * 15,
   }));
 }

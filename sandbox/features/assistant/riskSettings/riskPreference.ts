@@ -61,13 +61,13 @@ export function riskPreference({ exchange, account, query }: SignedInCall) {
 export function saveRiskPreference({ exchange, account, body }: SignedInCall) {
   checkOwner(account, integerField(body, 'uid'));
   const riskMode = integerField(body, 'riskMode');
-  const chosen = MODES.find((one) => one.riskMode === riskMode);
-  if (!chosen) throw badParameter('riskMode');
+  const selectedMode = MODES.find((one) => one.riskMode === riskMode);
+  if (!selectedMode) throw badParameter('riskMode');
   const singleRisk = decimalField(body, 'singleRisk').toNumber();
-  if (singleRisk < chosen.singleRiskLow || singleRisk > chosen.singleRiskHigh) {
+  if (singleRisk < selectedMode.singleRiskLow || singleRisk > selectedMode.singleRiskHigh) {
     throw badParameter('singleRisk');
   }
-  const { leverageLimit, dailyLossThreshold } = chosen;
+  const { leverageLimit, dailyLossThreshold } = selectedMode;
   if (integerField(body, 'leverageLimit') !== leverageLimit) throw badParameter('leverageLimit');
   const badHabitMode = integerField(body, 'badHabitMode');
   const preference = { riskMode, singleRisk, leverageLimit, dailyLossThreshold };

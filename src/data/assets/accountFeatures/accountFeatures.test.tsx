@@ -14,14 +14,14 @@ test.each([
     'check',
     { earn: true, needsEarnConsent: true },
   ],
-])("assumes the answer is no if the response doesn't say %s", async (_, path, known) => {
+])("assumes the answer is no if the response doesn't say %s", async (_, path, expected) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
   const answers = [{ path: `/api/earn/consent/${path}`, code: '0', times: 9 }];
   await exchange.begin('default', { answers });
   const { result } = await renderHook(useAccountFeatures, { wrapper: SessionBoundary });
-  await expect.poll(() => result.current).toMatchObject(known);
+  await expect.poll(() => result.current).toMatchObject(expected);
 });
 
 test("asks the user to agree to the risks of earn, unless earn isn't offered to them", async () => {
@@ -46,13 +46,13 @@ test("doesn't ask the user to agree to the risks of earn until it is known that 
   const exchange = await openExchange();
   await signInTo(exchange, 'second@tembix.test');
   await exchange.begin('earn', { offered: false, agreed: false });
-  const letCome = holdResponse('channel/enabled');
+  const respond = holdResponse('channel/enabled');
   const { result } = await renderHook(
     () => ({ features: useAccountFeatures(), client: useQueryClient() }),
     { wrapper: SessionBoundary },
   );
   await expect.poll(() => result.current.client.isFetching()).toBe(1);
   expect(result.current.features.needsEarnConsent).toBe(false);
-  letCome();
+  respond();
   await expect.poll(() => result.current.features.earn).toBe(false);
 });

@@ -9,22 +9,24 @@ import { useHasFuturesAccount, useIsSignedIn } from '@/session';
 const FEATURES = 'accountFeatures';
 
 /** Query for a yes-or-no check. If it fails, it is repeated, and the last known result stays. */
-const check = (name: string, ask: (signal: AbortSignal) => Promise<boolean>) =>
+const checkQuery = (name: string, fetchResult: (signal: AbortSignal) => Promise<boolean>) =>
   queryOptions({
     queryKey: [FEATURES, name],
     staleTime: HOUR,
-    queryFn: ({ signal }) => ask(signal),
+    queryFn: ({ signal }) => fetchResult(signal),
   });
 
 /** A successful response without data means no. */
-const isSo = (path: string, signal?: AbortSignal): Promise<boolean> =>
-  get(path, { read: flag, ...(signal && { signal }) }).then((answer) => dataOrThrow(answer, false));
+const fetchFlag = (path: string, signal?: AbortSignal): Promise<boolean> =>
+  get(path, { read: flag, ...(signal && { signal }) }).then((response) =>
+    dataOrThrow(response, false),
+  );
 
 const readOpenContract: Reader<boolean> = (value) =>
   record({ openContract: optional(integer, 1) })(value).openContract === 1;
 
 const checks = {
-  futures: check('futures', (signal) => {
+  futures: checkQuery('futures', (signal) => {
     // The response is the same for every contract, but the request has to name one.
     const [contract] = loadedSymbols('future').values();
     const contractId = contract?.record.id ?? 1;
@@ -33,15 +35,16 @@ const checks = {
       body,
       read: readOpenContract,
       signal,
-    }).then((answer) => dataOrThrow(answer, false));
+    }).then((response) => dataOrThrow(response, false));
   }),
-  earn: check('earn', (signal) => isSo('/api/earn/consent/channel/enabled', signal)),
+  earn: checkQuery('earn', (signal) => fetchFlag('/api/earn/consent/channel/enabled', signal)),
 };
 
 /** Whether the user has agreed to the risks of earn products. */
-const earnConsentQuery = check('earnConsent', (signal) => checkEarnConsent(signal));
+const earnConsentQuery = checkQuery('earnConsent', (signal) => checkEarnConsent(signal));
 
-export const checkEarnConsent = (signal?: AbortSignal) => isSo('/api/earn/consent/check', signal);
+export const checkEarnConsent = (signal?: AbortSignal) =>
+  fetchFlag('/api/earn/consent/check', signal);
 
 /**
  * Returns whether the user needn't agree to the risks of earn products any more. Sends a request
@@ -59,8 +62,8 @@ export function useAccountFeatures(): AccountFeatures {
   const earn = useQuery({ ...checks.earn, enabled });
   const earnAccount = useQuery({ ...earnHoldingsQuery, staleTime: HOUR, enabled });
   // If the check fails, the earn pages stay open, so the user's consent is still needed.
-  const mayEarn = earn.data ?? earn.isError;
-  const consent = useQuery({ ...earnConsentQuery, enabled: enabled && mayEarn });
+  const canEarn = earn.data ?? earn.isError;
+  const consent = useQuery({ ...earnConsentQuery, enabled: enabled && canEarn });
   return {
     // An account that the user has just opened counts immediately, not only after the next check.
     futures: wasOpened || futures.data,

@@ -49,7 +49,7 @@ export interface CoinBalance {
 }
 
 /** The exchange sends an empty text while it has no price for the coin. */
-const worth = orElse(optional(looseDecimal, '0'), '');
+const valuation = orElse(optional(looseDecimal, '0'), '');
 
 /**
  * Fails if a balance can't be read, so that the coin is hidden instead of displayed with a zero
@@ -62,9 +62,9 @@ const readFields = record({
   total_balance: strictDecimalOrZero,
   normal_balance: strictDecimalOrZero,
   lock_balance: strictDecimalOrZero,
-  btcValuatin: worth,
-  usdtValuatin: worth,
-  allUsdtValuatin: worth,
+  btcValuatin: valuation,
+  usdtValuatin: valuation,
+  allUsdtValuatin: valuation,
   avgCost: decimalOrNull,
   isFiat: wholeNumber,
   sort: wholeNumber,

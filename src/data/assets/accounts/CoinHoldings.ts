@@ -35,11 +35,11 @@ const readTotals = record<Omit<CoinHoldings, 'allCoinMap' | 'unknownCoins'>>({
 });
 
 /** Fails if the coins are missing: that doesn't mean that the account is empty. */
-const readSent = record({ allCoinMap: dictionary(anything) });
+const readCoins = record({ allCoinMap: dictionary(anything) });
 const readBalances = lenientDictionary(readCoinBalance);
 
 /** Adds the key as `coinName` to coins without one. */
-const named = (coins: Readonly<Record<string, unknown>>) =>
+const withCoinNames = (coins: Readonly<Record<string, unknown>>) =>
   Object.fromEntries(
     Object.entries(coins).map(([coinName, coin]) => [
       coinName,
@@ -49,14 +49,14 @@ const named = (coins: Readonly<Record<string, unknown>>) =>
 
 export const readSpotAccount: Reader<CoinHoldings> = (value) => {
   const totals = readTotals(value);
-  const sent = named(readSent(value).allCoinMap);
-  const balances = readBalances(sent);
+  const rawCoins = withCoinNames(readCoins(value).allCoinMap);
+  const balances = readBalances(rawCoins);
   // The exchange also sends fiat currencies, which this account can't hold.
   const coins = Object.values(balances).filter(({ isFiat }) => !isFiat);
   return {
     ...totals,
     allCoinMap: Object.fromEntries(coins.map((coin) => [coin.coinName, coin])),
-    unknownCoins: Object.keys(sent).filter((name) => !balances[name]),
+    unknownCoins: Object.keys(rawCoins).filter((name) => !balances[name]),
   };
 };
 
@@ -71,9 +71,9 @@ export function balanceOf(
 ): CoinBalance | undefined {
   if (!account || coin === '' || account.unknownCoins.includes(coin)) return undefined;
   const { allCoinMap, unknownCoins } = account;
-  const known = allCoinMap[findKeyIgnoringCase(allCoinMap, coin)];
+  const balance = allCoinMap[findKeyIgnoringCase(allCoinMap, coin)];
   const isUnknown = unknownCoins.some((name) => name.toUpperCase() === coin.toUpperCase());
-  if (known || isUnknown) return known;
+  if (balance || isUnknown) return balance;
   // The exchange hasn't closed payments to other users for a coin that it doesn't list.
   return readCoinBalance({ coinName: coin, innerTransferOpen: 1 });
 }

@@ -42,28 +42,28 @@ export interface FuturesAssets {
 }
 
 /** Reads an empty text as null, so that callers use another amount or zero instead. */
-const sentAmount: Reader<string | null> = (value) => looseDecimalOrNull(value) || null;
+const amountOrNull: Reader<string | null> = (value) => looseDecimalOrNull(value) || null;
 
 const readFields = record<FuturesAccount>({
   symbol: textOrEmpty,
   coinFullName: textOrEmpty,
-  availableAmount: sentAmount,
-  availableForOpen: sentAmount,
-  accountNormal: sentAmount,
-  availableBonus: sentAmount,
-  canUseAmount: sentAmount,
-  walletBalance: sentAmount,
-  walletBalanceForDisplay: sentAmount,
-  totalAmount: sentAmount,
-  totalMargin: sentAmount,
-  totalMarginRate: sentAmount,
-  isolateMargin: sentAmount,
-  unRealizedAmount: sentAmount,
-  realizedAmount: sentAmount,
-  lockAmount: sentAmount,
-  principal: sentAmount,
-  occupiedAmount: sentAmount,
-  superTrialUnbookedAmount: sentAmount,
+  availableAmount: amountOrNull,
+  availableForOpen: amountOrNull,
+  accountNormal: amountOrNull,
+  availableBonus: amountOrNull,
+  canUseAmount: amountOrNull,
+  walletBalance: amountOrNull,
+  walletBalanceForDisplay: amountOrNull,
+  totalAmount: amountOrNull,
+  totalMargin: amountOrNull,
+  totalMarginRate: amountOrNull,
+  isolateMargin: amountOrNull,
+  unRealizedAmount: amountOrNull,
+  realizedAmount: amountOrNull,
+  lockAmount: amountOrNull,
+  principal: amountOrNull,
+  occupiedAmount: amountOrNull,
+  superTrialUnbookedAmount: amountOrNull,
 });
 
 /**
@@ -73,8 +73,8 @@ const readFields = record<FuturesAccount>({
 const readFuturesAccount: Reader<FuturesAccount> = (value) => {
   const { accountNormal, ...account } = readFields(value);
   const balance = tryParseDecimal(account.walletBalance);
-  const rest = balance?.minus(toDecimalOrZero(account.isolateMargin)).toString() ?? null;
-  return { ...account, accountNormal: accountNormal ?? rest };
+  const crossBalance = balance?.minus(toDecimalOrZero(account.isolateMargin)).toString() ?? null;
+  return { ...account, accountNormal: accountNormal ?? crossBalance };
 };
 
 export const readFuturesAssets = record<FuturesAssets>({
@@ -88,6 +88,6 @@ export function futuresAccountOf(
   accounts: readonly FuturesAccount[] | undefined,
   coin: string,
 ): FuturesAccount | undefined {
-  const wanted = coin.toUpperCase();
-  return accounts?.findLast(({ symbol }) => symbol.toUpperCase() === wanted);
+  const marginCoin = coin.toUpperCase();
+  return accounts?.findLast(({ symbol }) => symbol.toUpperCase() === marginCoin);
 }

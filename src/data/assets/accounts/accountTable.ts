@@ -31,7 +31,7 @@ interface AccountRow {
   readonly icon: LucideIcon;
   readonly colour: string;
   /** Returns the total value of the account. */
-  readonly worth: (totals: AccountTotals) => {
+  readonly totalValue: (totals: AccountTotals) => {
     readonly btc: string | null;
     readonly usdt: string | null;
   };
@@ -51,14 +51,14 @@ interface AccountRow {
      * Returns the coins that the account can hold; undefined if they aren't known yet. Without this
      * function, the account can hold all coins.
      */
-    readonly coins?: (known: KnownHoldings) => readonly string[] | undefined;
+    readonly coins?: (holdings: KnownHoldings) => readonly string[] | undefined;
     /**
      * If set, the account is only offered for coins that it can hold. When another account is
      * selected, the coin changes instead.
      */
     readonly keepsCoin?: true;
     /** Returns how much of a coin can be transferred out; null if this isn't known yet. */
-    readonly free: (coin: string, known: KnownHoldings) => Decimal | null;
+    readonly transferable: (coin: string, holdings: KnownHoldings) => Decimal | null;
   };
   /** Page with the orders of the account. */
   readonly orders?: AppLocation;
@@ -66,7 +66,7 @@ interface AccountRow {
   readonly hasRecords?: (features: AccountFeatures) => boolean | undefined;
 }
 
-const NOTHING = new Decimal(0);
+const ZERO = new Decimal(0);
 
 const hasFutures = ({ futures }: AccountFeatures) => futures;
 
@@ -80,12 +80,12 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     name: 'assets_spotAccount',
     icon: Wallet,
     colour: 'var(--color-account-spot)',
-    worth: ({ balance, balanceUsdt }) => ({ btc: balance, usdt: balanceUsdt }),
+    totalValue: ({ balance, balanceUsdt }) => ({ btc: balance, usdt: balanceUsdt }),
     isOpen: () => true,
     transfers: {
       code: 'wallet',
       place: 2,
-      free: (coin, { spot }) => tryParseDecimal(balanceOf(spot, coin)?.normalBalance),
+      transferable: (coin, { spot }) => tryParseDecimal(balanceOf(spot, coin)?.normalBalance),
     },
     orders: '/spotOrderScreen',
   },
@@ -94,7 +94,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     name: 'assets_futuresAccount',
     icon: ChartCandlestick,
     colour: 'var(--color-account-futures)',
-    worth: (totals) => ({ btc: totals.futuresBalance, usdt: totals.futuresBalanceUsdt }),
+    totalValue: (totals) => ({ btc: totals.futuresBalance, usdt: totals.futuresBalanceUsdt }),
     isOpen: hasFutures,
     transfers: {
       code: 'contract',
@@ -106,10 +106,10 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
         // contracts are loaded.
         return coins?.length ? coins : undefined;
       },
-      free(coin, { futures, bonus }) {
+      transferable(coin, { futures, bonus }) {
         if (!futures) return null;
         const account = futuresAccountOf(futures.accountList, coin);
-        return account ? transferableFuturesFunds(account, bonus ?? null) : NOTHING;
+        return account ? transferableFuturesFunds(account, bonus ?? null) : ZERO;
       },
     },
     orders: '/futures/history',
@@ -119,7 +119,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     name: 'assets_copyTradingAccount',
     icon: Users,
     colour: 'var(--color-account-copy)',
-    worth: (totals) => ({ btc: totals.followBalance, usdt: totals.followBalanceUsdt }),
+    totalValue: (totals) => ({ btc: totals.followBalance, usdt: totals.followBalanceUsdt }),
     isOpen: hasFutures,
     start: '/futuresCopyTradingMainScreen',
   },
@@ -129,7 +129,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     fullName: 'assets_earnAccountTitle',
     icon: PiggyBank,
     colour: 'var(--color-account-earn)',
-    worth: (totals) => ({ btc: totals.earnBalance, usdt: totals.earnBalanceUsdt }),
+    totalValue: (totals) => ({ btc: totals.earnBalance, usdt: totals.earnBalanceUsdt }),
     isOpen: ({ earnAccount }) => earnAccount,
     isListed: ({ earn }) => earn,
     start: '/earnHomeScreen',
@@ -138,9 +138,9 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
       place: 1,
       coins: ({ earn }) => earn?.symbols.map(({ symbol }) => symbol),
       keepsCoin: true,
-      free(coin, { earn }) {
+      transferable(coin, { earn }) {
         const held = earn?.symbols.find(({ symbol }) => symbol === coin);
-        return earn && !held ? NOTHING : tryParseDecimal(held?.value);
+        return earn && !held ? ZERO : tryParseDecimal(held?.value);
       },
     },
     hasRecords: ({ earn, needsEarnConsent }) => earn && !needsEarnConsent,
@@ -152,12 +152,12 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
  * `isOpen` isn't known.
  */
 export const holdsMoney = (account: AccountKind, totals: AccountTotals | undefined): boolean =>
-  totals !== undefined && toDecimalOrZero(ACCOUNTS[account].worth(totals).usdt).gt(0);
+  totals !== undefined && toDecimalOrZero(ACCOUNTS[account].totalValue(totals).usdt).gt(0);
 
 /** Accounts between which money can be transferred, in the order in which they are offered. */
 export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((kind) => {
-  const place = ACCOUNTS[kind].transfers?.place;
-  return place === undefined ? [] : [{ kind, place }];
+  const listPosition = ACCOUNTS[kind].transfers?.place;
+  return listPosition === undefined ? [] : [{ kind, place: listPosition }];
 })
   .sort((one, other) => one.place - other.place)
   .map(({ kind }) => kind);
@@ -168,5 +168,5 @@ export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((
 export const transferableAmount = (
   account: AccountKind,
   coin: string,
-  known: KnownHoldings,
-): Decimal | null => ACCOUNTS[account].transfers?.free(coin, known) ?? null;
+  holdings: KnownHoldings,
+): Decimal | null => ACCOUNTS[account].transfers?.transferable(coin, holdings) ?? null;

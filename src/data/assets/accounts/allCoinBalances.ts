@@ -9,10 +9,10 @@ import { balanceOf, type CoinHoldings } from './CoinHoldings';
  */
 export function allCoinBalances(
   account: CoinHoldings,
-  listed: ReadonlyMap<string, Coin>,
+  coins: ReadonlyMap<string, Coin>,
 ): readonly CoinBalance[] {
   const networks = loadedNetworks();
-  const others = [...listed.keys()].filter(
+  const others = [...coins.keys()].filter(
     (coin) => !account.allCoinMap[findKeyIgnoringCase(account.allCoinMap, coin)] && networks[coin],
   );
   return [

@@ -5,7 +5,7 @@ import { readAccountTotals } from './AccountTotals';
 import { readSpotAccount } from './CoinHoldings';
 import { readEarnSummary } from './EarnSummary';
 import { readFuturesAssets } from './FuturesAssets';
-import { rememberTotal } from './listedBalance';
+import { rememberTotal } from './rememberTotal';
 
 /** Balances that are loaded separately, so that a page requests only those that it displays. */
 export type BalancePart = 'total' | 'spot' | 'overview' | 'futures' | 'earn';
@@ -18,7 +18,7 @@ export const balanceKey = (part: BalancePart) => ['balances', part] as const;
  */
 export const coinBalancesKey = ['balances', 'coin'] as const;
 
-const ask = <T>(path: string, read: Reader<T>, signal: AbortSignal) =>
+const fetchBalances = <T>(path: string, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body: {}, read, signal }).then(dataOrThrow<T>);
 
 /** Balances are reloaded whenever a component that uses them is mounted. */
@@ -29,24 +29,27 @@ export const balanceQueries = {
     queryKey: balanceKey('total'),
     staleTime,
     queryFn: ({ signal }) =>
-      ask('/spot/api/finance/total_account_balance', readAccountTotals, signal).then(rememberTotal),
+      fetchBalances('/spot/api/finance/total_account_balance', readAccountTotals, signal).then(
+        rememberTotal,
+      ),
   }),
   spot: queryOptions({
     queryKey: balanceKey('spot'),
     staleTime,
-    queryFn: ({ signal }) => ask('/spot/api/finance/v4/account_balance', readSpotAccount, signal),
+    queryFn: ({ signal }) =>
+      fetchBalances('/spot/api/finance/v4/account_balance', readSpotAccount, signal),
   }),
   overview: queryOptions({
     queryKey: balanceKey('overview'),
     staleTime,
     queryFn: ({ signal }) =>
-      ask('/spot/api/finance/v4/account_balance/all', readSpotAccount, signal),
+      fetchBalances('/spot/api/finance/v4/account_balance/all', readSpotAccount, signal),
   }),
   futures: queryOptions({
     queryKey: balanceKey('futures'),
     staleTime,
     queryFn: ({ signal }) =>
-      ask('/futures/api/position/get_assets_list', readFuturesAssets, signal),
+      fetchBalances('/futures/api/position/get_assets_list', readFuturesAssets, signal),
   }),
   earn: queryOptions({
     queryKey: balanceKey('earn'),

@@ -39,13 +39,13 @@ async function open() {
 }
 
 test('updates displayed balances regularly, and immediately on request', async () => {
-  const shown = await open();
-  await expect.poll(() => shown.current.coins).toBe('35.2');
+  const hook = await open();
+  await expect.poll(() => hook.current.coins).toBe('35.2');
   await exchange.give('SOL', '0.00000001');
-  await expect.poll(() => shown.current.coins).toBe('35.20000001');
+  await expect.poll(() => hook.current.coins).toBe('35.20000001');
   await exchange.give('SOL', '1');
-  await shown.current.reload('spot');
-  await expect.poll(() => shown.current.coins).toBe('36.20000001');
+  await hook.current.reload('spot');
+  await expect.poll(() => hook.current.coins).toBe('36.20000001');
 });
 
 test('reloads the balances of covered pages, so that going back never shows outdated ones', async () => {
@@ -56,15 +56,15 @@ test('reloads the balances of covered pages, so that going back never shows outd
   const { client, reload } = result.current;
   const { overview } = balanceQueries;
   await client.query(overview);
-  const askCoin = vi.fn(async () => 'a coin’s page');
-  await client.query({ queryKey: [...coinBalancesKey, 'SOL'], queryFn: askCoin });
+  const fetchCoin = vi.fn(async () => 'a coin’s page');
+  await client.query({ queryKey: [...coinBalancesKey, 'SOL'], queryFn: fetchCoin });
   await exchange.give('SOL', '1');
   await reload('overview');
   expect(client.getQueryData(overview.queryKey)?.allCoinMap.SOL?.allBalance).toBe('36.2');
-  expect(askCoin).toHaveBeenCalledTimes(2);
+  expect(fetchCoin).toHaveBeenCalledTimes(2);
   // Orders are too frequent to reload all coins each time.
   await reloadBalances(client, ['spot'], { coins: 'active' });
-  expect(askCoin).toHaveBeenCalledTimes(2);
+  expect(fetchCoin).toHaveBeenCalledTimes(2);
 });
 
 test('keeps retrying a balance that failed to load, and shows the error until then', async () => {
@@ -78,18 +78,18 @@ test('keeps retrying a balance that failed to load, and shows the error until th
   );
   await expect.poll(() => result.current).toBe('error');
   await exchange.begin('default');
-  const seen = new Set<string>();
-  await expect.poll(() => seen.add(result.current) && result.current).toBe('success');
-  expect([...seen]).toEqual(['error', 'success']);
+  const statuses = new Set<string>();
+  await expect.poll(() => statuses.add(result.current) && result.current).toBe('success');
+  expect([...statuses]).toEqual(['error', 'success']);
 });
 
 test('stores the total for the list of accounts, and shows no balance to the next user', async () => {
-  const shown = await open();
-  await expect.poll(() => Number(shown.current.total)).toBeGreaterThan(12_000);
-  const { total } = shown.current;
+  const hook = await open();
+  await expect.poll(() => Number(hook.current.total)).toBeGreaterThan(12_000);
+  const { total } = hook.current;
   saveCurrentAccount();
   expect(savedAccounts()).toMatchObject([{ balanceUsdt: total }]);
   await exchange.begin('new user');
   await completeSignIn(await exchange.signIn('new@tembix.test'));
-  await expect.poll(() => shown.current).toMatchObject({ coins: '0', total: '0.00000000' });
+  await expect.poll(() => hook.current).toMatchObject({ coins: '0', total: '0.00000000' });
 });

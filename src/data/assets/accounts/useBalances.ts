@@ -28,9 +28,9 @@ export const useCoinBalance = (coin: string): CoinBalance | undefined =>
     select: (account) => balanceOf(account, coin),
   }).data;
 
-const SECONDS = 3;
+const RELOAD_SECONDS = 3;
 /** Balances that were loaded this recently, such as after an order, aren't loaded again. */
-const FRESH_MS = 1000;
+const MIN_RELOAD_AGE_MS = 1000;
 
 /**
  * Keeps balances up to date while the calling component is visible: `useLiveBalances('spot')`. Call
@@ -44,12 +44,12 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
       const queryKey = balanceKey(part);
       const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
       if (dataUpdatedAt === 0) retryInBackground(client, { queryKey });
-      else if (Math.abs(Date.now() - dataUpdatedAt) >= FRESH_MS) {
+      else if (Math.abs(Date.now() - dataUpdatedAt) >= MIN_RELOAD_AGE_MS) {
         void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
       }
     }
   };
-  useIntervalTask(SECONDS, reload, { paused: !isSignedIn });
+  useIntervalTask(RELOAD_SECONDS, reload, { paused: !isSignedIn });
 }
 
 /**

@@ -34,16 +34,16 @@ export const HIDDEN_AMOUNT = '******';
 /** Returns a function that hides amounts if the user wants it: `amount('12.50 USDT')`. */
 export function useAmountMask() {
   const isHidden = useAmountsHidden();
-  return (shown: string): string => (isHidden ? HIDDEN_AMOUNT : shown);
+  return (text: string): string => (isHidden ? HIDDEN_AMOUNT : text);
 }
 
 /** Returns the coin in which totals are displayed, and its number of decimals. */
 export function useValuationCurrency(): {
   readonly currency: ValuationCurrency;
-  readonly places: number;
+  readonly decimals: number;
 } {
   const currency = useStoredSetting(valuationCurrency);
-  return { currency, places: useCoin(currency)?.showPrecision ?? DECIMALS[currency] };
+  return { currency, decimals: useCoin(currency)?.showPrecision ?? DECIMALS[currency] };
 }
 
 export const setValuationCurrency = (currency: ValuationCurrency) =>

@@ -1,7 +1,7 @@
 import { integer, optional, record, text } from '@/lib/read';
 import { storedSetting } from '@/platform/storage';
 
-const readChoice = record({
+const readCurrency = record({
   id: integer,
   /** Code and symbol, as in "USD_$". */
   content: text,
@@ -10,14 +10,15 @@ const readChoice = record({
 });
 
 /** Fiat currency in which values can be displayed. */
-export type CurrencyChoice = ReturnType<typeof readChoice>;
+export type DisplayCurrency = ReturnType<typeof readCurrency>;
 
-const US_DOLLAR: CurrencyChoice = { id: 4, content: 'USD_$', avatar: '' };
+const US_DOLLAR: DisplayCurrency = { id: 4, content: 'USD_$', avatar: '' };
 
 /** Selected fiat currency. */
-export const displayCurrency = storedSetting('currency', readChoice, US_DOLLAR, { of: 'phone' });
+export const displayCurrency = storedSetting('currency', readCurrency, US_DOLLAR, { of: 'phone' });
 
-export const currencyCode = ({ content }: CurrencyChoice): string => content.split('_', 1)[0] ?? '';
+export const currencyCode = ({ content }: DisplayCurrency): string =>
+  content.split('_', 1)[0] ?? '';
 
-export const currencySign = ({ content }: CurrencyChoice): string =>
+export const currencySign = ({ content }: DisplayCurrency): string =>
   content.slice(content.lastIndexOf('_') + 1);

@@ -21,8 +21,8 @@ afterEach(() => {
 
 test('splits a currency into code and symbol, and uses the dollar if the stored one is invalid', () => {
   const read = (content: string) => {
-    const choice = { ...yuan, content };
-    return [currencyCode(choice), currencySign(choice)];
+    const currency = { ...yuan, content };
+    return [currencyCode(currency), currencySign(currency)];
   };
   expect(read('CNY_¥')).toEqual(['CNY', '¥']);
   expect(read('CNY')).toEqual(['CNY', 'CNY']);

@@ -10,9 +10,9 @@ import { type Decimal, type DecimalInput, tryParseDecimal } from '@/lib/decimal'
 import { formatDecimal } from '@/lib/numbers';
 import { useStoredSetting } from '@/platform/storage';
 import {
-  type CurrencyChoice,
   currencyCode,
   currencySign,
+  type DisplayCurrency,
   displayCurrency,
 } from './displayCurrency';
 
@@ -27,23 +27,28 @@ const DOLLARS: Readonly<Record<string, 'USDT' | 'USDC'>> = {
  * Returns the number of decimals: two for values from 1, otherwise enough for four significant
  * digits, as in "0.00001153".
  */
-const usefulPlaces = (value: Decimal) =>
+const usefulDecimals = (value: Decimal) =>
   value.isZero() || value.abs().gte(1) ? 2 : 3 - value.exponent();
 
 interface Rates {
-  readonly choice: CurrencyChoice;
+  readonly currency: DisplayCurrency;
   readonly rate: FiatRate | undefined;
   /** Price of the coin in USDT. Not needed for the coins in `DOLLARS`. */
   readonly price: string | undefined;
 }
 
-function worthAt(amount: DecimalInput, coin: string, places: number | undefined, known: Rates) {
+function formatFiatValue(
+  amount: DecimalInput,
+  coin: string,
+  decimals: number | undefined,
+  rates: Rates,
+) {
   const dollar = DOLLARS[coin];
-  const inDollars = dollar ? tryParseDecimal(amount) : product(amount, known.price);
-  const value = product(inDollars, known.rate?.[dollar ?? 'USDT']);
+  const inDollars = dollar ? tryParseDecimal(amount) : product(amount, rates.price);
+  const value = product(inDollars, rates.rate?.[dollar ?? 'USDT']);
   if (!value) return '--';
-  const size = formatDecimal(value.abs(), (dollar && places) ?? usefulPlaces(value));
-  return `${value.lt(0) ? '-' : ''}${currencySign(known.choice)}${size}`;
+  const digits = formatDecimal(value.abs(), (dollar && decimals) ?? usefulDecimals(value));
+  return `${value.lt(0) ? '-' : ''}${currencySign(rates.currency)}${digits}`;
 }
 
 /** Returns the pair that has the coin's price in USDT; empty for the coins in `DOLLARS`. */
@@ -55,20 +60,20 @@ export const dollarPairOf = (coin: string): string =>
  * amount, the exchange rate or the coin's price isn't known. `places` only applies to the coins in
  * `DOLLARS`; for others, the number of decimals depends on the value.
  */
-export function useFiatValue(amount: DecimalInput, coin: string, places?: number): string {
-  const choice = useStoredSetting(displayCurrency);
-  const rate = useFiatRate(currencyCode(choice));
+export function useFiatValue(amount: DecimalInput, coin: string, decimals?: number): string {
+  const currency = useStoredSetting(displayCurrency);
+  const rate = useFiatRate(currencyCode(currency));
   const pair = useSymbol('spot', dollarPairOf(coin));
   const price = useTicker('spot', pair?.symbol ?? '', (ticker) => ticker?.close);
-  return worthAt(amount, coin, places, { choice, rate, price });
+  return formatFiatValue(amount, coin, decimals, { currency: currency, rate, price });
 }
 
 /** Returns the same value once, for code outside React. */
-export function fiatValueNow(amount: DecimalInput, coin: string, places?: number): string {
-  const choice = displayCurrency.get();
-  const rate = findFiatRate(currencyCode(choice));
+export function fiatValueNow(amount: DecimalInput, coin: string, decimals?: number): string {
+  const currency = displayCurrency.get();
+  const rate = findFiatRate(currencyCode(currency));
   const price = latestTicker({ market: 'spot', symbol: dollarPairOf(coin) })?.close;
-  return worthAt(amount, coin, places, { choice, rate, price });
+  return formatFiatValue(amount, coin, decimals, { currency: currency, rate, price });
 }
 
 function product(one: DecimalInput, other: DecimalInput): Decimal | null {

@@ -89,7 +89,7 @@ describe('symbols of a tab', () => {
     }
   });
 
-  const named = readTabSymbols({
+  const tabSymbols = readTabSymbols({
     pinnedSymbolList: [
       { symbol: 'eth', sort: 2 },
       { symbol: 'XRP', sort: '1' },
@@ -107,7 +107,7 @@ describe('symbols of a tab', () => {
   const symbols = (items: readonly TabItem[]) => items.map(({ symbol }) => symbol);
 
   test('lists pinned symbols first, ranks the others by the rule, and limits their number', () => {
-    const items = splitTabSymbols(list, named, traded);
+    const items = splitTabSymbols(list, tabSymbols, traded);
     expect(symbols(rankTabItems(list, items, 'Normal'))).toEqual(['XRP', 'ETH', 'SOL']);
     const all = { ...list, showCount: -1 };
     expect(symbols(rankTabItems(all, items, 'Normal'))).toEqual([
@@ -143,9 +143,9 @@ describe('symbols of a tab', () => {
   });
 
   const itemKeysOnHomePage = (tab: Partial<MarketTab>, sent: unknown) => {
-    const named = readTabSymbols(sent);
-    const home = withOneMarket(toHomeListConfig({ ...crypto, scope: 'ALL', ...tab }), named);
-    return rankTabItems(home, splitTabSymbols(home, named, traded), 'Normal').map(itemKey);
+    const tabSymbols = readTabSymbols(sent);
+    const home = withOneMarket(toHomeListConfig({ ...crypto, scope: 'ALL', ...tab }), tabSymbols);
+    return rankTabItems(home, splitTabSymbols(home, tabSymbols, traded), 'Normal').map(itemKey);
   };
 
   test("ranks the exchange's symbols by the rule on the home page, below the pinned ones", () => {

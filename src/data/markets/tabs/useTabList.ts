@@ -49,12 +49,12 @@ export function useTabList(config: TabListConfig): TabListState {
   const traded = useListedSymbols(list, data);
   const favourites = useListFavourites(list);
 
-  const own = isFavouritesList ? favouriteItems(list, favourites.items, data) : [];
+  const ownItems = isFavouritesList ? favouriteItems(list, favourites.items, data) : [];
   const isRecommended =
-    isFavouritesList && !isGuest && favourites.status === 'ready' && own.length === 0;
+    isFavouritesList && !isGuest && favourites.status === 'ready' && ownItems.length === 0;
   const showsFavourites = isFavouritesList && !isRecommended;
   const items: TabItems = showsFavourites
-    ? { pinned: [], others: own }
+    ? { pinned: [], others: ownItems }
     : splitTabSymbols(list, data, traded);
 
   useFollowTickers('spot', symbolsOn('spot', items));
@@ -81,9 +81,9 @@ export function useTabList(config: TabListConfig): TabListState {
     items: ranked,
     isRecommended: isRecommended && ranked.length > 0,
     async reload() {
-      const own = isFavouritesList ? marketsOf(list).map(reloadFavourites) : [];
+      const ownItems = isFavouritesList ? marketsOf(list).map(reloadFavourites) : [];
       const symbols = traded.status === 'failed' ? marketsOf(list).map(reloadSymbols) : [];
-      const [response, ...areLoaded] = await Promise.all([refetch(), ...own, ...symbols]);
+      const [response, ...areLoaded] = await Promise.all([refetch(), ...ownItems, ...symbols]);
       return response.isSuccess && areLoaded.every(Boolean);
     },
   };

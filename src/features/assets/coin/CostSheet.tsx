@@ -29,15 +29,15 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
   };
   const submit = () =>
     run(async () => {
-      const isHere = createStillHereCheck();
+      const isStillOnSheet = createStillHereCheck();
       await sendAndShowOutcome(depositCostAction(coin, price, amount), {
         onRefused(refusal, { showMessage }) {
           const reason = failureMessageOf(refusal);
-          if (isHere()) setError(reason);
+          if (isStillOnSheet()) setError(reason);
           else showMessage(reason);
         },
         onPlaced(_outcome, { showMessage }) {
-          if (!isHere()) showMessage(t('sending_done'), 'success');
+          if (!isStillOnSheet()) showMessage(t('sending_done'), 'success');
           close(true);
         },
       });

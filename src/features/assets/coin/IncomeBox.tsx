@@ -14,9 +14,9 @@ export function IncomeBox({ coin }: { readonly coin: string }) {
   const t = useText();
   const hide = useAmountMask();
   const { data: income } = useQuery(coinQueries.income(coin));
-  const places = useDollarPair(coin)?.pricePrecision ?? 2;
+  const decimals = useDollarPair(coin)?.pricePrecision ?? 2;
   const money = (value: string | null | undefined) =>
-    value ? formatAmountWithScale(value, places) : '--';
+    value ? formatAmountWithScale(value, decimals) : '--';
   const rate = income?.incomeRate;
   const percent = rate ? `${formatDecimal(toDecimalOrZero(rate).times(100), 2)}%` : '--';
   const colour = useAmountsHidden() ? '' : gainColour(income?.incomeAmount);

@@ -31,9 +31,9 @@ interface BalanceProps {
 function Balance({ coin, ...balance }: BalanceProps) {
   const t = useText();
   const hide = useAmountMask();
-  const places = useCoin(coin)?.showPrecision ?? 2;
+  const decimals = useCoin(coin)?.showPrecision ?? 2;
   const worth = useFiatValue(balance.totalBalanceUsdV2, 'USDT', 2);
-  const amount = (value: string | null) => hide(formatBalance(value, places));
+  const amount = (value: string | null) => hide(formatBalance(value, decimals));
 
   const explainAvailable = () =>
     showTip({
@@ -44,7 +44,7 @@ function Balance({ coin, ...balance }: BalanceProps) {
   const explainUnavailable = () =>
     openSheet({
       title: t('assets_unavailableDialogTitle'),
-      content: () => <UnavailableParts coin={coin} places={places} />,
+      content: () => <UnavailableParts coin={coin} decimals={decimals} />,
     });
   const hasUnavailable = toDecimalOrZero(balance.unavailableBalance).gt(0);
   return (
@@ -81,10 +81,10 @@ function Balance({ coin, ...balance }: BalanceProps) {
 
 interface UnavailablePartsProps {
   readonly coin: string;
-  readonly places: number;
+  readonly decimals: number;
 }
 
-function UnavailableParts({ coin, places }: UnavailablePartsProps) {
+function UnavailableParts({ coin, decimals }: UnavailablePartsProps) {
   const hide = useAmountMask();
   const unit = useCoinLabel(coin);
   return (
@@ -95,7 +95,7 @@ function UnavailableParts({ coin, places }: UnavailablePartsProps) {
             <LabelledValue
               key={type + typeDesc}
               label={typeDesc}
-              value={`${hide(amount === null ? '--' : formatAmountWithScale(amount, places))} ${unit}`}
+              value={`${hide(amount === null ? '--' : formatAmountWithScale(amount, decimals))} ${unit}`}
             />
           ))}
         </div>

@@ -13,15 +13,15 @@ interface TradingPairsProps {
   readonly coin: string;
 }
 
-const MOST_PAIRS = 3;
+const MAX_PAIRS = 3;
 const QUOTES = ['USDT', 'USDC'];
 const PAGES = { spot: 'main/spot', future: 'main/futures' };
 
 /** Pairs or contracts in which the coin can be traded. */
 export function TradingPairs({ market, coin }: TradingPairsProps) {
   const t = useText();
-  const side = QUOTES.includes(coin) ? { quote: coin } : { base: coin };
-  const { symbols } = useMarketList({ market, limit: MOST_PAIRS, ...side });
+  const coinFilter = QUOTES.includes(coin) ? { quote: coin } : { base: coin };
+  const { symbols } = useMarketList({ market, limit: MAX_PAIRS, ...coinFilter });
   return (
     <section className="space-y-2 px-4 py-4">
       <PressableSurface
@@ -45,7 +45,7 @@ export function TradingPairs({ market, coin }: TradingPairsProps) {
 function PairTile({ market, symbol }: SymbolRef) {
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const rate = useTicker(market, symbol, (ticker) => ticker?.rose);
-  const places = usePricePrecision(market, symbol);
+  const decimals = usePricePrecision(market, symbol);
   return (
     <PressableSurface
       onClick={() => dispatchDeepLink(`${PAGES[market]}?symbol=${symbol}&side=BUY`)}
@@ -53,7 +53,7 @@ function PairTile({ market, symbol }: SymbolRef) {
     >
       <SymbolName market={market} symbol={symbol} className="text-12" />
       <ShrinkText className="font-bold text-14">
-        <PriceText price={price} decimals={places} />
+        <PriceText price={price} decimals={decimals} />
       </ShrinkText>
       <span className="font-medium text-12">
         <PriceChangeText rate={rate} />

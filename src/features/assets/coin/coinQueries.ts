@@ -16,7 +16,7 @@ import {
 import { dataOrThrow, post } from '@/net/http';
 import { depositCostLookUp } from './depositCost.lookUp';
 
-const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
+const postAndGetData = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body, read, signal }).then(dataOrThrow<T>);
 
 /**
@@ -59,14 +59,19 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'spot', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        ask('/spot/api/user/assets/spot/detail/v2', { coinSymbol: coin }, readSpotCoin, signal),
+        postAndGetData(
+          '/spot/api/user/assets/spot/detail/v2',
+          { coinSymbol: coin },
+          readSpotCoin,
+          signal,
+        ),
     }),
   unavailable: (coin: string) =>
     queryOptions({
       queryKey: [...coinBalancesKey, 'unavailable', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        ask(
+        postAndGetData(
           '/spot/api/user/assets/spot/unavailable/detail',
           { coinSymbol: coin },
           readUnavailable,
@@ -78,7 +83,7 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'income', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        ask(
+        postAndGetData(
           '/spot/api/finance/income_analysis',
           { symbol: `${coin}USDT`.toUpperCase() },
           readIncome,
@@ -90,7 +95,12 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'futures', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        ask('/spot/api/user/assets/contract/detail', { coinSymbol: coin }, readFuturesCoin, signal),
+        postAndGetData(
+          '/spot/api/user/assets/contract/detail',
+          { coinSymbol: coin },
+          readFuturesCoin,
+          signal,
+        ),
     }),
 } as const;
 
@@ -114,21 +124,21 @@ export type RecommendedCoin = ReturnType<typeof readRecommended>[number];
 export const recommendedCoinsQuery = queryOptions({
   queryKey: ['recommendedCoins'],
   queryFn: ({ signal }) =>
-    ask('/spot/api/finance/new_user_recommend_assets', {}, readRecommended, signal),
+    postAndGetData('/spot/api/finance/new_user_recommend_assets', {}, readRecommended, signal),
 });
 
 /**
  * Returns a number, or a string if the number would lose digits: the exchange finds the deposit by
  * its exact amount.
  */
-const exactly = (amount: string): number | string =>
+const toExactNumber = (amount: string): number | string =>
   new Decimal(Number(amount)).eq(amount) ? Number(amount) : amount;
 
 /** Returns the action that corrects the cost of a deposit. `price` is the price of one coin. */
 export const depositCostAction = (coin: string, price: string, amount: string) => ({
   key: 'depositCost',
   path: '/spot/api/record/update_deposit_price',
-  body: { symbol: coin, price: exactly(price), volume: exactly(amount) },
+  body: { symbol: coin, price: toExactNumber(price), volume: toExactNumber(amount) },
   read: anything,
   find: depositCostLookUp({ coin, price, amount }),
 });

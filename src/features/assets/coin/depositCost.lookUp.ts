@@ -3,7 +3,7 @@ import { defineLookUp, titleWith } from '@/data/sending';
 import { formatCoinAmount } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 
-interface Corrected {
+interface CorrectedDeposit {
   readonly coin: string;
   readonly price: string;
   /** Amount of the deposit. */
@@ -15,7 +15,7 @@ interface Corrected {
  * deposit has changed.
  */
 export const depositCostLookUp = defineLookUp('depositCost', {
-  title: ({ coin, price, amount }: Corrected) =>
+  title: ({ coin, price, amount }: CorrectedDeposit) =>
     titleWith(
       l10nTranslate('sending_costPrice'),
       formatCoinAmount(amount, coinLabel(coin)),

@@ -21,13 +21,13 @@ export function AccountList({ accounts }: { readonly accounts: readonly FuturesA
 function AccountRow({ account }: { readonly account: FuturesAccount }) {
   const { symbol, coinFullName, totalAmount } = account;
   const hide = useAmountMask();
-  const places = useCoin(symbol)?.showPrecision ?? 4;
+  const decimals = useCoin(symbol)?.showPrecision ?? 4;
   return (
     <HoldingRow
       coin={symbol}
       name={symbol}
       fullName={coinFullName}
-      amount={hide(formatDecimal(totalAmount ?? 0, places))}
+      amount={hide(formatDecimal(totalAmount ?? 0, decimals))}
       onClick={() => push('/assetsFutureDetails', { symbol })}
     />
   );

@@ -38,7 +38,7 @@ export function FuturesPage() {
   );
 }
 
-type Part = 'positions' | 'assets' | 'trial';
+type FuturesTab = 'positions' | 'assets' | 'trial';
 
 interface AccountProps {
   readonly assets: FuturesAssets;
@@ -50,10 +50,11 @@ function Account({ assets, totals }: AccountProps) {
   const t = useText();
   const { transferTo, recordsOf } = useAccountActions();
   const positions = useFuturesPositions();
-  const [chosen, setChosen] = useState<Part | null>(null);
+  const [selectedTab, setSelectedTab] = useState<FuturesTab | null>(null);
   // Start with the positions if there are any. When the last one is closed, the tab page stays the
   // same.
-  if (chosen === null && positions) setChosen(positions.length > 0 ? 'positions' : 'assets');
+  if (selectedTab === null && positions)
+    setSelectedTab(positions.length > 0 ? 'positions' : 'assets');
   return (
     <>
       <AccountHeader
@@ -84,14 +85,14 @@ function Account({ assets, totals }: AccountProps) {
           { value: 'assets', label: t('assets_tabAssets') },
           { value: 'trial', label: t('trade_futuresTrialAmount') },
         ]}
-        value={chosen ?? 'assets'}
-        onChange={setChosen}
+        value={selectedTab ?? 'assets'}
+        onChange={setSelectedTab}
       >
         <StickyTabBar />
-        <TabPages<Part>>
-          {(part) => {
-            if (part === 'positions') return <PositionList />;
-            return part === 'assets' ? (
+        <TabPages<FuturesTab>>
+          {(tab) => {
+            if (tab === 'positions') return <PositionList />;
+            return tab === 'assets' ? (
               <AccountList accounts={assets.accountList} />
             ) : (
               <TrialFunds />

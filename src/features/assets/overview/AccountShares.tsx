@@ -105,10 +105,10 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
 
 function useShares(totals: AccountTotals): AccountShare[] {
   const features = useAccountFeatures();
-  const isThere = (kind: AccountKind) =>
+  const isVisible = (kind: AccountKind) =>
     ACCOUNTS[kind].isOpen(features) || holdsMoney(kind, totals);
-  return ACCOUNT_KINDS.filter(isThere).map((kind) => {
-    const { name, colour, worth } = ACCOUNTS[kind];
+  return ACCOUNT_KINDS.filter(isVisible).map((kind) => {
+    const { name, colour, totalValue: worth } = ACCOUNTS[kind];
     return { kind, name, colour, ...worth(totals) };
   });
 }
@@ -116,7 +116,7 @@ function useShares(totals: AccountTotals): AccountShare[] {
 function ShareDetails({ share }: { readonly share: AccountShare }) {
   const t = useText();
   const hide = useAmountMask();
-  const { currency, places } = useValuationCurrency();
+  const { currency, decimals: places } = useValuationCurrency();
   const worth = useFiatValue(share.usdt, 'USDT', 2);
   const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, places);
   return (

@@ -23,11 +23,11 @@ export function CoinCards({ account }: { readonly account: CoinHoldings }) {
     <section className="@container space-y-3 px-4 pt-6">
       <h2 className="font-bold text-16">{t('assets_spotAccount')}</h2>
       <div className="coin-cards">
-        {overviewCoins(account).map((coin, place) => (
+        {overviewCoins(account).map((coin, index) => (
           <CoinCard
             key={coin.coinName}
             coin={coin}
-            colour={partColour(place)}
+            colour={partColour(index)}
             percent={
               total && divideDecimals(toDecimalOrZero(coin.allUsdtValuatin).times(100), total)
             }
@@ -48,7 +48,7 @@ interface CoinCardProps {
 function CoinCard({ coin, colour, percent }: CoinCardProps) {
   const info = useCoin(coin.coinName);
   const hide = useAmountMask();
-  const shown = useAmountsHidden() ? new Decimal(0) : percent;
+  const displayedPercent = useAmountsHidden() ? new Decimal(0) : percent;
   const worth = useFiatValue(coin.allUsdtValuatin, 'USDT', 2);
   return (
     <article className="coin-card tabular-nums">
@@ -64,8 +64,8 @@ function CoinCard({ coin, colour, percent }: CoinCardProps) {
       <div className="text-12 text-secondary">
         <ShrinkText>{hide(worth)}</ShrinkText>
         <span className="flex items-center justify-between gap-1.5">
-          <bdi>{shown ? `${formatDecimal(shown, 2)}%` : '--'}</bdi>
-          <ShareRing share={toDecimalOrZero(shown).toNumber() / 100} colour={colour} />
+          <bdi>{displayedPercent ? `${formatDecimal(displayedPercent, 2)}%` : '--'}</bdi>
+          <ShareRing share={toDecimalOrZero(displayedPercent).toNumber() / 100} colour={colour} />
         </span>
       </div>
     </article>
@@ -73,7 +73,7 @@ function CoinCard({ coin, colour, percent }: CoinCardProps) {
 }
 
 const RADIUS = 7;
-const AROUND = 2 * Math.PI * RADIUS;
+const CIRCUMFERENCE = 2 * Math.PI * RADIUS;
 
 const ShareRing = ({ share, colour }: { readonly share: number; readonly colour: string }) => (
   <svg aria-hidden="true" viewBox="0 0 16 16" fill="none" className="-rotate-90 size-4 shrink-0">
@@ -91,7 +91,7 @@ const ShareRing = ({ share, colour }: { readonly share: number; readonly colour:
         r={RADIUS}
         strokeWidth={2}
         stroke={colour}
-        strokeDasharray={`${Math.min(share, 1) * AROUND} ${AROUND}`}
+        strokeDasharray={`${Math.min(share, 1) * CIRCUMFERENCE} ${CIRCUMFERENCE}`}
       />
     )}
   </svg>

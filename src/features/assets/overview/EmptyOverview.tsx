@@ -12,11 +12,11 @@ import { AccountHeader, shortGainRateText } from '@/views/assets';
 import { type RecommendedCoin, recommendedCoinsQuery } from '../coin/coinQueries';
 import { RecordsButton } from '../records/RecordsButton';
 
-const nothingMore = { icon: '', latestPrice: '', changeRate: null, changeRateYears: null };
+const NO_DETAILS = { icon: '', latestPrice: '', changeRate: null, changeRateYears: null };
 
 /** Shown until the exchange's recommendations have loaded, or if there are none. */
-const USUAL_COINS: readonly RecommendedCoin[] = ['USDT', 'USDC', 'BTC'].map((symbol) => ({
-  ...nothingMore,
+const DEFAULT_COINS: readonly RecommendedCoin[] = ['USDT', 'USDC', 'BTC'].map((symbol) => ({
+  ...NO_DETAILS,
   symbol,
   showChangeRate: false,
 }));
@@ -25,7 +25,7 @@ const USUAL_COINS: readonly RecommendedCoin[] = ['USDT', 'USDC', 'BTC'].map((sym
 export function EmptyOverview({ totals }: { readonly totals: AccountTotals }) {
   const t = useText();
   const { data } = useQuery(recommendedCoinsQuery);
-  const coins = data?.length ? data : USUAL_COINS;
+  const coins = data?.length ? data : DEFAULT_COINS;
   return (
     <>
       <AccountHeader
@@ -54,17 +54,17 @@ export function EmptyOverview({ totals }: { readonly totals: AccountTotals }) {
 function RecommendedRow({ coin }: { readonly coin: RecommendedCoin }) {
   const t = useText();
   const { symbol, icon, latestPrice, showChangeRate, changeRate, changeRateYears: years } = coin;
-  const known = useCoin(symbol);
-  const sent = useFiatValue(latestPrice, 'USDT');
-  const live = useFiatValue('1', symbol);
+  const info = useCoin(symbol);
+  const recommendedPrice = useFiatValue(latestPrice, 'USDT');
+  const livePrice = useFiatValue('1', symbol);
   const rate = showChangeRate && years !== null && years > 0 ? changeRate : null;
   return (
     <article className="flex items-center gap-3 rounded-xl bg-surface p-3">
-      <CoinIcon coin={symbol} source={icon || known?.icon} size={28} />
+      <CoinIcon coin={symbol} source={icon || info?.icon} size={28} />
       <div className="min-w-0 flex-1">
-        <h3 className="font-bold text-14">{known?.showName || symbol}</h3>
+        <h3 className="font-bold text-14">{info?.showName || symbol}</h3>
         <p className="mt-1 text-12 text-secondary tabular-nums">
-          {t('assets_emptyOverviewLatestPrice', { price: live === '--' ? sent : live })}
+          {t('assets_emptyOverviewLatestPrice', { price: livePrice === '--' ? recommendedPrice : livePrice })}
         </p>
       </div>
       <PressableSurface

@@ -87,32 +87,32 @@ function Overview({ totals }: OverviewProps) {
       {totals.data || spot.data ? (
         <>
           <LoadState compact of={totals}>
-            {(known) => <AccountShares totals={known} />}
+            {(loadedTotals) => <AccountShares totals={loadedTotals} />}
           </LoadState>
           <LoadState compact of={spot} loading={<CoinCardsSkeleton />}>
             {(account) => <CoinCards account={account} />}
           </LoadState>
         </>
       ) : (
-        <NothingCame totals={totals} spot={spot} />
+        <OverviewError totals={totals} spot={spot} />
       )}
     </>
   );
 }
 
-interface NothingCameProps extends OverviewProps {
+interface OverviewErrorProps extends OverviewProps {
   readonly spot: ReturnType<typeof useSpotBalances>;
 }
 
 /** Shows one error message and one retry button for both requests. */
-function NothingCame({ totals, spot }: NothingCameProps) {
-  const both = {
+function OverviewError({ totals, spot }: OverviewErrorProps) {
+  const bothQueries = {
     data: undefined,
     error: totals.error && spot.error,
     refetch: () => Promise.all([totals.refetch(), spot.refetch()]),
   };
   return (
-    <LoadState of={both} loading={<CoinCardsSkeleton />}>
+    <LoadState of={bothQueries} loading={<CoinCardsSkeleton />}>
       {() => null}
     </LoadState>
   );

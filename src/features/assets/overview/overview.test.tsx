@@ -18,16 +18,16 @@ beforeEach(async () => {
 });
 
 /** Makes all requests fail whose address contains `path`, until the returned function is called. */
-function fail(path: string) {
+function failRequests(path: string) {
   const { fetch } = window;
-  const failing = vi
+  const fetchSpy = vi
     .spyOn(window, 'fetch')
     .mockImplementation((input, init) =>
       String(input).includes(path)
         ? Promise.resolve(new Response('', { status: 500 }))
         : fetch(input, init),
     );
-  return () => failing.mockRestore();
+  return () => fetchSpy.mockRestore();
 }
 
 const open = () =>
@@ -38,27 +38,27 @@ const open = () =>
   );
 
 test("stays usable if the total can't be loaded, and doesn't show the page for users without funds", async () => {
-  const mend = fail('total_account_balance');
+  const endFailure = failRequests('total_account_balance');
   await open();
   await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
   await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
   await expect.element(page.getByText('12,500.50', { exact: true })).toBeVisible();
   expect(page.getByText('添加资金').query()).toBeNull();
 
-  mend();
+  endFailure();
   await expect.element(page.getByRole('heading', { name: '资产分布' })).toBeVisible();
 });
 
 test('shows one error message and one retry button if neither the total nor the coins can be loaded', async () => {
-  const mend = fail('account_balance');
+  const endFailure = failRequests('account_balance');
   await open();
-  const again = page.getByRole('button', { name: '重新加载' });
-  await expect.element(again).toBeVisible();
-  expect(again.elements()).toHaveLength(1);
+  const retryButton = page.getByRole('button', { name: '重新加载' });
+  await expect.element(retryButton).toBeVisible();
+  expect(retryButton.elements()).toHaveLength(1);
   await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
 
-  mend();
-  await again.click();
+  endFailure();
+  await retryButton.click();
   await expect.element(page.getByRole('heading', { name: '资产分布' })).toBeVisible();
   await expect.element(page.getByText('12,500.50', { exact: true })).toBeVisible();
 });
@@ -69,20 +69,20 @@ test('shows an account with funds even while it is unknown which accounts the us
     body: { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 500 },
     read: anything,
   });
-  const mend = fail('/api/earn/');
+  const endFailure = failRequests('/api/earn/');
   await open();
   await expect.element(page.getByRole('button', { name: /^理财账户 ?[\d.]+%/ })).toBeVisible();
-  mend();
+  endFailure();
 });
 
 test('loads the coins only once for a user without funds', async () => {
   const path = '/spot/api/finance/total_account_balance';
   await exchange.begin('default', { answers: [{ path, code: '0', data: {}, times: 99 }] });
-  const asked = vi.spyOn(window, 'fetch');
-  const timesAsked = (part: string) =>
-    asked.mock.calls.filter(([address]) => String(address).includes(part)).length;
+  const fetchSpy = vi.spyOn(window, 'fetch');
+  const countRequests = (part: string) =>
+    fetchSpy.mock.calls.filter(([address]) => String(address).includes(part)).length;
   await open();
   await expect.element(page.getByText('添加资金')).toBeVisible();
-  await expect.poll(() => timesAsked(path)).toBe(3);
-  expect(timesAsked('v4/account_balance')).toBe(1);
+  await expect.poll(() => countRequests(path)).toBe(3);
+  expect(countRequests('v4/account_balance')).toBe(1);
 });

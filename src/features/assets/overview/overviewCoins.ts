@@ -7,7 +7,7 @@ export type OverviewCoin = Pick<
   'coinName' | 'showName' | 'allBalance' | 'allUsdtValuatin'
 >;
 
-const MOST_COINS = 8;
+const MAX_COINS = 8;
 const POPULAR = ['BTC', 'XRP', 'SOL', 'ETH', 'DOGE', 'ADA', 'BNB'];
 
 /**
@@ -23,11 +23,11 @@ export function overviewCoins({ allCoinMap }: CoinHoldings): readonly OverviewCo
         one.sort - other.sort ||
         (one.coinName < other.coinName ? -1 : 1),
     )
-    .slice(0, MOST_COINS);
+    .slice(0, MAX_COINS);
   const others = POPULAR.filter((name) => !allCoinMap[name]).flatMap((name) => {
     const coin = findCoin(name);
-    const nothing = { allBalance: '0', allUsdtValuatin: '0' };
-    return coin ? [{ coinName: name, showName: coin.showName || name, ...nothing }] : [];
+    const emptyBalance = { allBalance: '0', allUsdtValuatin: '0' };
+    return coin ? [{ coinName: name, showName: coin.showName || name, ...emptyBalance }] : [];
   });
   return [...coins, ...others.slice(0, Math.max(0, POPULAR.length - coins.length))];
 }

@@ -21,13 +21,13 @@ interface CoinSharesProps {
 /** Distribution of an account's value among its coins. */
 export function CoinShares({ title, shares }: CoinSharesProps) {
   const t = useText();
-  const texts = useShareTexts();
+  const textsOf = useShareTexts();
   const isHidden = useAmountsHidden();
-  const [chosen, setChosen] = useState<string | null>(null);
-  const partOf = ({ proportion }: CoinShare) => toDecimalOrZero(proportion).toNumber();
-  const largest = shares.reduce((one, other) => (partOf(other) > partOf(one) ? other : one));
-  const selected = shares.find(({ coinName }) => coinName === chosen) ?? largest;
-  const shown = texts(selected);
+  const [selectedName, setSelectedName] = useState<string | null>(null);
+  const percentOf = ({ proportion }: CoinShare) => toDecimalOrZero(proportion).toNumber();
+  const largest = shares.reduce((one, other) => (percentOf(other) > percentOf(one) ? other : one));
+  const selected = shares.find(({ coinName }) => coinName === selectedName) ?? largest;
+  const selectedTexts = textsOf(selected);
   return (
     <section className="px-4 pt-8">
       <ExplainedTitle title={title} explanation={t('assets_spotDistributionTips')} />
@@ -37,19 +37,19 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
           size={230}
           thickness={19}
           hidden={isHidden}
-          segments={shares.map((share, place) => ({
+          segments={shares.map((share, index) => ({
             name: share.coinName,
-            value: partOf(share),
-            colour: partColour(place),
+            value: percentOf(share),
+            colour: partColour(index),
           }))}
           selected={selected.coinName}
-          onSelect={setChosen}
+          onSelect={setSelectedName}
         >
           <div className="flex flex-col items-center gap-0.5 text-12 text-secondary tabular-nums">
             <span>{coinLabel(selected.coinName)}</span>
-            <span className="font-bold text-20 text-primary">{shown.amount}</span>
-            <bdi>{shown.worth}</bdi>
-            <span>{shown.part}</span>
+            <span className="font-bold text-20 text-primary">{selectedTexts.amount}</span>
+            <bdi>{selectedTexts.worth}</bdi>
+            <span>{selectedTexts.part}</span>
           </div>
         </DonutChart>
       </div>
@@ -58,18 +58,18 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
         <span className="text-center">{t('assets_percentage')}</span>
         <span className="text-end">{t('assets_transferAmount')}</span>
       </div>
-      {shares.map((share, place) => {
-        const { amount, worth, part } = texts(share);
+      {shares.map((share, index) => {
+        const { amount, worth, part } = textsOf(share);
         return (
           <PressableSurface
             key={share.coinName}
             aria-pressed={share === selected}
-            onClick={() => setChosen(share.coinName)}
+            onClick={() => setSelectedName(share.coinName)}
             className={`grid min-h-12 w-full grid-cols-3 items-center rounded-lg px-3 py-2 text-14 tabular-nums ${share === selected ? 'bg-surface' : ''}`}
           >
             <span className="flex min-w-0 items-center gap-1.5 text-start">
               <span
-                style={{ background: partColour(place) }}
+                style={{ background: partColour(index) }}
                 className="size-2 shrink-0 rounded-full"
               />
               <span className="truncate font-medium">{coinLabel(share.coinName)}</span>

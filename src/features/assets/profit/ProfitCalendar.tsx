@@ -65,10 +65,10 @@ interface DayCellProps {
  */
 function DayCell({ account, day, today }: DayCellProps) {
   const isHidden = useAmountsHidden();
-  const name = dayForExchange(day);
+  const dayName = dayForExchange(day);
   const { data } = useQuery({
-    ...profitQueries.month(account, name.slice(0, 'yyyy-MM'.length)),
-    select: ({ days }) => days.get(name),
+    ...profitQueries.month(account, dayName.slice(0, 'yyyy-MM'.length)),
+    select: ({ days }) => days.get(dayName),
   });
   return <GainDay day={day} gain={day > today ? undefined : data} isHidden={isHidden} />;
 }

@@ -17,7 +17,7 @@ import { daysOfRange, type ProfitRange, RangeChoice } from './RangeChoice';
 import { RateChart } from './RateChart';
 import { WorthChart } from './WorthChart';
 
-const WORDS = {
+const TEXT_KEYS = {
   spot: {
     title: 'assets_spotTotalValue',
     tip: 'assets_spotTodayRemind',
@@ -52,12 +52,12 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   useEffect(() => {
     void client.invalidateQueries(changingProfitQueryFilters, { cancelRefetch: false });
   }, [client, first, last]);
-  const words = WORDS[account];
+  const textKeys = TEXT_KEYS[account];
   const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];
   return (
     <PullToRefresh onRefresh={useReloadVisibleData()}>
       <LoadState of={stats} compact loading={<ProfitHeaderSkeleton />}>
-        {(data) => <ProfitHeader title={t(words.title)} tip={t(words.tip)} stats={data} />}
+        {(data) => <ProfitHeader title={t(textKeys.title)} tip={t(textKeys.tip)} stats={data} />}
       </LoadState>
       <div className="px-4 pt-4 pb-5">
         <Divider />
@@ -69,14 +69,14 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
             {summary && <ProfitSummary summary={summary} />}
             {days.length > 0 && (
               <>
-                <WorthChart title={t(words.worth)} days={days} isDated={account === 'spot'} />
-                <RateChart title={t(words.rate)} days={days} />
+                <WorthChart title={t(textKeys.worth)} days={days} isDated={account === 'spot'} />
+                <RateChart title={t(textKeys.rate)} days={days} />
               </>
             )}
           </>
         )}
       </LoadState>
-      <ProfitCalendar account={account} title={t(words.calendar)} today={today} />
+      <ProfitCalendar account={account} title={t(textKeys.calendar)} today={today} />
       {shares.length > 0 && <CoinShares title={t('assets_spotDistribution')} shares={shares} />}
     </PullToRefresh>
   );

@@ -14,7 +14,7 @@ export interface ProfitRange {
 }
 
 const LAST_DAYS = { week: 7, month: 30 };
-const LONGEST = 358;
+const MAX_DAYS_BACK = 358;
 
 /** Returns the days to show. A week or a month ends with today, which counts as one of its days. */
 export function daysOfRange({ kind, custom }: ProfitRange, today: Date): DateRange {
@@ -34,12 +34,12 @@ interface RangeChoiceProps {
 /** Selects the days for which profits are displayed. */
 export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
   const t = useText();
-  const choose = async () => {
+  const chooseDays = async () => {
     const halfYear = { start: addMonthsClamped(today, -6), end: today };
     const custom = await chooseDateRange({
       initial: value.custom ?? halfYear,
       resetRange: halfYear,
-      earliest: daysBefore(today, LONGEST),
+      earliest: daysBefore(today, MAX_DAYS_BACK),
       latest: today,
     });
     if (custom) onChange({ kind: 'custom', custom });
@@ -60,7 +60,7 @@ export function RangeChoice({ value, onChange, today }: RangeChoiceProps) {
       />
       <ChoiceButton
         selected={isCustom}
-        onClick={choose}
+        onClick={chooseDays}
         className="touch-target flex min-h-8 min-w-0 items-center gap-1.5 rounded-lg border px-3 text-12 tabular-nums"
       >
         {isCustom ? `${dayText(start)} — ${dayText(end)}` : t('assets_agentCustomDate')}

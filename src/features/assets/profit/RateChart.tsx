@@ -28,10 +28,10 @@ const SERIES = [
 ] as const;
 
 /** Adds a space after the plus sign: "+ 2.41%". For the large figures above the chart. */
-const latestRate = (rate: DecimalInput) => shortGainRateText(rate).replace('+', '+\u00a0');
+const latestRateText = (rate: DecimalInput) => shortGainRateText(rate).replace('+', '+\u00a0');
 
 /** Adds a plus sign to zero, as for a profit. */
-const rateOfDay = (rate: DecimalInput) => shortGainRateText(rate).replace(/^(?=\d)/, '+');
+const dayRateText = (rate: DecimalInput) => shortGainRateText(rate).replace(/^(?=\d)/, '+');
 
 /** Cumulative profit rate since the first day, compared with that of Bitcoin. */
 export function RateChart({ title, days }: RateChartProps) {
@@ -58,7 +58,7 @@ export function RateChart({ title, days }: RateChartProps) {
             <dd
               className={`font-bold text-18 tabular-nums ${isHidden ? '' : gainColour(rateOf(last))}`}
             >
-              <bdi>{hide(latestRate(rateOf(last)))}</bdi>
+              <bdi>{hide(latestRateText(rateOf(last)))}</bdi>
             </dd>
           </div>
         ))}
@@ -69,17 +69,17 @@ export function RateChart({ title, days }: RateChartProps) {
           height={190}
           lines={lines}
           scale={rateScale(lines.flatMap(({ values }) => values))}
-          formatValue={(value) => hide(rateOfDay(value))}
+          formatValue={(value) => hide(dayRateText(value))}
           dayLabels={endLabels(days)}
-          tooltip={(place) => (
+          tooltip={(index) => (
             <>
-              <p>{days[place]?.day}</p>
+              <p>{days[index]?.day}</p>
               {SERIES.map(({ label, colour, rateOf }) => (
                 <p key={label} className="mt-0.5 flex items-center gap-1">
                   <span style={{ background: colour }} className="size-1.5 rounded-full" />
                   {t(label)}
-                  <span className={isHidden ? '' : chartGainColour(rateOf(days[place]))}>
-                    {hide(rateOfDay(rateOf(days[place])))}
+                  <span className={isHidden ? '' : chartGainColour(rateOf(days[index]))}>
+                    {hide(dayRateText(rateOf(days[index])))}
                   </span>
                 </p>
               ))}

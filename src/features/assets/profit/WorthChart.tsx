@@ -45,8 +45,8 @@ export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
           scale={worthScale(values)}
           formatValue={(value) => hide(formatCompact(value))}
           dayLabels={endLabels(days)}
-          tooltip={(place) => {
-            const day = days[place];
+          tooltip={(index) => {
+            const day = days[index];
             return (
               <>
                 <p>{day?.day}</p>

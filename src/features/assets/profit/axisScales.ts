@@ -6,7 +6,7 @@ const STEPS = 6;
  * Returns how many of the six steps are below zero, depending on the share of the losses in the
  * whole range.
  */
-function stepsBelow(low: number, high: number): number {
+function countStepsBelowZero(low: number, high: number): number {
   if (low >= -2) return 1;
   if (high <= 2) return 5;
   const share = -low / (Math.abs(low) + Math.abs(high));
@@ -16,15 +16,15 @@ function stepsBelow(low: number, high: number): number {
 /** Returns the axis for rates in percent. Zero is always one of its marks. */
 export function rateScale(rates: readonly number[]): AxisScale {
   const [lowest, highest] = rates.length > 0 ? [Math.min(...rates), Math.max(...rates)] : [-10, 10];
-  const room = (highest - lowest) * 0.05;
-  const [low, high] = [lowest - room, highest + room];
-  const below = stepsBelow(low, high);
-  const reach = low >= -2 ? high : high <= 2 ? -low : Math.max(-low, Math.abs(high));
-  const parts = below <= 2 ? STEPS - below : below;
-  const step = Math.max(1, Math.ceil((reach * 1.15) / parts));
+  const margin = (highest - lowest) * 0.05;
+  const [low, high] = [lowest - margin, highest + margin];
+  const reservedBelowZero = countStepsBelowZero(low, high);
+  const largerSide = low >= -2 ? high : high <= 2 ? -low : Math.max(-low, Math.abs(high));
+  const largerSideSteps = reservedBelowZero <= 2 ? STEPS - reservedBelowZero : reservedBelowZero;
+  const step = Math.max(1, Math.ceil((largerSide * 1.15) / largerSideSteps));
   // Small losses may need more than the one step that is reserved for them.
-  const steps = Math.max(below, Math.ceil(-lowest / step));
-  return { min: -step * steps, max: step * (STEPS - below), step };
+  const steps = Math.max(reservedBelowZero, Math.ceil(-lowest / step));
+  return { min: -step * steps, max: step * (STEPS - reservedBelowZero), step };
 }
 
 /**
@@ -33,10 +33,10 @@ export function rateScale(rates: readonly number[]): AxisScale {
  */
 export function worthScale(values: readonly number[]): AxisScale {
   const [low, high] = values.length > 0 ? [Math.min(...values), Math.max(...values)] : [0, 100];
-  const room = (high - low) * 0.1;
-  const step = 10 * Math.max(1, Math.ceil((high - low + 2 * room) / 50));
+  const margin = (high - low) * 0.1;
+  const step = 10 * Math.max(1, Math.ceil((high - low + 2 * margin) / 50));
   // Show no negative marks if no value is negative.
-  const min = Math.floor(Math.max(low - room, Math.min(low, 0)) / step) * step;
+  const min = Math.floor(Math.max(low - margin, Math.min(low, 0)) / step) * step;
   const steps = Math.max(5, Math.ceil((high - min) / step));
   return { min, max: min + steps * step, step };
 }

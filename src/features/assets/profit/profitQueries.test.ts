@@ -19,14 +19,14 @@ afterAll(() => server.close());
 test('judges a response about the spot account by its flag, and keeps days without a name', async () => {
   const path = '/spot/api/profit-loss/spot/analysis/chart';
   const query = profitQueries.chart('spot', '2026-05-01', '2026-05-07');
-  const ask = (code: string) => {
-    const answer = { path, code, data: [{ dayProfitLoss: '5' }, { day: '2026-05-07' }] };
-    server.exchange().conditions.forcedResponses = readForcedResponses([answer]);
+  const fetchChart = (code: string) => {
+    const response = { path, code, data: [{ dayProfitLoss: '5' }, { day: '2026-05-07' }] };
+    server.exchange().conditions.forcedResponses = readForcedResponses([response]);
     return new QueryClient().fetchQuery({ ...query, retry: false });
   };
-  expect((await ask('0')).days.map(({ day }) => day)).toEqual(['', '2026-05-07']);
+  expect((await fetchChart('0')).days.map(({ day }) => day)).toEqual(['', '2026-05-07']);
   // Other endpoints use "200" for success, but here the flag `succ` in the response is false.
-  await expect(ask('200')).rejects.toThrow();
+  await expect(fetchChart('200')).rejects.toThrow();
 });
 
 test('reads the profit of an account that started empty, whose rates are "NaN"', async () => {

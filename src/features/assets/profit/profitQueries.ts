@@ -100,7 +100,7 @@ interface ProfitMonth {
 const DAY_NAME = /^\d{4}-\d\d-\d\d$/;
 
 /** Returns the day as "2026-05-20". Uses the time only if the name doesn't have this format. */
-const dayNamed = (name: string, time: number | null) =>
+const toDayName = (name: string, time: number | null) =>
   DAY_NAME.test(name) || time === null ? name : new Date(time).toISOString().slice(0, 10);
 
 const readProfitMonth: Reader<ProfitMonth> = (value) => {
@@ -108,7 +108,7 @@ const readProfitMonth: Reader<ProfitMonth> = (value) => {
   return {
     total: dataList.length > 0 ? monthProfitLoss : null,
     days: new Map(
-      dataList.map(({ dayStr, day, dayProfitLoss }) => [dayNamed(dayStr, day), dayProfitLoss]),
+      dataList.map(({ dayStr, day, dayProfitLoss }) => [toDayName(dayStr, day), dayProfitLoss]),
     ),
   };
 };
@@ -116,27 +116,27 @@ const readProfitMonth: Reader<ProfitMonth> = (value) => {
 export type ProfitAccount = 'spot' | 'futures';
 
 /** Endpoints for the spot account report success by the flag `succ`, whatever the code is. */
-const byItsFlag = <T>(answer: ApiResult<T>): ApiResult<T> => {
-  if (answer.succ) return { ...answer, code: '0' };
-  return responseIsSuccess(answer) ? { ...answer, code: '1' } : answer;
+const applySuccFlag = <T>(response: ApiResult<T>): ApiResult<T> => {
+  if (response.succ) return { ...response, code: '0' };
+  return responseIsSuccess(response) ? { ...response, code: '1' } : response;
 };
 
 /** The two accounts have different endpoints and methods. */
-function askForProfit<T>(
+function fetchProfit<T>(
   account: ProfitAccount,
-  what: string,
-  fields: Readonly<Record<string, string>>,
+  endpoint: string,
+  parameters: Readonly<Record<string, string>>,
   read: Reader<T>,
   signal: AbortSignal,
 ): Promise<T> {
-  const answer =
+  const response =
     account === 'futures'
-      ? post(`/futures/api/profit-loss/${what}`, { body: fields, read, signal })
-      : get(`/spot/api/profit-loss/spot/${what}`, { query: fields, read, signal }).then(byItsFlag);
-  return answer.then(dataOrThrow<T>);
+      ? post(`/futures/api/profit-loss/${endpoint}`, { body: parameters, read, signal })
+      : get(`/spot/api/profit-loss/spot/${endpoint}`, { query: parameters, read, signal }).then(applySuccFlag);
+  return response.then(dataOrThrow<T>);
 }
 
-const PROFIT = 'accountProfit';
+const PROFIT_KEY = 'accountProfit';
 
 /**
  * Returns the stale time of a month such as "2026-05". Data that was loaded after the end of the
@@ -151,17 +151,17 @@ export const monthStaleTime = (name: string) => {
 export const profitQueries = {
   stats: (account: ProfitAccount) =>
     queryOptions({
-      queryKey: [PROFIT, account, 'stats'],
+      queryKey: [PROFIT_KEY, account, 'stats'],
       staleTime: 0,
-      queryFn: ({ signal }) => askForProfit(account, 'stats', {}, readStats, signal),
+      queryFn: ({ signal }) => fetchProfit(account, 'stats', {}, readStats, signal),
     }),
   /** Includes both days. */
   chart: (account: ProfitAccount, startDate: string, endDate: string) =>
     queryOptions({
-      queryKey: [PROFIT, account, 'chart', startDate, endDate],
+      queryKey: [PROFIT_KEY, account, 'chart', startDate, endDate],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        askForProfit(
+        fetchProfit(
           account,
           'analysis/chart',
           { startDate, endDate },
@@ -172,12 +172,12 @@ export const profitQueries = {
   /** `month` has the format "2026-05". */
   month: (account: ProfitAccount, month: string) =>
     queryOptions({
-      queryKey: [PROFIT, account, 'month', month],
+      queryKey: [PROFIT_KEY, account, 'month', month],
       staleTime: monthStaleTime(month),
       queryFn: ({ signal }) =>
-        askForProfit(account, 'monthly/calendar', { month }, readProfitMonth, signal),
+        fetchProfit(account, 'monthly/calendar', { month }, readProfitMonth, signal),
     }),
 } as const;
 
 /** For `invalidateQueries`: everything except past months, which never change. */
-export const changingProfitQueryFilters = { queryKey: [PROFIT], stale: true };
+export const changingProfitQueryFilters = { queryKey: [PROFIT_KEY], stale: true };

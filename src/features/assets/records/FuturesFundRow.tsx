@@ -35,7 +35,7 @@ export function FuturesFundRow({ fund, filterCoin }: FuturesFundRowProps) {
   };
   return (
     <PressableSurface onClick={open} className="block w-full border-b px-4 py-3.5 text-start">
-      <FuturesTransactionRow fund={fund} usualCoin={filterCoin} time={time} hide={hide} />
+      <FuturesTransactionRow transaction={fund} defaultCoin={filterCoin} time={time} hide={hide} />
     </PressableSurface>
   );
 }

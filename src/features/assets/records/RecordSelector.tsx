@@ -15,24 +15,24 @@ const groups = Object.keys(RECORD_GROUPS) as RecordGroup[];
 /** Two columns: first orders or transactions, then the account. */
 export function RecordSelector({ current, choices, onSelect }: RecordSelectorProps) {
   const t = useText();
-  const [group, setGroup] = useState<RecordGroup>(RECORD_KINDS[current].group);
+  const [selectedGroup, setGroup] = useState<RecordGroup>(RECORD_KINDS[current].group);
   return (
     <div className="flex flex-1 border-t">
       <div className="w-[38%] space-y-1 border-e p-2">
-        {groups.map((one) => (
+        {groups.map((group) => (
           <ChoiceButton
-            key={one}
-            selected={one === group}
-            onClick={() => setGroup(one)}
+            key={group}
+            selected={group === selectedGroup}
+            onClick={() => setGroup(group)}
             className="min-h-11 w-full rounded-lg px-2 font-medium text-14"
           >
-            {t(RECORD_GROUPS[one])}
+            {t(RECORD_GROUPS[group])}
           </ChoiceButton>
         ))}
       </div>
       <div className="min-w-0 flex-1 p-2">
         {choices
-          .filter((kind) => RECORD_KINDS[kind].group === group)
+          .filter((kind) => RECORD_KINDS[kind].group === selectedGroup)
           .map((kind) => (
             <PressableSurface
               key={kind}

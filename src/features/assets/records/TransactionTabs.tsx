@@ -12,7 +12,7 @@ import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { chooseRecordFilter, RecordFrame } from '@/views/records';
 
-interface FundFilter<Kind> extends DateRange {
+interface TransactionFilter<Kind> extends DateRange {
   readonly kind: Kind;
   /** Empty for all coins. */
   readonly coin: string;
@@ -23,14 +23,14 @@ export interface TransactionsProps {
   readonly first?: string | undefined;
 }
 
-interface FundPagesProps<Kind extends string> {
+interface TransactionTabsProps<Kind extends string> {
   readonly account: AccountKind;
   readonly kinds: readonly Kind[];
   /** Returns the text key of the kind's name. */
   readonly labelOf: (kind: Kind) => string;
   /** Coin by which the records are filtered at first. Empty for all coins. */
   readonly coin: string;
-  readonly children: (filter: FundFilter<Kind>) => ReactNode;
+  readonly children: (filter: TransactionFilter<Kind>) => ReactNode;
 }
 
 /**
@@ -42,14 +42,14 @@ export function TransactionTabs<Kind extends string>({
   labelOf,
   coin,
   children,
-}: FundPagesProps<Kind>) {
+}: TransactionTabsProps<Kind>) {
   const t = useText();
   const [kind, setKind] = useState(kinds[0] as Kind);
   const [filter, setFilter] = useDateRangeFilter(() => ({ ...lastMonths(1, serverDate()), coin }));
   const filteredCoin = useCoinLabel(filter.coin);
   const changeFilter = async () => {
-    const chosen = await chooseRecordFilter({ present: { ...filter, kind }, coinsOf: account });
-    if (chosen) setFilter(chosen);
+    const newFilter = await chooseRecordFilter({ present: { ...filter, kind }, coinsOf: account });
+    if (newFilter) setFilter(newFilter);
   };
   return (
     <RecordFrame
@@ -75,7 +75,7 @@ export function TransactionTabs<Kind extends string>({
         <div className="py-2">
           <TabBar kind="pill" size="mini" />
         </div>
-        <TabPages<Kind>>{(shown) => children({ ...filter, kind: shown })}</TabPages>
+        <TabPages<Kind>>{(pageKind) => children({ ...filter, kind: pageKind })}</TabPages>
       </Tabs>
     </RecordFrame>
   );

@@ -24,15 +24,15 @@ test('offers to correct the cost only of a deposit with a unique amount, and sen
   const data = { records, total: 3 };
   await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
   const app = await openApp('/assetsSpotDetails?symbol=ETH');
-  const correct = app.getByRole('button', { name: '修改成本价' });
-  await expect.element(correct).toBeVisible();
-  expect(correct.elements()).toHaveLength(1);
+  const correctButton = app.getByRole('button', { name: '修改成本价' });
+  await expect.element(correctButton).toBeVisible();
+  expect(correctButton.elements()).toHaveLength(1);
 
-  await correct.click();
+  await correctButton.click();
   await app.getByRole('textbox', { name: /^成本价/ }).fill('2000');
-  const sent = vi.spyOn(globalThis, 'fetch');
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await app.getByRole('dialog').getByRole('button', { name: '确认' }).click();
-  const bodies = () => sent.mock.calls.map(([, options]) => String(options?.body));
+  const bodies = () => fetchSpy.mock.calls.map(([, options]) => String(options?.body));
   await expect.poll(bodies).toContainEqual(expect.stringContaining(`"volume":"${AMOUNT}"`));
 });
 
@@ -41,19 +41,19 @@ test('loads all deposits only if one of them is displayed', async () => {
   const exchange = await openExchange();
   await signInTo(exchange);
   const path = '/spot/api/user/assets/spot/getRecordList';
-  const list = (record: object) => {
+  const respondWith = (record: object) => {
     const data = { records: [record], total: 1 };
     return exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
   };
-  const sent = vi.spyOn(globalThis, 'fetch');
-  const counted = () =>
-    sent.mock.calls.filter(([, options]) => String(options?.body).includes('"pageSize":100'));
-  await list({ ...deposit(1, '1.5'), recordType: 'WITHDRAW' });
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
+  const fullListRequests = () =>
+    fetchSpy.mock.calls.filter(([, options]) => String(options?.body).includes('"pageSize":100'));
+  await respondWith({ ...deposit(1, '1.5'), recordType: 'WITHDRAW' });
   const app = await openApp('/assetsSpotDetails?symbol=ETH');
   await expect.element(app.getByText(/1\.5/).first()).toBeVisible();
-  expect(counted()).toHaveLength(0);
-  await list(deposit(1, '1.5'));
-  await expect.poll(() => counted().length, { timeout: 5000 }).toBe(1);
+  expect(fullListRequests()).toHaveLength(0);
+  await respondWith(deposit(1, '1.5'));
+  await expect.poll(() => fullListRequests().length, { timeout: 5000 }).toBe(1);
 });
 
 test('offers to correct the cost as soon as a deposit is completed', async () => {
@@ -61,16 +61,16 @@ test('offers to correct the cost as soon as a deposit is completed', async () =>
   const exchange = await openExchange();
   await signInTo(exchange);
   const path = '/spot/api/user/assets/spot/getRecordList';
-  const list = (...records: object[]) => {
-    const answer = { path, code: '0', data: { records, total: records.length }, times: 99 };
-    return exchange.begin('default', { answers: [answer] });
+  const respondWith = (...records: object[]) => {
+    const response = { path, code: '0', data: { records, total: records.length }, times: 99 };
+    return exchange.begin('default', { answers: [response] });
   };
-  const coming = { ...deposit(2, '1.5'), state: 0 };
-  await list(coming, deposit(1, AMOUNT));
+  const pendingDeposit = { ...deposit(2, '1.5'), state: 0 };
+  await respondWith(pendingDeposit, deposit(1, AMOUNT));
   const app = await openApp('/assetsSpotDetails?symbol=ETH');
-  const correct = app.getByRole('button', { name: '修改成本价' });
-  await expect.element(correct).toBeVisible();
-  expect(correct.elements()).toHaveLength(1);
-  await list({ ...coming, state: 1 }, deposit(1, AMOUNT));
-  await expect.poll(() => correct.elements()).toHaveLength(2);
+  const correctButton = app.getByRole('button', { name: '修改成本价' });
+  await expect.element(correctButton).toBeVisible();
+  expect(correctButton.elements()).toHaveLength(1);
+  await respondWith({ ...pendingDeposit, state: 1 }, deposit(1, AMOUNT));
+  await expect.poll(() => correctButton.elements()).toHaveLength(2);
 });

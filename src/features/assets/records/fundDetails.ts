@@ -5,9 +5,9 @@ import { formatAmountWithScale } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import type { DetailRow, Transaction, TransactionDetails } from '@/views/records';
 
-const MOST_PLACES = 8;
+const MAX_DECIMALS = 8;
 
-const placesOf = (coin: string) => findCoin(coin)?.showPrecision ?? 2;
+const decimalsOf = (coin: string) => findCoin(coin)?.showPrecision ?? 2;
 
 const isRedPacket = (kind: FundKind) => /^redPacket/.test(kind);
 
@@ -23,9 +23,9 @@ export function transactionOf(record: FundRecord): Transaction {
     amount:
       changeAmount === null
         ? ''
-        : formatAmountWithScale(changeAmount, placesOf(coinSymbol), {
+        : formatAmountWithScale(changeAmount, decimalsOf(coinSymbol), {
             plusSign: true,
-            scale: MOST_PLACES,
+            scale: MAX_DECIMALS,
           }),
     time: formatEpochMs(changeTimestamp),
     type: typeText(record),
@@ -34,7 +34,7 @@ export function transactionOf(record: FundRecord): Transaction {
   };
 }
 
-const firstOf = (...values: readonly (string | number)[]) => String(values.find(Boolean) ?? '');
+const firstNonEmpty = (...values: readonly (string | number)[]) => String(values.find(Boolean) ?? '');
 
 /** Returns the rows with details for this kind of record. */
 function rowsOf(record: FundRecord): (DetailRow | false)[] {
@@ -42,9 +42,9 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
   const amountOf = (value: string | null) =>
     value === null
       ? '--'
-      : formatAmountWithScale(value, placesOf(coinSymbol), { scale: MOST_PLACES });
+      : formatAmountWithScale(value, decimalsOf(coinSymbol), { scale: MAX_DECIMALS });
   const row = (title: string, value: string): DetailRow => ({ title, value });
-  const copied = (title: string, value: string): DetailRow => ({ title, value, canBeCopied: true });
+  const copyable = (title: string, value: string): DetailRow => ({ title, value, canBeCopied: true });
 
   const coin: DetailRow = { title: 'assets_coin', value: coinSymbol, isCoin: true };
   const amount = (title: string): DetailRow => ({
@@ -52,7 +52,7 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
     value: amountOf(record.changeAmount),
     isAmount: true,
   });
-  const charge: DetailRow = { title: 'assets_dwFee', value: amountOf(fee), isAmount: true };
+  const feeRow: DetailRow = { title: 'assets_dwFee', value: amountOf(fee), isAmount: true };
   const time = (title: string) => row(title, formatEpochMs(record.changeTimestamp));
   const type = row('assets_type', typeText(record));
   const network =
@@ -61,16 +61,16 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
     'assets_transactionDepositWalletDateTime',
     formatEpochMs(record.walletTimestamp),
   );
-  const hash = copied('assets_transactionDepositTxId', record.txid);
+  const hash = copyable('assets_transactionDepositTxId', record.txid);
   const remark = row('common_remark', record.remark);
   const accounts = [
     row('assets_spotTransferOutAccount', record.transferFromAccount),
     row('assets_spotTransferInAccount', record.transferToAccount),
   ];
   const { counterpartyUid, counterpartyUidV2, nickname } = record;
-  const other = (...accountNames: readonly string[]) => {
-    const value = firstOf(...accountNames, counterpartyUidV2, counterpartyUid);
-    return value !== '' && copied('assets_depositTransferReciprocalAccount', value);
+  const counterparty = (...accountNames: readonly string[]) => {
+    const value = firstNonEmpty(...accountNames, counterpartyUidV2, counterpartyUid);
+    return value !== '' && copyable('assets_depositTransferReciprocalAccount', value);
   };
 
   switch (kind) {
@@ -81,7 +81,7 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
         amount('assets_dwDepositAmt'),
         row('assets_transactionConfirmTimes', String(record.confirmations)),
         network,
-        copied('assets_transactionDepositAddress', record.addressTo),
+        copyable('assets_transactionDepositAddress', record.addressTo),
         walletTime,
         hash,
       ];
@@ -90,9 +90,9 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
         coin,
         time('assets_transactionWithdrawDateTime'),
         amount('assets_withdrawAmount'),
-        charge,
+        feeRow,
         network,
-        copied('assets_dwWithdrawAddress', record.addressTo),
+        copyable('assets_dwWithdrawAddress', record.addressTo),
         remark,
         walletTime,
         hash,
@@ -102,7 +102,7 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
         coin,
         time('assets_transactionDepositTime'),
         amount('assets_dwDepositAmt'),
-        other(record.transferFromAccount),
+        counterparty(record.transferFromAccount),
         nickname !== '' && row('assets_depositFromNickname', nickname),
         remark,
       ];
@@ -111,8 +111,8 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
         coin,
         time('assets_transactionWithdrawDateTime'),
         amount('assets_withdrawAmount'),
-        charge,
-        other(record.addressTo, record.transferToAccount),
+        feeRow,
+        counterparty(record.addressTo, record.transferToAccount),
         row('assets_depositFromNickname', nickname),
         remark,
       ];

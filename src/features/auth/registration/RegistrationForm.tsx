@@ -49,7 +49,9 @@ export function RegistrationForm({
 
   const address = loginNameOf(account);
   const latestAddress = useLatest(address);
-  const pendingCheck = useRef<{ readonly address: string; readonly result: Promise<boolean> }>(null);
+  const pendingCheck = useRef<{ readonly address: string; readonly result: Promise<boolean> }>(
+    null,
+  );
   async function checkAndOfferSignIn() {
     if (isRegistered) return true;
     const exists = (await check()) === true;

@@ -18,7 +18,7 @@ export const ClosedPositions = ({ of: query, missing }: ClosedPositionsProps) =>
     loading={<CardListSkeleton cards={2} />}
     renderItem={(position) => (
       <div className="px-4 pt-3">
-        <ClosedPositionCard isOfTrader position={position} {...(missing && { missing })} />
+        <ClosedPositionCard isFromCopyTrading position={position} {...(missing && { missing })} />
       </div>
     )}
   />

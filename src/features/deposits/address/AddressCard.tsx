@@ -3,7 +3,7 @@ import { Copy } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { depositAddressQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
-import { type CoinNetwork, leastAmount, splitNetworkName } from '@/data/networks';
+import { type CoinNetwork, formatMinAmount, splitNetworkName } from '@/data/networks';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -69,7 +69,7 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
       <Card className="px-4 py-3">
         <LabelledValue
           label={t('assets_depositMinAmount')}
-          value={`${leastAmount(network, 'deposit') || '--'} ${unit}`}
+          value={`${formatMinAmount(network, 'deposit') || '--'} ${unit}`}
         />
         {isOnlyNetwork && (
           <p className="pt-2 text-12 text-secondary">

@@ -1,8 +1,8 @@
 import { useCoinLabel } from '@/data/assets/display';
 import {
   DEFAULT_ADDRESS_KEY,
-  keepDefaultAddress,
   setDefaultAddressAction,
+  storeDefaultAddress,
   useDefaultAddress,
 } from '@/data/deposits';
 import type { CoinNetwork } from '@/data/networks';
@@ -36,7 +36,7 @@ export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRow
     const { name, mainChainName } = network;
     const chosen = checked ? { symbol: name ?? '', chainName: mainChainName ?? '' } : null;
     const outcome = await sendAndShowOutcome(setDefaultAddressAction(coin, chosen));
-    if (outcome?.kind === 'placed') keepDefaultAddress(chosen && { ...chosen, coinName: coin });
+    if (outcome?.kind === 'placed') storeDefaultAddress(chosen && { ...chosen, coinName: coin });
   };
 
   return (

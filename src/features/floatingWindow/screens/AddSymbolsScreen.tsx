@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import {
   addWindowSymbol,
-  keyOf,
   removeWindowSymbol,
   useWindowSymbols,
+  windowSymbolKey,
 } from '@/data/floatingWindow';
 import type { SymbolRef } from '@/data/markets';
 import { usePage } from '@/navigation';
@@ -13,7 +13,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { FoundSymbols } from '../picker/FoundSymbols';
 
-const keyOfListed = ({ market, symbol }: SymbolRef) => keyOf({ type: market, symbol });
+const keyOfListed = ({ market, symbol }: SymbolRef) => windowSymbolKey({ type: market, symbol });
 
 /** Search in both markets, to add symbols to the floating window or remove them. */
 export function AddSymbolsScreen() {

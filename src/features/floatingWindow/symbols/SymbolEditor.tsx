@@ -1,10 +1,10 @@
 import { ArrowUpToLine, Trash2 } from 'lucide-react';
 import {
-  keyOf,
   moveWindowSymbol,
   pinWindowSymbol,
   removeWindowSymbol,
   useWindowSymbols,
+  windowSymbolKey,
 } from '@/data/floatingWindow';
 import type { SymbolRef } from '@/data/markets';
 import { push } from '@/navigation';
@@ -42,7 +42,7 @@ export function SymbolEditor() {
       {items.length === 0 && <EmptyState compact className="py-8" />}
       <MotionList
         items={items}
-        idOf={keyOf}
+        idOf={windowSymbolKey}
         grip="handle"
         onMove={moveWindowSymbol}
         renderItem={({ type, symbol }) => <SymbolRow market={type} symbol={symbol} />}

@@ -13,13 +13,13 @@ export function createOrderFormatters(contract: Contract, t: (key: string) => st
   const { base, quote, pricePrecision } = contract;
   const figures = contractFormatters(contract);
   // Prices of very cheap coins have more decimals than any amount of money.
-  const moneyDecimals = Math.min(pricePrecision ?? figures.moneyPlaces, figures.moneyPlaces);
+  const moneyDecimals = Math.min(pricePrecision ?? figures.moneyDecimals, figures.moneyDecimals);
   const formatShort = (value: NullableDecimal, maxDecimals: number) =>
     value ? `${formatDecimal(value, maxDecimals, { trimZeros: true })} ${quote}` : NONE;
   const formatters = {
     coins: (value: NullableDecimal) => (value ? `${figures.coins(value)} ${base}` : NONE),
     money: (value: NullableDecimal) => (value ? `${figures.money(value)} ${quote}` : NONE),
-    margin: (value: NullableDecimal) => formatShort(value, figures.moneyPlaces),
+    margin: (value: NullableDecimal) => formatShort(value, figures.moneyDecimals),
     /** Short form for sentences, with at most 2 decimals. */
     funds: (value: NullableDecimal) => formatShort(value, 2),
     price: (value: NullableDecimal) => (value ? `${figures.price(value)} ${quote}` : NONE),

@@ -131,7 +131,11 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
           <>
             <LabelledValue
               label={t('trade_triggerPrice')}
-              value={triggerText(format.price(tryParseDecimal(form.triggerPrice)), trigger.way, t)}
+              value={triggerText(
+                format.price(tryParseDecimal(form.triggerPrice)),
+                trigger.direction,
+                t,
+              )}
             />
             <LabelledValue
               label={t('trade_triggerType')}

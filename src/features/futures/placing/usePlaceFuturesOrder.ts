@@ -132,7 +132,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
       refusedOrder.marginSource !== order.request.marginSource;
     // Ask if the price has passed the trigger price since the user typed it, or if there was no
     // price to compare it with.
-    const { isPassed, isLater } = view.trigger;
+    const { isPassed, isDirectionLate: isLater } = view.trigger;
     const isDirectionUnconfirmed = view.form.type === 'trigger' && (isPassed || isLater);
     const needsConfirmation =
       isDirectionUnconfirmed ||

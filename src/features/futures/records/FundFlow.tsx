@@ -64,7 +64,7 @@ const FundList = ({ request }: { readonly request: FuturesTransactionRequest }) 
     {...useLivePagedList(transactionsByCodeQuery(request))}
     renderItem={(fund) => (
       <Card className="p-3">
-        <FuturesTransactionRow fund={fund} usualCoin={request.coin} />
+        <FuturesTransactionRow transaction={fund} defaultCoin={request.coin} />
       </Card>
     )}
   />

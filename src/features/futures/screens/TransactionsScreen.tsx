@@ -68,7 +68,7 @@ export function TransactionsScreen() {
         rowHeight={50}
         renderItem={(fund) => (
           <div className={`border-s-2 border-b px-4 py-3.5 ${toneOf(fund)}`}>
-            <FuturesTransactionRow fund={fund} usualCoin={filter.coin} />
+            <FuturesTransactionRow transaction={fund} defaultCoin={filter.coin} />
           </div>
         )}
       />

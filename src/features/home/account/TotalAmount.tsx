@@ -6,7 +6,7 @@ import { SplitAmount } from '@/views/assets';
 /** Reloads the total regularly while it is displayed. */
 export function TotalAmount() {
   useLiveBalances('total');
-  const { currency, places } = useValuationCurrency();
+  const { currency, decimals: places } = useValuationCurrency();
   const { data, isError } = useAccountTotals();
   if (!data && !isError) return <SkeletonBlock className="h-8 w-44" />;
   const total = currency === 'BTC' ? data?.totalbalance : data?.totalbalanceUsdt;

@@ -39,9 +39,9 @@ async function requestKey(isChange: boolean) {
  * Loads a new key for each visit of the page. The key doesn't change while the page is open, as the
  * user may have added it to their authenticator app already.
  */
-export const authenticatorKeyQuery = (isChange: boolean, visit: string) =>
+export const authenticatorKeyQuery = (isChange: boolean, visitId: string) =>
   queryOptions({
-    queryKey: ['authenticatorKey', isChange, visit],
+    queryKey: ['authenticatorKey', isChange, visitId],
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: Number.POSITIVE_INFINITY,
     async queryFn() {

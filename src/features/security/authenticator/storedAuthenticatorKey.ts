@@ -41,14 +41,17 @@ export function storedAuthenticatorKey(
   isChange: boolean,
 ): AuthenticatorKey | null {
   const storedEntry = uid ? readStoredEntry(uid) : null;
-  return storedEntry && remainingMs(storedEntry.at) > 0 && storedEntry.isChange === isChange ? storedEntry.key : null;
+  return storedEntry && remainingMs(storedEntry.at) > 0 && storedEntry.isChange === isChange
+    ? storedEntry.key
+    : null;
 }
 
 function deleteWhenExpired(uid: string) {
   const entry = secureStore().get(storageKeyOf(uid));
   if (entry === null) return;
   const deleteEntry = () => {
-    if (secureStore().get(storageKeyOf(uid)) === entry) void secureStore().remove(storageKeyOf(uid));
+    if (secureStore().get(storageKeyOf(uid)) === entry)
+      void secureStore().remove(storageKeyOf(uid));
   };
   setTimeout(deleteEntry, remainingMs(readStoredEntry(uid)?.at ?? 0));
 }

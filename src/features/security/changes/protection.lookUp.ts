@@ -23,7 +23,11 @@ interface ExpectedProtection {
  * Returns whether the account has the wanted address or number. The exchange may send it masked. If
  * the old one fits the same mask, the state is unknown, and this throws.
  */
-function matchesDisplayed(shown: string | null, wanted: string, before: string | null = null): boolean {
+function matchesDisplayed(
+  shown: string | null,
+  wanted: string,
+  before: string | null = null,
+): boolean {
   const told = shown ?? '';
   const matches = fitsMask(wanted, told);
   if (matches && told.includes('*') && before && fitsMask(before, told)) {

@@ -45,7 +45,11 @@ export const verifyByPasskeyFirst =
 const OPERATION_TYPE = '50';
 
 /** Returns the strongest factor of the account. Its code alone is enough. */
-function strongestFactorOf({ hasAuthenticator, email, mobile }: VerificationMethods): VerificationItem {
+function strongestFactorOf({
+  hasAuthenticator,
+  email,
+  mobile,
+}: VerificationMethods): VerificationItem {
   if (hasAuthenticator) return { type: 'google' };
   return email
     ? { type: 'email', account: email, operationType: OPERATION_TYPE }

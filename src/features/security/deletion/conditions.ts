@@ -4,7 +4,7 @@ import { post } from '@/net/http';
 
 const MET = 1;
 
-const readCheck = optionalRecord({
+const readDeletionCheck = optionalRecord({
   verifyGeneralOrder: wholeNumber,
   verifyOutboundTransaction: wholeNumber,
   verifyContract: wholeNumber,
@@ -12,9 +12,9 @@ const readCheck = optionalRecord({
   verifyLeverOrder: wholeNumber,
 });
 
-type Check = ReturnType<typeof readCheck>;
+type DeletionCheck = ReturnType<typeof readDeletionCheck>;
 
-const CONDITIONS: readonly (readonly [keyof Check, string])[] = [
+const CONDITIONS: readonly (readonly [keyof DeletionCheck, string])[] = [
   ['verifyGeneralOrder', 'mine_vGOrderRemind'],
   ['verifyOutboundTransaction', 'mine_vOTransactionRemind'],
   ['verifyContract', 'mine_vContractRemind'],
@@ -22,14 +22,17 @@ const CONDITIONS: readonly (readonly [keyof Check, string])[] = [
   ['verifyLeverOrder', 'mine_vLOrderRemind'],
 ];
 
-export interface Condition {
+export interface DeletionCondition {
   readonly isMet: boolean;
   /** Text key of the condition. */
   readonly title: string;
 }
 
-export const conditionsOf = (check: Check): readonly Condition[] =>
+export const conditionsOf = (check: DeletionCheck): readonly DeletionCondition[] =>
   CONDITIONS.map(([name, title]) => ({ isMet: check[name] === MET, title }));
 
-export const requestCheck = () =>
-  post('/spot/api/cancellation/verification', { body: { uaTime: deviceTime() }, read: readCheck });
+export const requestDeletionCheck = () =>
+  post('/spot/api/cancellation/verification', {
+    body: { uaTime: deviceTime() },
+    read: readDeletionCheck,
+  });

@@ -24,13 +24,13 @@ import { ownContactCode } from '../changes/codeRequests';
 import { accountDeletionLookUp } from '../changes/protection.lookUp';
 import { showMessage } from '../changes/showMessage';
 import { verifyByCodes } from '../changes/verifications';
-import { conditionsOf, requestCheck } from './conditions';
+import { conditionsOf, requestDeletionCheck } from './conditions';
+import { confirmConditions } from './confirmConditions';
 import { deleteLocalDataOf } from './deleteLocalDataOf';
 import { createNewMoneyCheck } from './newMoneyCheck';
-import { showConditions } from './showConditions';
 
 /** Returns one code for each factor of the account, as the exchange requires all of them. */
-function wantedCodes(): VerificationItem[] {
+function requiredCodes(): VerificationItem[] {
   const { mobile, email, hasAuthenticator } = verificationMethodsOf(currentSession().user);
   const items: VerificationItem[] = [];
   if (mobile) items.push(ownContactCode('mobile', mobile, '301'));
@@ -54,21 +54,24 @@ const fieldsOf = ({
  * Shows the exchange's conditions, asks for the codes, and deletes the account. Only then deletes
  * its data on this device. Other accounts stay signed in.
  */
-export async function deleteAccount(client: QueryClient, agreed: AccountTotals): Promise<void> {
+export async function deleteAccount(
+  client: QueryClient,
+  agreedTotals: AccountTotals,
+): Promise<void> {
   const session = currentSession();
-  const findObjection = createNewMoneyCheck(client, agreed);
+  const findObjection = createNewMoneyCheck(client, agreedTotals);
   if (!isSignedIn(session)) return;
-  const check = await blockPageWhile(requestCheck());
+  const check = await blockPageWhile(requestDeletionCheck());
   if (!responseIsSuccess(check)) return showToast(failureMessageOf(check));
   if (!check.data) return showToast(l10nTranslate('common_loadError'));
-  if (!(await showConditions(conditionsOf(check.data)))) return;
+  if (!(await confirmConditions(conditionsOf(check.data)))) return;
 
-  let endReading = () => {};
-  const isRead = new Promise<void>((resolve) => {
-    endReading = resolve;
+  let resolveMessageRead = () => {};
+  const messageRead = new Promise<void>((resolve) => {
+    resolveMessageRead = resolve;
   });
   const find = accountDeletionLookUp({ uid: session.uid });
-  const isHere = createStillHereCheck();
+  const isStillOnPage = createStillHereCheck();
   const isDeleted = await changeSecuritySetting(
     {
       key: 'accountDeletion',
@@ -81,21 +84,21 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
       checkBeforeSending: () => markSignOutPending([session]).then(() => true),
       verification: (send) =>
         verifyByCodes(
-          wantedCodes(),
+          requiredCodes(),
           fieldsOf,
         )(async (fields, canAskAgain) => {
           const objection = await findObjection();
           if (objection) return objection;
-          const verdict = await send(fields, canAskAgain);
-          if (!verdict.isDone) clearSignOutPending([session]);
-          return verdict;
+          const result = await send(fields, canAskAgain);
+          if (!result.isDone) clearSignOutPending([session]);
+          return result;
         }),
     },
     {
-      onPlaced: () => isRead,
+      onPlaced: () => messageRead,
       onRefused(refusal) {
         clearSignOutPending([session]);
-        return showRefusalDialog({ find }, failureMessageOf(refusal), { isHere: isHere() });
+        return showRefusalDialog({ find }, failureMessageOf(refusal), { isHere: isStillOnPage() });
       },
     },
   );
@@ -111,5 +114,5 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
   }
   // The pages of the account are closed, so the message must not belong to one of them.
   await showMessage('security_deleted', 'security_deletedTips', { aboveAllPages: true });
-  endReading();
+  resolveMessageRead();
 }

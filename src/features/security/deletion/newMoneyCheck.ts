@@ -18,20 +18,20 @@ export const bitcoinText = (total: string) => `${formatDecimal(total, BITCOIN_DE
  * Factor by which rising prices may increase the balance while the user fetches the codes. Any
  * larger increase is new money, and so is any increase from zero.
  */
-const BY_PRICES = 1.02;
+const MAX_PRICE_FACTOR = 1.02;
 
-const isMore = (now: string | null, before: string | null) =>
-  toDecimalOrZero(now).gt(toDecimalOrZero(before).times(BY_PRICES));
+const hasGrown = (now: string | null, before: string | null) =>
+  toDecimalOrZero(now).gt(toDecimalOrZero(before).times(MAX_PRICE_FACTOR));
 
 /**
  * Returns whether money has arrived. The totals in BTC and in USDT each vary with the prices, but
  * both grow by more than `BY_PRICES` only with new money.
  */
 export const hasReceivedMoney = (now: AccountTotals, before: AccountTotals) =>
-  isMore(now.totalbalance, before.totalbalance) &&
-  (!now.totalbalanceUsdt || isMore(now.totalbalanceUsdt, before.totalbalanceUsdt));
+  hasGrown(now.totalbalance, before.totalbalance) &&
+  (!now.totalbalanceUsdt || hasGrown(now.totalbalanceUsdt, before.totalbalanceUsdt));
 
-const GIVEN_UP: VerificationResult = { isDone: true, data: null, spent: false };
+const CANCELLED: VerificationResult = { isDone: true, data: null, spent: false };
 
 /**
  * Returns a function to call right before the deletion is sent. It returns null if the deletion can
@@ -40,16 +40,16 @@ const GIVEN_UP: VerificationResult = { isDone: true, data: null, spent: false };
  */
 export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) {
   const session = currentSession();
-  let sum = agreed;
+  let latestAgreed = agreed;
   return async (): Promise<VerificationResult | null> => {
-    const absence = detectBackgrounding();
-    const asking = fetchLatest(client, balanceQueries.total).catch(() => null);
-    const latest = await blockPageWhile(asking).finally(absence.end);
-    if (!isCurrentSession(session)) return GIVEN_UP;
+    const backgrounding = detectBackgrounding();
+    const request = fetchLatest(client, balanceQueries.total).catch(() => null);
+    const latest = await blockPageWhile(request).finally(backgrounding.end);
+    if (!isCurrentSession(session)) return CANCELLED;
     if (!latest?.totalbalance) {
       return { isDone: false, message: l10nTranslate('common_networkError') };
     }
-    if (!hasReceivedMoney(latest, sum) && !absence.wasAway()) return null;
+    if (!hasReceivedMoney(latest, latestAgreed) && !backgrounding.wasAway()) return null;
     const agrees = await confirm({
       message: l10nTranslate('mine_personalDeactivateAccountCheckBoxLabel', {
         balance: bitcoinText(latest.totalbalance),
@@ -57,8 +57,8 @@ export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) 
       confirmText: l10nTranslate('mine_personalDeactivateAccount'),
       cancelText: l10nTranslate('common_cancel'),
     });
-    if (!agrees || !isCurrentSession(session)) return GIVEN_UP;
-    sum = latest;
+    if (!agrees || !isCurrentSession(session)) return CANCELLED;
+    latestAgreed = latest;
     return null;
   };
 }

@@ -17,11 +17,11 @@ const LEVELS = {
 
 export function SecurityLevelCard() {
   const t = useText();
-  const { icon, text, look, steps } = LEVELS[securityLevelOf(useVerificationMethods())];
+  const { icon, text, look: colour, steps } = LEVELS[securityLevelOf(useVerificationMethods())];
   return (
     <section className="mt-5 flex items-center justify-between gap-3">
       <h2 className="font-medium text-14">{t('mine_secureLevel')}</h2>
-      <p className={`flex items-center gap-2 font-medium text-14 ${look}`}>
+      <p className={`flex items-center gap-2 font-medium text-14 ${colour}`}>
         <span aria-hidden="true" className="flex gap-1">
           {[1, 2, 3].map((step) => (
             <span

@@ -24,7 +24,7 @@ export type LinkedAccount = ReturnType<typeof readLinked>;
 
 export const fetchLinkedAccounts = () =>
   post('/customer/api/user/bind/account', { body: {}, read: lenientList(readLinked) }).then(
-    (answer) => dataOrThrow(answer, []),
+    (response) => dataOrThrow(response, []),
   );
 
 export const linkedAccountsQuery = queryOptions({
@@ -32,16 +32,16 @@ export const linkedAccountsQuery = queryOptions({
   queryFn: fetchLinkedAccounts,
 });
 
-const CODE_PURPOSE = 81;
+const DEFAULT_OPERATION_TYPE = 81;
 
-const readAccepted = record({
+const readAcceptedVerifications = record({
   verifyType: list(text),
-  emailVerifyType: orElse(integer, CODE_PURPOSE),
-  smsVerifyType: orElse(integer, CODE_PURPOSE),
+  emailVerifyType: orElse(integer, DEFAULT_OPERATION_TYPE),
+  smsVerifyType: orElse(integer, DEFAULT_OPERATION_TYPE),
 });
 
-export type AcceptedVerifications = ReturnType<typeof readAccepted>;
+export type AcceptedVerifications = ReturnType<typeof readAcceptedVerifications>;
 
 /** Loads the kinds of verification that the exchange accepts for linking and unlinking. */
 export const requestAcceptedVerifications = () =>
-  post('/customer/api/user/verify/type', { body: {}, read: readAccepted });
+  post('/customer/api/user/verify/type', { body: {}, read: readAcceptedVerifications });

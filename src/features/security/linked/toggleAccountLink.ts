@@ -3,7 +3,7 @@ import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
-import { accountLinkLookUp } from './link.lookUp';
+import { accountLinkLookUp } from './accountLink.lookUp';
 import type { LinkedAccount } from './linkedAccounts';
 import { verifyAsRequired } from './verifyAsRequired';
 
@@ -11,13 +11,13 @@ const SERVICES = { GOOGLE: 'google', TELEGRAM: 'telegram' } as const;
 
 export const canBeLinked = (type: string): type is keyof typeof SERVICES => type in SERVICES;
 
-const words = () => ({ placed: l10nTranslate('mine_changeSuccess') });
+const successMessage = () => ({ placed: l10nTranslate('mine_changeSuccess') });
 
 async function link(type: keyof typeof SERVICES, shown: string): Promise<boolean> {
-  const known = await signInAtService(SERVICES[type]);
-  if (!known) return false;
+  const thirdPartyUser = await signInAtService(SERVICES[type]);
+  if (!thirdPartyUser) return false;
   // The exchange sends no `pendingToken` if the external account is already linked to another user.
-  if (!known.pendingToken) {
+  if (!thirdPartyUser.pendingToken) {
     showToast(l10nTranslate('security_linkedElsewhere'));
     return false;
   }
@@ -25,11 +25,11 @@ async function link(type: keyof typeof SERVICES, shown: string): Promise<boolean
     {
       key: `link ${type}`,
       path: '/customer/api/user/third/account/bind',
-      body: { accountTypeEnum: type, pendingToken: known.pendingToken },
+      body: { accountTypeEnum: type, pendingToken: thirdPartyUser.pendingToken },
       find: accountLinkLookUp({ type, isLinked: true, shown }),
       verification: verifyAsRequired,
     },
-    words(),
+    successMessage(),
   );
 }
 
@@ -42,7 +42,7 @@ const unlink = (type: string, shown: string) =>
       find: accountLinkLookUp({ type, isLinked: false, shown }),
       verification: verifyAsRequired,
     },
-    words(),
+    successMessage(),
   );
 
 /** Links or unlinks an account of another service. Returns whether that succeeded. */

@@ -19,8 +19,8 @@ const sendCode = (channel: 'email' | 'sms', purpose: number) => () =>
   });
 
 /** Returns which codes to ask for, by the exchange's name for each combination. */
-function itemsOf(proofs: AcceptedVerifications, { email, mobile }: VerificationMethods) {
-  const { emailVerifyType, smsVerifyType } = proofs;
+function itemsOf(accepted: AcceptedVerifications, { email, mobile }: VerificationMethods) {
+  const { emailVerifyType, smsVerifyType } = accepted;
   const byMail: VerificationItem = {
     type: 'email',
     account: email,
@@ -45,7 +45,7 @@ function itemsOf(proofs: AcceptedVerifications, { email, mobile }: VerificationM
 }
 
 /** Asks for the codes that the exchange requires. */
-const proveByNamedCodes: Verification = async (send) => {
+const verifyByRequiredCodes: Verification = async (send) => {
   const accepted = await blockPageWhile(requestAcceptedVerifications());
   if (!responseIsSuccess(accepted)) return showToast(failureMessageOf(accepted));
   const kind = accepted.data?.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
@@ -68,5 +68,5 @@ const proveByNamedCodes: Verification = async (send) => {
 export const verifyAsRequired = verifyByPasskeyFirst(
   'mine_personalThirdUnbindByOthers',
   (token) => ({ verifyType: BY_PASSKEY, token, passKeyToken: token }),
-  proveByNamedCodes,
+  verifyByRequiredCodes,
 );

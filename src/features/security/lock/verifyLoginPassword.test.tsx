@@ -15,8 +15,8 @@ const FEW_ROUNDS = 1_000;
 test('requires a new sign-in after too many wrong passwords', async () => {
   await signInTo(await openExchange());
   await storePasswordVerifier(makeVerifier('Tembix2026!', FEW_ROUNDS));
-  const attempts = secureEntryKey(currentSession().uid ?? '', 'passwordAttempts');
-  await secureStore().set(attempts, '2');
+  const attemptsKey = secureEntryKey(currentSession().uid ?? '', 'passwordAttempts');
+  await secureStore().set(attemptsKey, '2');
   await render(<OverlayHost />);
   const field = page.getByPlaceholder('请输入登录密码');
   const guess = async (password: string) => {
@@ -25,7 +25,7 @@ test('requires a new sign-in after too many wrong passwords', async () => {
   };
   const tooMany = page.getByText(/^密码错误次数过多/);
 
-  const asked = verifyLoginPassword();
+  const result = verifyLoginPassword();
   await expect.element(field).toHaveFocus();
   const lostFocus = vi.fn();
   field.element().addEventListener('blur', lostFocus);
@@ -36,7 +36,7 @@ test('requires a new sign-in after too many wrong passwords', async () => {
   await guess('tembix2026!');
   await expect.element(tooMany).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
-  expect(await asked).toBe(false);
+  expect(await result).toBe(false);
 
   void verifyLoginPassword();
   await expect.element(tooMany).toBeVisible();

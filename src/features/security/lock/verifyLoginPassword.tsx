@@ -55,7 +55,7 @@ function LoginPasswordCheck({ onEnd }: LoginPasswordCheckProps) {
  * Tells the user to sign in again. Either this device has nothing to check the password against, or
  * there were too many wrong ones.
  */
-const askForSignIn = () =>
+const showSignInRequired = () =>
   confirm({
     title: l10nTranslate('security_passwordUnknownHere'),
     message: l10nTranslate(
@@ -77,6 +77,6 @@ export async function verifyLoginPassword(): Promise<boolean> {
       title: l10nTranslate('mine_safeVerify'),
       content: (close) => <LoginPasswordCheck onEnd={close} />,
     }));
-  if (!canCheckLoginPassword()) await askForSignIn();
+  if (!canCheckLoginPassword()) await showSignInRequired();
   return isRight === true;
 }

@@ -6,7 +6,7 @@ const PAYMENT = 0;
 export const WITHDRAWAL = 1;
 export const RED_PACKET = 2;
 
-export const isKnown = ({ operationType }: Operation) =>
+export const isKnownOperation = ({ operationType }: Operation) =>
   operationType === PAYMENT || operationType === WITHDRAWAL || operationType === RED_PACKET;
 
 /**
@@ -17,5 +17,5 @@ export function canBeApproved(operation: Operation): boolean {
   const { operationType, free, linkAddr, paymentAccount } = operation;
   if (operationType === RED_PACKET) return true;
   const target = operationType === WITHDRAWAL ? linkAddr : paymentAccount;
-  return isKnown(operation) && free !== null && Boolean(target);
+  return isKnownOperation(operation) && free !== null && Boolean(target);
 }

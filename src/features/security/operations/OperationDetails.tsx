@@ -2,7 +2,13 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
-import { canBeApproved, isKnown, type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
+import {
+  canBeApproved,
+  isKnownOperation,
+  type Operation,
+  RED_PACKET,
+  WITHDRAWAL,
+} from './Operation';
 
 /** Highlights the first and last four characters, which users compare. */
 const Address = ({ children: address }: { readonly children: string }) => (
@@ -22,7 +28,7 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
   const amount = inCoin(operation.amount);
   const type = t('assets_dwQrOperationType');
 
-  if (!isKnown(operation)) {
+  if (!isKnownOperation(operation)) {
     return (
       <Card className="space-y-3 p-4">
         <LabelledValue wraps label={type} value={t('security_unknownOperation')} />

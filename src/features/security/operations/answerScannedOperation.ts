@@ -13,19 +13,19 @@ const PREFIX = 'biometric_verification_';
 const PATH = '/customer/api/user/passkey/result';
 
 /** Returns the fields that identify the operation and the user. */
-const about = (scanned: string) => ({
+const identifiersOf = (scannedText: string) => ({
   uid: toNumericId(currentSession().uid ?? '0'),
-  scanAuthId: scanned.startsWith(PREFIX) ? scanned.slice(PREFIX.length) : scanned,
+  scanAuthId: scannedText.startsWith(PREFIX) ? scannedText.slice(PREFIX.length) : scannedText,
 });
 
 /** Verifies the user with a passkey. There is no alternative. */
 const verifyByPasskey: Verification = async (send) => {
-  const isHere = createStillHereCheck();
+  const isStillOnPage = createStillHereCheck();
   const { data: token } = await verifyWithPasskey(null);
   // If the user left after using the passkey, `send` tells them that nothing was sent. If they left
   // earlier, they weren't asked for it, and need no message.
   if (token) await send({ passKeyToken: token, token });
-  else if (isHere()) showToast(l10nTranslate('assets_dwQrVerificationFailed'));
+  else if (isStillOnPage()) showToast(l10nTranslate('assets_dwQrVerificationFailed'));
 };
 
 /**
@@ -34,13 +34,13 @@ const verifyByPasskey: Verification = async (send) => {
  */
 export async function approveScannedOperation(
   operation: Operation,
-  scanned: string,
+  scannedText: string,
 ): Promise<boolean> {
   const outcome = await sendAndShowOutcome(
     {
       key: 'scannedOperation',
       path: PATH,
-      body: { authResult: true, authType: 0, ...about(scanned) },
+      body: { authResult: true, authType: 0, ...identifiersOf(scannedText) },
       read: anything,
       find: approvedOperationLookUp(operation),
       verification: verifyByPasskey,
@@ -50,8 +50,8 @@ export async function approveScannedOperation(
   return outcome?.kind === 'placed' || outcome?.kind === 'unknown';
 }
 
-export const declineScannedOperation = (scanned: string) =>
+export const declineScannedOperation = (scannedText: string) =>
   post(PATH, {
-    body: { authResult: false, authType: 1, ...about(scanned) },
+    body: { authResult: false, authType: 1, ...identifiersOf(scannedText) },
     read: anything,
   });

@@ -13,7 +13,7 @@ interface Approved {
   readonly amount: string;
 }
 
-const findPaid = defineLookUp('approvedPayment', {
+const approvedPaymentLookUp = defineLookUp('approvedPayment', {
   title: ({ channel, ...sum }: Approved) =>
     l10nTranslate(
       channel === 'chain' ? 'sending_withdrawal' : 'sending_payment',
@@ -31,7 +31,7 @@ const findPaid = defineLookUp('approvedPayment', {
   },
 });
 
-const findPacket = defineLookUp('approvedPacket', {
+const approvedRedPacketLookUp = defineLookUp('approvedPacket', {
   title: (sum: Omit<Approved, 'channel'>) =>
     l10nTranslate('sending_redPacket', formatAmountAndCoin(sum)),
   find: null,
@@ -40,6 +40,9 @@ const findPacket = defineLookUp('approvedPacket', {
 
 export function approvedOperationLookUp({ operationType, symbol, amount }: Operation) {
   const sum = { coin: symbol ?? '', amount: String(amount) };
-  if (operationType === RED_PACKET) return findPacket(sum);
-  return findPaid({ ...sum, channel: operationType === WITHDRAWAL ? 'chain' : 'internal' });
+  if (operationType === RED_PACKET) return approvedRedPacketLookUp(sum);
+  return approvedPaymentLookUp({
+    ...sum,
+    channel: operationType === WITHDRAWAL ? 'chain' : 'internal',
+  });
 }

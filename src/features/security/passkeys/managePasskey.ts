@@ -50,10 +50,10 @@ export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
  * verification, as the passkey alone will be enough to sign in.
  */
 export async function addPasskey(): Promise<boolean> {
-  const made: ApiResult<{ readonly id: string }> = await createPasskeyCredential();
-  const credential = made.data;
+  const response: ApiResult<{ readonly id: string }> = await createPasskeyCredential();
+  const credential = response.data;
   if (!credential) {
-    showToast(failureMessageOf(made, l10nTranslate('mine_systemError')));
+    showToast(failureMessageOf(response, l10nTranslate('mine_systemError')));
     return false;
   }
   return changeSecuritySetting({

@@ -4,7 +4,7 @@ import { l10nTranslate } from '@/texts';
 import { fetchPasskeys } from '../queries';
 
 /** Expected passkey. Only the fields that are set are compared. */
-interface Wanted {
+interface ExpectedPasskey {
   readonly id?: string;
   readonly credentialId?: string;
   readonly name?: string;
@@ -13,7 +13,7 @@ interface Wanted {
   readonly shown?: string;
 }
 
-function titleOf({ id, name, isGone, shown }: Wanted): string {
+function titleOf({ id, name, isGone, shown }: ExpectedPasskey): string {
   if (isGone) return titleWith(l10nTranslate('security_passkeyRemoval'), shown);
   return id === undefined
     ? l10nTranslate('mine_passkeyAdd')
@@ -22,14 +22,14 @@ function titleOf({ id, name, isGone, shown }: Wanted): string {
 
 export const passkeyLookUp = defineLookUp('passkey', {
   title: titleOf,
-  async find({ isGone = false, shown: _, ...wanted }) {
+  async find({ isGone = false, shown: _, ...expected }) {
     const passkeys = await fetchPasskeys();
-    const isKnown = passkeys.some((passkey) =>
-      Object.entries(wanted).every(
-        ([field, value]) => passkey[field as keyof typeof wanted] === value,
+    const exists = passkeys.some((passkey) =>
+      Object.entries(expected).every(
+        ([field, value]) => passkey[field as keyof typeof expected] === value,
       ),
     );
-    return isKnown !== isGone;
+    return exists !== isGone;
   },
   openRecords: () => push('/passkeyHomeScreen'),
 });

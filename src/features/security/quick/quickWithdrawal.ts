@@ -19,7 +19,7 @@ export const requireAuthenticator = (isOn: boolean): Promise<boolean> =>
  * Key for turning quick withdrawal off. Actions that turn it on, such as setting a limit, wait for
  * this one, as they would undo it.
  */
-const OFF = 'no quick withdrawal';
+const TURN_OFF_KEY = 'no quick withdrawal';
 
 /**
  * Sets quick withdrawal to what the user has tapped, even if it was changed elsewhere in the
@@ -33,8 +33,8 @@ export async function changeQuickWithdrawal(
 ): Promise<boolean> {
   if (!(await requireAuthenticator(isOn))) return false;
   const isDone = await changeSecuritySetting({
-    key: isOn ? 'quickWithdrawal' : OFF,
-    awaits: isOn ? [OFF] : [],
+    key: isOn ? 'quickWithdrawal' : TURN_OFF_KEY,
+    awaits: isOn ? [TURN_OFF_KEY] : [],
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     body: {
       fastWithdrawSwitch: Number(isOn),

@@ -14,7 +14,7 @@ import { verifyLoginPassword } from '../lock/verifyLoginPassword';
  * Turns the lock on or off after the user has entered the login password. It is on only once there
  * is a pattern.
  */
-async function turn(on: boolean) {
+async function switchAppLock(on: boolean) {
   if (!(await verifyLoginPassword())) return;
   if (on) void push('/securityGesturePwdSet', { isProven: true });
   else removePattern();
@@ -27,7 +27,11 @@ export function AppLockScreen() {
   return (
     <PageFrame bar={<NavigationBar title={t('mine_secureAppLock')} />}>
       <SettingsGroup note={t('security_lockTips')}>
-        <SwitchRow title={t('mine_secureGesturePassword')} checked={isOn} onChange={turn} />
+        <SwitchRow
+          title={t('mine_secureGesturePassword')}
+          checked={isOn}
+          onChange={switchAppLock}
+        />
         <ListRow
           title={t('mine_secureLockAuto')}
           value={lockTimeText(seconds)}

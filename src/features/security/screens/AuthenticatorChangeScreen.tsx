@@ -24,11 +24,11 @@ export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerif
         { name: 'googleCode', type: 'google', title: t('mine_oldGoogleVerificationCode') },
       ]}
       onChanged={() => returnToPageBefore('/googleVerification')}
-      submit={async (codes, words) => {
+      submit={async (codes, display) => {
         const session = currentSession();
         storeAuthenticatorKey(session, true, binding);
         const find = newAuthenticatorLookUp({ uid: session.uid });
-        let reading: Promise<void> | undefined;
+        let unknownOutcomeRead: Promise<void> | undefined;
         const isChanged = await changeSecuritySetting(
           {
             key: AUTHENTICATOR_ACTION_KEY,
@@ -38,15 +38,15 @@ export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerif
             verification: verifyByCaptcha,
           },
           {
-            ...words,
+            ...display,
             onUnknown() {
-              reading = showUnknownOutcome(find);
-              return reading;
+              unknownOutcomeRead = showUnknownOutcome(find);
+              return unknownOutcomeRead;
             },
           },
         );
-        if (!reading) return isChanged;
-        await reading;
+        if (!unknownOutcomeRead) return isChanged;
+        await unknownOutcomeRead;
         return true;
       }}
     />

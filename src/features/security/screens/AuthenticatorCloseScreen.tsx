@@ -19,7 +19,7 @@ export function AuthenticatorCloseScreen() {
       title={t(title)}
       warning={t('security_authenticatorTips')}
       rows={rows}
-      submit={(codes, words) =>
+      submit={(codes, display) =>
         changeSecuritySetting(
           {
             key: AUTHENTICATOR_ACTION_KEY,
@@ -28,7 +28,7 @@ export function AuthenticatorCloseScreen() {
             find: protectionLookUp({ hasAuthenticator: false, shown: title }),
             verification: verifyByCaptcha,
           },
-          words,
+          display,
         )
       }
     />

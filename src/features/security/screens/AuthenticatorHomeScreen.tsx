@@ -13,26 +13,26 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showOffer } from '@/ui-kit/OfferDialog/showOffer';
 import { FactorPage } from '../home/FactorPage';
 
-const PATIENCE_MS = 2_000;
+const SETTING_TIMEOUT_MS = 2_000;
 
 /**
  * Returns whether the user wants to turn the authenticator off although quick withdrawal is on.
  * Small amounts could still be withdrawn to trusted addresses without verification, and only a code
  * of this authenticator can stop that.
  */
-async function mayCloseWithQuickWithdrawal(): Promise<boolean> {
-  const answer = await showOffer({
+async function confirmCloseDespiteQuickWithdrawal(): Promise<boolean> {
+  const choice = await showOffer({
     title: l10nTranslate('mine_closeGoogleVerifyCode'),
     message: `${l10nTranslate('mine_closeGoogleVerifyCodeTips')}\n\n${l10nTranslate('security_quickStaysOn')}`,
     secondaryText: l10nTranslate('mine_closeGoogleVerifyCodeTips1'),
     primaryText: l10nTranslate('mine_continueClose'),
     linkText: l10nTranslate('security_quickOffFirst'),
   });
-  if (answer === 'link') void push('/securityWithdrawalHome');
-  return answer === 'primary';
+  if (choice === 'link') void push('/securityWithdrawalHome');
+  return choice === 'primary';
 }
 
-const mayClose = () =>
+const confirmClose = () =>
   confirm({
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message: l10nTranslate('mine_closeGoogleVerifyCodeTips'),
@@ -48,9 +48,14 @@ export function AuthenticatorHomeScreen() {
   const offerToClose = async () => {
     // If the setting can't be loaded in time, the user can turn the authenticator off without the
     // warning.
-    const asked = withTimeout(fetchLatest(client, quickWithdrawalSettingsQuery), PATIENCE_MS);
-    const quick = await blockPageWhile(asked.catch(() => null));
-    const agrees = await (quick?.isOn ? mayCloseWithQuickWithdrawal() : mayClose());
+    const request = withTimeout(
+      fetchLatest(client, quickWithdrawalSettingsQuery),
+      SETTING_TIMEOUT_MS,
+    );
+    const quickWithdrawal = await blockPageWhile(request.catch(() => null));
+    const agrees = await (quickWithdrawal?.isOn
+      ? confirmCloseDespiteQuickWithdrawal()
+      : confirmClose());
     if (agrees) void push('/googleVerificationClose');
   };
   return (

@@ -49,14 +49,14 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
    * device.
    */
   const isLinked = hasAuthenticator && !isChange;
-  const [visit] = useState(() => crypto.randomUUID());
+  const [visitId] = useState(() => crypto.randomUUID());
   const client = useQueryClient();
   const { closed } = usePage();
-  const wanted = authenticatorKeyQuery(isChange, visit);
-  const query = useQuery({ ...wanted, enabled: !isLinked });
+  const keyQuery = authenticatorKeyQuery(isChange, visitId);
+  const query = useQuery({ ...keyQuery, enabled: !isLinked });
   const { data: key } = query;
 
-  const { queryKey } = wanted;
+  const { queryKey } = keyQuery;
   useEffect(() => {
     // Waits for `closed` instead of returning a cleanup function, which would also run when another
     // page covers this one. That page still needs the key.
@@ -71,9 +71,10 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
 
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
-    const isHere = createStillHereCheck();
+    const isStillOnPage = createStillHereCheck();
     storeAuthenticatorKey(currentSession(), isChange, binding);
-    if ((await bindAuthenticator(binding)) && isHere()) returnToPageBefore('/googleVerification');
+    if ((await bindAuthenticator(binding)) && isStillOnPage())
+      returnToPageBefore('/googleVerification');
   }
   return (
     <PageFrame

@@ -27,12 +27,13 @@ export function DeactivateAccountScreen() {
    * Balance when the user ticked the box. The tick disappears if money arrives. `deleteAccount`
    * gets the balance at the time of the tap instead.
    */
-  const [agreed, setAgreed] = useState<AccountTotals | null>(null);
+  const [agreedTotals, setAgreedTotals] = useState<AccountTotals | null>(null);
   useLiveBalances('total');
   const { data, isError, refetch } = useAccountTotals();
   // Null until the balance is loaded. The user can't agree to lose an unknown amount.
   const balance = data?.totalbalance ? bitcoinText(data.totalbalance) : null;
-  const agrees = agreed !== null && data !== undefined && !hasReceivedMoney(data, agreed);
+  const isAgreed =
+    agreedTotals !== null && data !== undefined && !hasReceivedMoney(data, agreedTotals);
 
   return (
     <PageFrame
@@ -44,8 +45,8 @@ export function DeactivateAccountScreen() {
             <FailedState compact onRetry={refetch} />
           ) : (
             <CheckRow
-              checked={agrees && balance !== null}
-              onChange={(isTicked) => setAgreed((isTicked && data) || null)}
+              checked={isAgreed && balance !== null}
+              onChange={(isTicked) => setAgreedTotals((isTicked && data) || null)}
               disabled={balance === null}
             >
               <Consent balance={balance ?? '--'} />
@@ -55,7 +56,9 @@ export function DeactivateAccountScreen() {
             label={t('mine_personalDeactivateAccountCheck')}
             loading={isBusy}
             onClick={
-              agrees && balance !== null ? () => run(() => deleteAccount(client, data)) : undefined
+              isAgreed && balance !== null
+                ? () => run(() => deleteAccount(client, data))
+                : undefined
             }
           />
         </div>

@@ -17,15 +17,15 @@ import { protectionLookUp } from '../changes/protection.lookUp';
  */
 export function EmailChangeScreen() {
   const t = useText();
-  const { email: old, mobile, hasAuthenticator } = useVerificationMethods();
-  const title = old ? 'mine_secureModifyEmail' : 'mine_secureBindingEmail';
+  const { email: oldEmail, mobile, hasAuthenticator } = useVerificationMethods();
+  const title = oldEmail ? 'mine_secureModifyEmail' : 'mine_secureBindingEmail';
   const [email, setEmail] = useState('');
-  const [isChoosing, setChoosing] = useState(false);
+  const [hasSuggestions, setHasSuggestions] = useState(false);
   const { valid, message } = checkEmail(email);
-  const error = useErrorAfterTyping(isChoosing ? '' : message, email);
+  const error = useErrorAfterTyping(hasSuggestions ? '' : message, email);
 
   /** Shows what is wrong with an invalid new address, instead of sending a code. */
-  const whenValid = ({ sendCode, ...item }: VerificationItem): VerificationItem => ({
+  const requireValidEmail = ({ sendCode, ...item }: VerificationItem): VerificationItem => ({
     ...item,
     sendCode: async () =>
       valid && sendCode ? sendCode() : failure('-1', message || t('mine_secureInputNewEmail')),
@@ -33,31 +33,34 @@ export function EmailChangeScreen() {
 
   const rows: RequestedCode[] = [
     {
-      name: old ? 'emailNewValidCode' : 'emailValidCode',
-      title: t(old ? 'mine_secureNewEmailCode' : 'mine_secureBindingEmailCode'),
-      ...whenValid({
+      name: oldEmail ? 'emailNewValidCode' : 'emailValidCode',
+      title: t(oldEmail ? 'mine_secureNewEmailCode' : 'mine_secureBindingEmailCode'),
+      ...requireValidEmail({
         type: 'email',
         account: valid ? email : '',
         operationType: '2',
         sendCode: () =>
           sendVerificationCode('email', {
             email,
-            operationType: old ? '2' : 2,
+            operationType: oldEmail ? '2' : 2,
             uaTime: deviceTime(),
             securityInfo: '',
           }),
       }),
     },
   ];
-  if (old) {
+  if (oldEmail) {
     rows.push({
       name: 'emailOldValidCode',
       title: t('security_oldEmailCode'),
-      ...whenValid(ownContactCode('email', old, '15')),
+      ...requireValidEmail(ownContactCode('email', oldEmail, '15')),
     });
   }
   if (mobile) {
-    rows.push({ name: 'smsValidCode', ...whenValid(ownContactCode('mobile', mobile, '15')) });
+    rows.push({
+      name: 'smsValidCode',
+      ...requireValidEmail(ownContactCode('mobile', mobile, '15')),
+    });
   }
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
 
@@ -67,32 +70,32 @@ export function EmailChangeScreen() {
       warning={t('mine_secureModifyEmailTips')}
       rows={rows}
       isFilled={valid}
-      submit={(codes, words) =>
+      submit={(codes, display) =>
         changeSecuritySetting(
           {
             key: 'email',
-            path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
+            path: oldEmail ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
             body: {
               smsValidCode: '',
               googleCode: '',
               ...codes,
               email,
               uaTime: deviceTime(),
-              ...(old && { securityInfo: '' }),
+              ...(oldEmail && { securityInfo: '' }),
             },
-            find: protectionLookUp({ email, before: old, shown: title }),
+            find: protectionLookUp({ email, before: oldEmail, shown: title }),
           },
-          words,
+          display,
         )
       }
     >
       <EmailField
         size="extraLarge"
-        label={t(old ? 'mine_secureModifyNewEmail' : 'mine_secureBindingEmailAddress')}
+        label={t(oldEmail ? 'mine_secureModifyNewEmail' : 'mine_secureBindingEmailAddress')}
         placeholder={t('mine_secureInputNewEmail')}
         value={email}
         onChange={(text) => setEmail(text.trim())}
-        onSuggestionsChange={setChoosing}
+        onSuggestionsChange={setHasSuggestions}
         error={error}
       />
     </ChangePage>

@@ -49,7 +49,7 @@ async function offerPassword() {
 export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) {
   const t = useText();
   const user = useUser();
-  const [last] = useState(() => savedAccounts().find(({ uid }) => uid === cameFrom));
+  const [previousAccount] = useState(() => savedAccounts().find(({ uid }) => uid === cameFrom));
   const [problem, setProblem] = useState('');
 
   const begin = useEffectEvent(() => {
@@ -57,7 +57,7 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
   });
   useEffect(() => begin(), []);
 
-  async function open(points: Pattern): Promise<boolean> {
+  async function unlock(points: Pattern): Promise<boolean> {
     const isLongEnough = points.length >= MIN_PATTERN_POINTS;
     if (
       isLongEnough &&
@@ -68,12 +68,12 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
       closeLockScreen();
       return true;
     }
-    const left = await patternAttempts.countWrong();
-    const mistake = isLongEnough
+    const remaining = await patternAttempts.countWrong();
+    const errorText = isLongEnough
       ? 'mine_secureGesturePasswordError'
       : 'mine_secureSetGesturePwdError';
-    setProblem(`${t(mistake)} ${t('security_attemptsLeft', { count: left })}`);
-    if (left === 0) void offerPassword();
+    setProblem(`${t(errorText)} ${t('security_attemptsLeft', { count: remaining })}`);
+    if (remaining === 0) void offerPassword();
     return false;
   }
 
@@ -83,7 +83,7 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
         pad={
           <GesturePad
             label={t('mine_secureGesturePassword')}
-            onDrawn={open}
+            onDrawn={unlock}
             onChange={(points) => points.length > 0 && setProblem('')}
           />
         }
@@ -93,13 +93,15 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
         <p role="alert" className="min-h-5 text-12 text-danger">
           {problem}
         </p>
-        {last && (
+        {previousAccount && (
           <Button
             kind="outlined"
             size="small"
             fit="loose"
-            label={t('security_backToAccount', { name: last.name || last.uid })}
-            onClick={() => switchTo(last.uid)}
+            label={t('security_backToAccount', {
+              name: previousAccount.name || previousAccount.uid,
+            })}
+            onClick={() => switchTo(previousAccount.uid)}
           />
         )}
       </PatternPadLayout>

@@ -11,7 +11,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { AUTO_LOCK_SECONDS, lockTimeText } from '../lock/lockTimes';
 import { verifyLoginPassword } from '../lock/verifyLoginPassword';
 
-async function choose(seconds: number) {
+async function changeLockTime(seconds: number) {
   if (!(await verifyLoginPassword())) return;
   // Restarts the idle time, so that the new limit counts from now.
   noteActivity();
@@ -21,7 +21,7 @@ async function choose(seconds: number) {
 
 export function LockTimeScreen() {
   const t = useText();
-  const chosen = useStoredSetting(appLockSettings.autoLockTime);
+  const selected = useStoredSetting(appLockSettings.autoLockTime);
   return (
     <PageFrame bar={<NavigationBar title={t('mine_secureLockAuto')} />}>
       <SettingsGroup>
@@ -30,14 +30,14 @@ export function LockTimeScreen() {
             key={seconds}
             title={lockTimeText(seconds)}
             value={
-              seconds === chosen && (
+              seconds === selected && (
                 <span role="img" aria-label={t('security_chosen')} className="text-accent">
                   <Icon icon={Check} size={18} />
                 </span>
               )
             }
             arrow={false}
-            onClick={() => choose(seconds)}
+            onClick={() => changeLockTime(seconds)}
           />
         ))}
       </SettingsGroup>

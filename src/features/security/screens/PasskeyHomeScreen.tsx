@@ -32,20 +32,20 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
   const { data: passkeys, isError, refetch } = query;
   const canAdd = useCanUsePasskeys();
   const { isBusy: isAdding, run } = useBusy();
-  const hasSome = passkeys !== undefined && passkeys.length > 0;
+  const hasPasskeys = passkeys !== undefined && passkeys.length > 0;
 
   const reloadAfter = async (change: Promise<boolean | undefined>) => {
     if (await change) void refetch();
   };
 
-  const noneYet = (
+  const emptyState = (
     <div className="space-y-6 py-4">
       <PasskeyPicture waiting={isAdding} />
       <PasskeyIntro />
       {canAdd && <PasskeyHint />}
     </div>
   );
-  const proves = needToVerify && hasSome;
+  const canVerify = needToVerify && hasPasskeys;
   const mayAdd = canAdd && (isError || passkeys !== undefined);
   return (
     <PageFrame
@@ -58,17 +58,17 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
       footer={
         (mayAdd || needToVerify) && (
           <div className="space-y-2">
-            {proves && <Button label={t('mine_goVerify')} onClick={() => close('verify')} />}
+            {canVerify && <Button label={t('mine_goVerify')} onClick={() => close('verify')} />}
             {mayAdd && (
               <Button
-                label={t(hasSome ? 'mine_passkeyAddOther' : 'mine_passkeyAdd')}
-                kind={proves ? 'tonal' : 'filled'}
+                label={t(hasPasskeys ? 'mine_passkeyAddOther' : 'mine_passkeyAdd')}
+                kind={canVerify ? 'tonal' : 'filled'}
                 loading={isAdding}
                 onClick={() => reloadAfter(run(addPasskey))}
               />
             )}
             {/* Also displayed if the passkeys can't be loaded, as an action is waiting for the verification. */}
-            {needToVerify && !hasSome && (
+            {needToVerify && !hasPasskeys && (
               <Button
                 kind="tonal"
                 label={t('mine_passkeyOtherAuthMethod')}
@@ -89,7 +89,7 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
           <TipsBar>{t('mine_passkeyDeviceNotSupported')}</TipsBar>
         </div>
       )}
-      <LoadState of={query} loading={<RowListSkeleton rows={3} />} empty={noneYet}>
+      <LoadState of={query} loading={<RowListSkeleton rows={3} />} empty={emptyState}>
         {(list) => (
           <PasskeyList
             passkeys={list}

@@ -17,22 +17,22 @@ import { newPasswordLookUp } from '../changes/protection.lookUp';
 export function PasswordChangeScreen() {
   const t = useText();
   const { mobile } = useVerificationMethods();
-  const [old, setOld] = useState('');
+  const [oldPassword, setOldPassword] = useState('');
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const differs = repeated !== '' && !password.startsWith(repeated);
 
-  async function submit(codes: object, words: OutcomeDisplay) {
+  async function submit(codes: object, display: OutcomeDisplay) {
     const verifier = makePasswordVerifier(password);
     const isChanged = await changeSecuritySetting(
       {
         key: 'password',
         path: '/spot/api/user/password_update',
-        body: { loginPword: old, newLoginPword: password, ...codes, uaTime: deviceTime() },
+        body: { loginPword: oldPassword, newLoginPword: password, ...codes, uaTime: deviceTime() },
         find: newPasswordLookUp({ uid: currentSession().uid }),
         endsSession: true,
       },
-      words,
+      display,
     );
     if (isChanged) await storePasswordVerifier(verifier);
     return isChanged;
@@ -46,7 +46,7 @@ export function PasswordChangeScreen() {
         { name: 'smsAuthCode', ...ownContactCode('mobile', mobile, '5') },
         { name: 'googleCode', type: 'google' },
       ]}
-      isFilled={old !== '' && checkNewPassword(password).valid && repeated === password}
+      isFilled={oldPassword !== '' && checkNewPassword(password).valid && repeated === password}
       submit={submit}
     >
       <PasswordField
@@ -54,8 +54,8 @@ export function PasswordChangeScreen() {
         autoComplete="current-password"
         label={t('mine_secureOldPassword')}
         placeholder={t('mine_secureInputOldPassword')}
-        value={old}
-        onChange={setOld}
+        value={oldPassword}
+        onChange={setOldPassword}
       />
       <NewPasswordField
         label={t('mine_secureNewPassword')}

@@ -26,7 +26,7 @@ export function PatternSetScreen() {
     setFirst(null);
     return false;
   }
-  async function take(points: Pattern): Promise<boolean> {
+  async function submitPattern(points: Pattern): Promise<boolean> {
     if (points.length < MIN_PATTERN_POINTS) return refuse('mine_secureSetGesturePwdError');
     if (!first) {
       setFirst(points);
@@ -48,7 +48,7 @@ export function PatternSetScreen() {
         pad={
           <GesturePad
             label={t('mine_secureSetGesturePwd')}
-            onDrawn={take}
+            onDrawn={submitPattern}
             onChange={(points) => {
               setDrawn(points);
               setProblem('');

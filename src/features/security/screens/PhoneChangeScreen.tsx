@@ -8,11 +8,11 @@ import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
 import { ChangePage, type OutcomeDisplay, type RequestedCode } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
-import { ownContactCode, sendPhoneCodeAfterCaptcha, sendPhoneCode } from '../changes/codeRequests';
+import { ownContactCode, sendPhoneCode, sendPhoneCodeAfterCaptcha } from '../changes/codeRequests';
 import { protectionLookUp } from '../changes/protection.lookUp';
 import { verifyByCaptcha } from '../changes/verifications';
 
-const SHORTEST = 8;
+const MIN_LENGTH = 8;
 
 /**
  * Name of the row for the code sent to the old number. This code is checked separately, and not
@@ -24,13 +24,13 @@ const OLD_NUMBER = 'oldNumberCode';
  * Checks the code sent to the old number. The exchange accepts it again for a while, so users who
  * mistype a later code don't need a new message.
  */
-async function proveOldNumber(code: string, { refuse }: OutcomeDisplay): Promise<boolean> {
+async function verifyOldNumber(code: string, { refuse }: OutcomeDisplay): Promise<boolean> {
   const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: deviceTime() };
-  const proven = await blockPageWhile(
+  const response = await blockPageWhile(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
   );
-  if (!responseIsSuccess(proven)) refuse(failureMessageOf(proven), OLD_NUMBER);
-  return responseIsSuccess(proven);
+  if (!responseIsSuccess(response)) refuse(failureMessageOf(response), OLD_NUMBER);
+  return responseIsSuccess(response);
 }
 
 interface NewNumber {
@@ -39,7 +39,7 @@ interface NewNumber {
 }
 
 /** Fields of an older captcha. They are empty now, but the exchange still expects them. */
-const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
+const EMPTY_OLD_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
 
 const titleOf = (isFirst: boolean) => (isFirst ? 'mine_secureBindPhone' : 'mine_secureModifyPhone');
 
@@ -47,7 +47,7 @@ const saveNumber = (
   number: NewNumber,
   codes: object,
   before: string | null,
-  words: OutcomeDisplay,
+  display: OutcomeDisplay,
 ) =>
   changeSecuritySetting(
     {
@@ -55,7 +55,7 @@ const saveNumber = (
       path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
       body: {
         verificationType: '2',
-        ...(before !== null && OLDER_CAPTCHA),
+        ...(before !== null && EMPTY_OLD_CAPTCHA),
         token: true,
         ...number,
         googleCode: '',
@@ -69,7 +69,7 @@ const saveNumber = (
       }),
       verification: verifyByCaptcha,
     },
-    words,
+    display,
   );
 
 /**
@@ -78,27 +78,27 @@ const saveNumber = (
  */
 export function PhoneChangeScreen() {
   const t = useText();
-  const { mobile: old, email, hasAuthenticator } = useVerificationMethods();
+  const { mobile: oldNumber, email, hasAuthenticator } = useVerificationMethods();
   const [country, setCountry] = useState({ code: '', dialCode: '' });
   const [mobile, setMobile] = useState('');
   const { dialCode } = country;
-  const isLongEnough = mobile.length >= SHORTEST;
+  const isLongEnough = mobile.length >= MIN_LENGTH;
   const isValid = isLongEnough && dialCode !== '';
 
-  async function sendToNew() {
+  async function sendCodeToNewNumber() {
     if (!isLongEnough) return failure('-1', t('mine_validatorPhoneError'));
     if (!dialCode) return failure('-1', t('mine_selectPhoneAreaCode'));
     const code = { operationType: '2', countryCode: dialCode, mobile };
-    return old ? sendPhoneCodeAfterCaptcha(code) : sendPhoneCode(code);
+    return oldNumber ? sendPhoneCodeAfterCaptcha(code) : sendPhoneCode(code);
   }
 
   const rows: RequestedCode[] = [];
-  if (old) {
+  if (oldNumber) {
     rows.push({
       name: OLD_NUMBER,
       type: 'mobile',
       title: t('security_oldPhoneCode'),
-      account: old,
+      account: oldNumber,
       operationType: '3',
       sendCode: () => sendPhoneCodeAfterCaptcha({ operationType: '3' }),
     });
@@ -106,28 +106,28 @@ export function PhoneChangeScreen() {
   rows.push({
     name: 'smsAuthCode',
     type: 'mobile',
-    title: t(old ? 'mine_secureNewPasswordCode' : 'mine_phoneVerifyCode'),
+    title: t(oldNumber ? 'mine_secureNewPasswordCode' : 'mine_phoneVerifyCode'),
     account: isValid ? dialCode + mobile : '',
     operationType: '2',
-    sendCode: sendToNew,
+    sendCode: sendCodeToNewNumber,
   });
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
-  else if (!old && email) {
+  else if (!oldNumber && email) {
     rows.push({ name: 'emailValidCode', ...ownContactCode('email', email, '15') });
   }
 
   async function submit(
     { [OLD_NUMBER]: oldCode = '', ...codes }: Readonly<Record<string, string>>,
-    words: OutcomeDisplay,
+    display: OutcomeDisplay,
   ) {
-    if (old && !(await proveOldNumber(oldCode, words))) return false;
+    if (oldNumber && !(await verifyOldNumber(oldCode, display))) return false;
     const number = { countryCode: dialCode, mobileNumber: mobile };
-    return saveNumber(number, codes, old, words);
+    return saveNumber(number, codes, oldNumber, display);
   }
 
   return (
     <ChangePage
-      title={t(titleOf(old === null))}
+      title={t(titleOf(oldNumber === null))}
       warning={t('mine_secureModifyPhoneTips')}
       rows={rows}
       isFilled={isValid}
@@ -135,11 +135,11 @@ export function PhoneChangeScreen() {
     >
       <PhoneField
         size="extraLarge"
-        label={t(old ? 'mine_secureNewPhone' : 'mine_phoneNumber')}
+        label={t(oldNumber ? 'mine_secureNewPhone' : 'mine_phoneNumber')}
         placeholder={t('mine_secureInputNewPhone')}
         value={mobile}
         onChange={setMobile}
-        minLength={SHORTEST}
+        minLength={MIN_LENGTH}
         minLengthError={t('mine_validatorPhoneError')}
         dialCode={dialCode}
         onDialCodeClick={async () => setCountry((await chooseDialCode(country.code)) ?? country)}

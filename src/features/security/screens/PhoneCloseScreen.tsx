@@ -11,14 +11,16 @@ export function PhoneCloseScreen() {
   const t = useText();
   const title = 'mine_closePhoneVerifyCode';
   const { mobile, hasAuthenticator } = useVerificationMethods();
-  const rows: RequestedCode[] = [{ name: 'smsValidCode', ...ownPhoneCodeAfterCaptcha(mobile, '14') }];
+  const rows: RequestedCode[] = [
+    { name: 'smsValidCode', ...ownPhoneCodeAfterCaptcha(mobile, '14') },
+  ];
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage
       title={t(title)}
       warning={t('security_phoneOffTips')}
       rows={rows}
-      submit={(codes, words) =>
+      submit={(codes, display) =>
         changeSecuritySetting(
           {
             key: 'no phone codes',
@@ -27,7 +29,7 @@ export function PhoneCloseScreen() {
             find: protectionLookUp({ checksMobile: false, shown: title }),
             verification: verifyByCaptcha,
           },
-          words,
+          display,
         )
       }
     />

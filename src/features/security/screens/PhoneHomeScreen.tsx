@@ -10,8 +10,8 @@ import { protectionLookUp } from '../changes/protection.lookUp';
 import { FactorPage } from '../home/FactorPage';
 
 /** Turns verification codes by phone on. Only turning them off requires a verification. */
-async function turnOn() {
-  const isHere = createStillHereCheck();
+async function turnOnPhoneCodes() {
+  const isStillOnPage = createStillHereCheck();
   const isOn = await changeSecuritySetting(
     {
       key: 'phone codes',
@@ -21,7 +21,7 @@ async function turnOn() {
     },
     { placed: l10nTranslate('mine_changeSuccess') },
   );
-  if (isOn && isHere()) popBackTo('/securityHome');
+  if (isOn && isStillOnPage()) popBackTo('/securityHome');
 }
 
 export function PhoneHomeScreen() {
@@ -43,7 +43,9 @@ export function PhoneHomeScreen() {
         <SwitchRow
           title={t('mine_securePhoneVerify')}
           checked={checksMobile}
-          onChange={(wanted) => (wanted ? turnOn() : push('/phoneVerificationClose'))}
+          onChange={(shouldBeOn) =>
+            shouldBeOn ? turnOnPhoneCodes() : push('/phoneVerificationClose')
+          }
         />
       )}
     </FactorPage>

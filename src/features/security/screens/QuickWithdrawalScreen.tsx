@@ -20,12 +20,14 @@ import { changeQuickWithdrawal, requireAuthenticator } from '../quick/quickWithd
  * Asks the user to confirm that quick withdrawal is turned on. Shows the limit that was set
  * earlier, if any, as the page hides it while the setting is off.
  */
-async function isLimitWanted(limit: string | null): Promise<boolean> {
-  const figure =
+async function confirmTurnOn(limit: string | null): Promise<boolean> {
+  const limitText =
     limit && `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
   const agrees = await confirm({
     title: l10nTranslate('mine_secureQuickWithdrawal'),
-    message: [figure, l10nTranslate('mine_secureQuickWithdrawalTip1')].filter(Boolean).join('\n'),
+    message: [limitText, l10nTranslate('mine_secureQuickWithdrawalTip1')]
+      .filter(Boolean)
+      .join('\n'),
     cancelText: l10nTranslate('common_cancel'),
   });
   return agrees === true;
@@ -41,7 +43,7 @@ export function QuickWithdrawalScreen() {
   // The request itself blocks the page. The switch stays disabled longer, until the setting has
   // been reloaded or the response to turning it off is late.
   const { isBusy, run } = useBusy({ blocksPage: false });
-  const turn = (isOn: boolean, limit: string | null, choices: readonly string[]) =>
+  const switchQuickWithdrawal = (isOn: boolean, limit: string | null, choices: readonly string[]) =>
     run(async () => {
       if (isOn) {
         if (!(await requireAuthenticator(isOn))) return;
@@ -51,12 +53,12 @@ export function QuickWithdrawalScreen() {
           push('/securityWithdrawalSetting');
           return;
         }
-        if (!(await isLimitWanted(limit))) return;
+        if (!(await confirmTurnOn(limit))) return;
       }
-      await new Promise<void>((free) => {
-        void changeQuickWithdrawal(client, { isOn, limit }, free)
+      await new Promise<void>((enableSwitch) => {
+        void changeQuickWithdrawal(client, { isOn, limit }, enableSwitch)
           .then(() => query.refetch())
-          .finally(free);
+          .finally(enableSwitch);
       });
     });
   return (
@@ -95,7 +97,7 @@ export function QuickWithdrawalScreen() {
                 title={t('mine_secureQuickWithdrawal')}
                 checked={isOn}
                 disabled={isBusy}
-                onChange={(wanted) => turn(wanted, perWithdrawal, choices)}
+                onChange={(shouldBeOn) => switchQuickWithdrawal(shouldBeOn, perWithdrawal, choices)}
               />
             </SettingsGroup>
           </>

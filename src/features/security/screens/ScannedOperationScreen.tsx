@@ -36,8 +36,8 @@ export function ScannedOperationScreen({
   }
   async function decline() {
     close();
-    const declined = await declineScannedOperation(scanQrcodeString);
-    if (!responseIsSuccess(declined)) return showToast(failureMessageOf(declined));
+    const response = await declineScannedOperation(scanQrcodeString);
+    if (!responseIsSuccess(response)) return showToast(failureMessageOf(response));
     showToast(t('assets_verificationCanceled'), 'success');
   }
 

@@ -90,8 +90,8 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
       },
       {
         placed: l10nTranslate('trade_createOrderSuccess'),
-        news: form.isLimit ? null : watchMarketOrder(form.symbol),
-        idIn: (ids) => ids?.[0],
+        watcher: form.isLimit ? null : watchMarketOrder(form.symbol),
+        orderIdOf: (ids) => ids?.[0],
         clearForm,
       },
     );

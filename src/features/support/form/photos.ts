@@ -12,7 +12,7 @@ export async function addPhoto(): Promise<void> {
   const photo = await attachPhoto({
     title: l10nTranslate('mine_personalFeedbackUpload'),
     limits: LIMITS,
-    unusable: l10nTranslate('mine_personalFeedbackUploadTip2'),
+    unusableMessage: l10nTranslate('mine_personalFeedbackUploadTip2'),
   });
   if (photo) changeDraft(({ photos }) => ({ photos: [...photos, photo] }));
 }

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { addressCheckQuery, payeeCheckQuery } from '@/data/addressBook';
 import { balanceOf, balanceQueries } from '@/data/assets/accounts';
 import { findCoin } from '@/data/markets';
-import { isOffered, networksQuery } from '@/data/networks';
+import { isStillOpen, networksQuery } from '@/data/networks';
 import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { findAmountProblem, maxWithdrawal } from '@/lib/withdrawals';
@@ -32,7 +32,7 @@ async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
   const network = networks?.find(({ name }) => name === own?.name) ?? own;
   return {
     balance,
-    isOpen: !own || !networks || isOffered(own, networks, 'withdraw'),
+    isOpen: !own || !networks || isStillOpen(own, networks, 'withdraw'),
     terms: network
       ? networkTerms(network, { costs, precision })
       : paymentTerms(balance, { costs, precision }),

@@ -11,7 +11,7 @@ import {
 import {
   type CoinNetwork,
   isExplicitlyOpen,
-  isOffered,
+  isStillOpen,
   isValidAddress,
   memoRuleOf,
   networksQuery,
@@ -106,7 +106,7 @@ export function useWithdrawalTarget(coin: string) {
   const { data } = useQuery({ ...networksQuery('withdraw', coin), ...retryUntilLoaded });
   const networks = data ?? [];
   const wanted = wantedNetwork(networks, typed);
-  const isOpen = wanted !== null && isOffered(wanted, networks, 'withdraw');
+  const isOpen = wanted !== null && isStillOpen(wanted, networks, 'withdraw');
   const network = isOpen ? wanted : null;
   const address = typed.address.trim();
   const memoRule = network ? memoRuleOf(network) : 'none';

@@ -8,7 +8,7 @@ import {
   reloadAddressBook,
 } from '@/data/addressBook';
 import { useCoin } from '@/data/markets';
-import { isOffered, networksQuery } from '@/data/networks';
+import { isStillOpen, networksQuery } from '@/data/networks';
 import { openPaymentsPage } from '@/data/records/payments';
 import { mayHaveSucceeded, type Refusal, useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
@@ -78,7 +78,7 @@ function useIsNetworkClosed(withdrawal: Withdrawal): boolean {
     ...networksQuery('withdraw', withdrawal.coin),
     enabled: isToAddress,
   });
-  return isToAddress && data !== undefined && !isOffered(withdrawal.network, data, 'withdraw');
+  return isToAddress && data !== undefined && !isStillOpen(withdrawal.network, data, 'withdraw');
 }
 
 const warn = (message: string) =>

@@ -14,7 +14,7 @@ import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { NONE } from '../labels/contractFormatters';
 import { choosePriceBasis } from '../positions/choosePriceBasis';
 
-const PLACES = 2;
+const DECIMALS = 2;
 const ZERO = new Decimal(0);
 
 const explain = (title: string, text: string) => () =>
@@ -25,18 +25,19 @@ const explain = (title: string, text: string) => () =>
   });
 
 /** The exchange leaves out amounts that are zero. */
-const told = (amount: string | null): NullableDecimal => tryParseDecimal(amount ?? '0') ?? null;
+const parseAmount = (amount: string | null): NullableDecimal =>
+  tryParseDecimal(amount ?? '0') ?? null;
 
 /** Returns the wallet balance plus unrealised profit and trial funds that aren't booked yet. */
 const coinEquity = (account: FuturesAccount): NullableDecimal =>
   whenKnown(
-    { wallet: told(account.walletBalance), profit: told(account.unRealizedAmount) },
+    { wallet: parseAmount(account.walletBalance), profit: parseAmount(account.unRealizedAmount) },
     ({ wallet, profit }) =>
       wallet.plus(profit).plus(tryParseDecimal(account.superTrialUnbookedAmount) ?? ZERO),
   );
 
 const amountText = (value: NullableDecimal) =>
-  value ? formatDecimal(value, PLACES, { trimZeros: !value.isZero() }) : NONE;
+  value ? formatDecimal(value, DECIMALS, { trimZeros: !value.isZero() }) : NONE;
 
 /**
  * Figures of one margin coin in the futures account. A tap on an underlined label explains the
@@ -46,9 +47,9 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
   const t = useText();
   const { symbol } = account;
   const coin = useCoin(symbol);
-  const profit = told(account.unRealizedAmount);
+  const profit = parseAmount(account.unRealizedAmount);
   const available = account.walletBalanceForDisplay ?? account.canUseAmount;
-  const term = (text: string, onClick: () => unknown) => (
+  const underlinedLabel = (text: string, onClick: () => unknown) => (
     <DottedUnderlineText onClick={onClick}>{t(text)}</DottedUnderlineText>
   );
   return (
@@ -71,31 +72,34 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
         figures={[
           {
             id: 'equity',
-            label: term('trade_coinEquity', explain('trade_coinEquity', 'trade_coinEquityDesc')),
+            label: underlinedLabel(
+              'trade_coinEquity',
+              explain('trade_coinEquity', 'trade_coinEquityDesc'),
+            ),
             value: amountText(coinEquity(account)),
           },
           {
             id: 'profit',
-            label: term('trade_unPnl', choosePriceBasis),
+            label: underlinedLabel('trade_unPnl', choosePriceBasis),
             value: amountText(profit),
             valueClassName: signedValueColour(amountText(profit), 'text-primary'),
           },
           {
             id: 'wallet',
-            label: term(
+            label: underlinedLabel(
               'trade_walletBalance',
               explain('trade_walletBalance', 'trade_coinBalanceDesc'),
             ),
-            value: amountText(told(account.walletBalance)),
+            value: amountText(parseAmount(account.walletBalance)),
           },
-          { label: t('trade_available'), value: amountText(told(available)) },
+          { label: t('trade_available'), value: amountText(parseAmount(available)) },
           {
             id: 'occupied',
-            label: term(
+            label: underlinedLabel(
               'trade_occupiedAmount',
               explain('trade_occupiedAmount', 'trade_assetDetailsFrozenFutureContent'),
             ),
-            value: amountText(told(account.occupiedAmount)),
+            value: amountText(parseAmount(account.occupiedAmount)),
           },
         ]}
       />

@@ -4,21 +4,21 @@ import type { LiquidationPrice, NullableDecimal } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 
 export const NONE = '--';
-const USUAL_PLACES = 2;
+const DEFAULT_DECIMALS = 2;
 
 /**
  * Returns functions that format the figures of a contract. Further decimals are cut off, never
  * rounded up. `missing` is the text for unknown figures.
  */
 export function contractFormatters(contract: MarketSymbol<'future'> | undefined, missing = NONE) {
-  const write = (value: NullableDecimal, places: number | undefined) =>
-    value ? formatDecimal(value, places) : missing;
-  const moneyPlaces = contract?.record.coinResultVo?.marginCoinPrecision ?? USUAL_PLACES;
-  const price = (value: NullableDecimal) => write(value, contract?.pricePrecision);
-  const money = (value: NullableDecimal) => write(value, moneyPlaces);
+  const format = (value: NullableDecimal, decimals: number | undefined) =>
+    value ? formatDecimal(value, decimals) : missing;
+  const moneyDecimals = contract?.record.coinResultVo?.marginCoinPrecision ?? DEFAULT_DECIMALS;
+  const price = (value: NullableDecimal) => format(value, contract?.pricePrecision);
+  const money = (value: NullableDecimal) => format(value, moneyDecimals);
   return {
-    moneyPlaces,
-    coins: (value: NullableDecimal) => write(value, contract?.quantityPrecision),
+    moneyDecimals: moneyDecimals,
+    coins: (value: NullableDecimal) => format(value, contract?.quantityPrecision),
     price,
     money,
     /** Adds a plus sign to a profit. */

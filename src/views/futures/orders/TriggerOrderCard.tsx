@@ -37,7 +37,7 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
           <LabelledValue
             size="small"
             label={`${t('trade_triggerPrice')} (${quote})`}
-            value={<AwaitedPrice order={order} price={texts.triggerPrice} />}
+            value={<TriggerPrice order={order} price={texts.triggerPrice} />}
           />
           <LabelledValueGrid figures={amounts} />
         </>
@@ -47,11 +47,11 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
   );
 }
 
-interface AwaitedPriceProps extends Pick<TriggerOrderCardProps, 'order'> {
+interface TriggerPriceProps extends Pick<TriggerOrderCardProps, 'order'> {
   readonly price: string;
 }
 
-function AwaitedPrice({ order, price }: AwaitedPriceProps) {
+function TriggerPrice({ order, price }: TriggerPriceProps) {
   const t = useText();
   return triggerText(price, useTriggerDirection(order.symbol, order.triggerPrice), t);
 }

@@ -9,10 +9,10 @@ import { showToast } from '@/ui-kit/Toast/showToast';
  */
 export function hasDetailsOrNotify(
   order: FuturesOrderBase,
-  ...needs: readonly ('open' | 'side' | 'volume')[]
+  ...requiredFields: readonly ('open' | 'side' | 'volume')[]
 ): boolean {
-  const isNamed = order.hasOrderId && order.contractId !== 0;
-  if (isNamed && needs.every((name) => order[name] !== null)) return true;
+  const hasIds = order.hasOrderId && order.contractId !== 0;
+  if (hasIds && requiredFields.every((name) => order[name] !== null)) return true;
   showToast(l10nTranslate('trade_detailsMissing'));
   return false;
 }

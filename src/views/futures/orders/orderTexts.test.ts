@@ -44,8 +44,11 @@ test.each([
   [{ type: 2, price: '50000' }, '50,000.00', 'trade_orderMarket'],
   [{ price: '50000' }, '50,000.00', '50,000.00'],
   [{ price: 'much' }, '--', '--'],
-])('shows the price of a planned order with %j as %s, and as %s once it has ended', (...row) => {
-  const [sent, price, endedPrice] = row;
-  const order = readFuturesTriggerOrder({ triggerOrderId: 1, triggerType: 3, ...sent });
-  expect(triggerOrderTexts(order, contract, String)).toMatchObject({ price, endedPrice });
-});
+])(
+  'shows the price of a planned order with %j as %s, and as %s once it has ended',
+  (...columns) => {
+    const [fields, price, endedPrice] = columns;
+    const order = readFuturesTriggerOrder({ triggerOrderId: 1, triggerType: 3, ...fields });
+    expect(triggerOrderTexts(order, contract, String)).toMatchObject({ price, endedPrice });
+  },
+);

@@ -53,12 +53,15 @@ function coinsOf(
 }
 
 /** Returns functions that format prices and quantities of a contract. */
-function writerOf(contract: MarketSymbol<'future'> | undefined, pricePlaces?: number | null) {
-  const places = contract?.pricePrecision ?? pricePlaces ?? undefined;
+function createFormatters(
+  contract: MarketSymbol<'future'> | undefined,
+  priceDecimals?: number | null,
+) {
+  const decimals = contract?.pricePrecision ?? priceDecimals ?? undefined;
   return {
     /** A price of 0 means that there is none. */
-    price: (value: DecimalInput, none = NONE) =>
-      toDecimalOrZero(value).isZero() ? none : formatDecimal(value, places),
+    price: (value: DecimalInput, textWithoutPrice = NONE) =>
+      toDecimalOrZero(value).isZero() ? textWithoutPrice : formatDecimal(value, decimals),
     coins: (value: NullableDecimal) =>
       value ? formatDecimal(value, contract?.quantityPrecision) : NONE,
   };
@@ -70,34 +73,34 @@ export function orderTexts(
   contract: MarketSymbol<'future'> | undefined,
   t: Translate,
 ) {
-  const write = writerOf(contract, order.pricePrecision);
+  const format = createFormatters(contract, order.pricePrecision);
   const multiplier = multiplierOf(order, contract);
   const filled = contractsToCoins(tryParseDecimal(order.dealVolume), multiplier);
   // The exchange converted the value to contracts at the price of that moment, which may differ
   // from the average price. Once the order is filled, the filled quantity is exact.
-  const isWhole = order.status === OrderStatus.filled && filled?.gt(0);
+  const isFilled = order.status === OrderStatus.filled && filled?.gt(0);
   const targets = order.otoOrder;
   return {
     ...unitsOf(order, contract),
-    price: order.type === OrderTypeCode.market ? t('trade_orderMarket') : write.price(order.price),
-    averagePrice: write.price(order.avgPrice),
-    quantity: write.coins(
-      isWhole ? filled : coinsOf(order, contract, tryParseDecimal(order.avgPrice)),
+    price: order.type === OrderTypeCode.market ? t('trade_orderMarket') : format.price(order.price),
+    averagePrice: format.price(order.avgPrice),
+    quantity: format.coins(
+      isFilled ? filled : coinsOf(order, contract, tryParseDecimal(order.avgPrice)),
     ),
-    filled: write.coins(filled),
-    takeProfit: write.price(targets?.takerProfitTrigger, '-'),
-    stopLoss: write.price(targets?.stopLossTrigger, '-'),
+    filled: format.coins(filled),
+    takeProfit: format.price(targets?.takerProfitTrigger, '-'),
+    stopLoss: format.price(targets?.stopLossTrigger, '-'),
   };
 }
 
-function typeWord({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: Translate): string {
+function typeText({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: Translate): string {
   const { stopLoss, takeProfit, trailing, planned, plannedBelow } = TriggerKind;
   if (triggerType === stopLoss || triggerType === takeProfit) {
-    const isProfit = triggerType === takeProfit;
+    const isTakeProfit = triggerType === takeProfit;
     if (tpslScope === 'ORDER_FIXED_QTY') {
-      return `${t('trade_orderTpslLabel')} · ${t(TARGET_LABELS[isProfit ? 'takeProfit' : 'stopLoss'])}`;
+      return `${t('trade_orderTpslLabel')} · ${t(TARGET_LABELS[isTakeProfit ? 'takeProfit' : 'stopLoss'])}`;
     }
-    if (isProfit) return t(isBatch ? 'trade_tpslBatchTp' : 'trade_tpslPositionTp');
+    if (isTakeProfit) return t(isBatch ? 'trade_tpslBatchTp' : 'trade_tpslPositionTp');
     return t(isBatch ? 'trade_tpslBatchSl' : 'trade_tpslPositionSl');
   }
   if (triggerType === planned || triggerType === plannedBelow) return t('trade_orderTypeTrigger');
@@ -108,7 +111,7 @@ function typeWord({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: T
  * Returns the direction in which the price must move to trigger a target. A long position takes
  * profit above the trigger price and stops the loss below it; a short one the other way round.
  */
-function signOf({ open, side, triggerType }: FuturesTriggerOrder): string {
+function comparisonSignOf({ open, side, triggerType }: FuturesTriggerOrder): string {
   if (!side) return '';
   const isLong = (open === 'OPEN') === (side === 'BUY');
   return isLong === (triggerType === TriggerKind.takeProfit) ? '≥' : '≤';
@@ -120,9 +123,9 @@ function signOf({ open, side, triggerType }: FuturesTriggerOrder): string {
  */
 export const triggerText = (
   price: string,
-  way: TriggerDirection | null,
+  direction: TriggerDirection | null,
   t: (key: string, variables: Record<string, string>) => string,
-) => (way ? t('trade_whenPriceReaches', { way, price }) : price);
+) => (direction ? t('trade_whenPriceReaches', { way: direction, price }) : price);
 
 /**
  * Returns the message for a trigger price that the market has reached or passed: the order would be
@@ -130,7 +133,7 @@ export const triggerText = (
  */
 export const triggerPassedText = (contract: MarketSymbol<'future'>, triggerPrice: string) =>
   l10nTranslate('trade_triggerPassed', {
-    price: writerOf(contract).price(triggerPrice),
+    price: createFormatters(contract).price(triggerPrice),
   });
 
 /** Returns the formatted figures of a planned order or target, for its cards. */
@@ -139,21 +142,21 @@ export function triggerOrderTexts(
   contract: MarketSymbol<'future'> | undefined,
   t: Translate,
 ) {
-  const write = writerOf(contract);
+  const format = createFormatters(contract);
   const { triggerType, isBatch } = order;
   const units = unitsOf(order, contract);
-  const triggerPrice = write.price(order.triggerPrice);
+  const triggerPrice = format.price(order.triggerPrice);
   const isTrailing = triggerType === TriggerKind.trailing;
   const coversAll = isTarget(order) && !isTrailing && !isBatch;
   const coins = coinsOf(order, contract, null, tryParseDecimal(order.triggerPrice));
 
-  function trigger(): { label: string; value: string } {
+  function triggerFigure(): { label: string; value: string } {
     if (isTrailing) {
       const distance = order.trailCallbackRatio;
       if (order.trailCallbackType === 'distance') {
         return {
           label: `${t('trade_callbackPrice')} (${units.quote})`,
-          value: write.price(distance),
+          value: format.price(distance),
         };
       }
       const percent = distance === null ? null : toDecimalOrZero(distance).times(100);
@@ -166,19 +169,19 @@ export function triggerOrderTexts(
     const basis = t(order.tagPriceTrigger === 'mark' ? 'trade_markPrice' : 'trade_latestPrice');
     return {
       label: `${t('trade_tpSlTrigger')} (${units.quote})`,
-      value: `${basis} ${signOf(order)} ${triggerPrice}`,
+      value: `${basis} ${comparisonSignOf(order)} ${triggerPrice}`,
     };
   }
 
   return {
     ...units,
-    type: typeWord(order, t),
-    trigger: trigger(),
+    type: typeText(order, t),
+    trigger: triggerFigure(),
     triggerPrice,
-    price: order.price === null ? NONE : write.price(order.price, t('trade_orderMarket')),
+    price: order.price === null ? NONE : format.price(order.price, t('trade_orderMarket')),
     /** Once the order has ended, its type tells whether it became a market order. */
     endedPrice:
-      order.type === OrderTypeCode.market ? t('trade_orderMarket') : write.price(order.price),
-    quantity: coversAll ? t('trade_allPosition') : write.coins(coins),
+      order.type === OrderTypeCode.market ? t('trade_orderMarket') : format.price(order.price),
+    quantity: coversAll ? t('trade_allPosition') : format.coins(coins),
   };
 }

@@ -10,7 +10,7 @@ import {
 import { useCloseWhenEnded } from '../sheets/useCloseWhenEnded';
 import { useFrozenWhileSending } from '../sheets/useFrozenWhileSending';
 
-interface OrderSheet<Order> {
+interface OrderSheetOptions<Order> {
   /** State of the order when the sheet was opened. */
   readonly order: Order;
   readonly contract: Contract;
@@ -23,7 +23,7 @@ interface OrderSheet<Order> {
    * Called instead of `onDone` if the order has ended elsewhere. Receives the last known state of
    * the order.
    */
-  readonly onEnded: (last: Order) => void;
+  readonly onEnded: (lastOrder: Order) => void;
 }
 
 /**
@@ -31,20 +31,20 @@ interface OrderSheet<Order> {
  * device. When the order ends, the sheet is closed and the user is told.
  */
 export function useOrderForSheet<Order extends FuturesOrder | FuturesTriggerOrder>({
-  order: opened,
-  contract: known,
+  order: initialOrder,
+  contract: initialContract,
   isSending,
   onDone,
   onEnded,
-}: OrderSheet<Order>): Omit<OrderSheet<Order>, 'isSending' | 'onEnded'> {
-  const contract = useLatestContract(known);
+}: OrderSheetOptions<Order>): Omit<OrderSheetOptions<Order>, 'isSending' | 'onEnded'> {
+  const contract = useLatestContract(initialContract);
   const orders = useOpenFuturesOrders();
-  const triggers = useFuturesTriggerOrders();
-  const listed = isTriggerOrder(opened) ? triggers : orders;
-  const waiting = listed?.find(({ id }) => id === opened.id) as Order | undefined;
-  const hasEnded = listed !== undefined && !isSending && !waiting;
-  const [last, setLast] = useState(opened);
-  if (waiting && waiting !== last) setLast(waiting);
-  const finish = useCloseWhenEnded(hasEnded, 'trade_orderEnded', onDone, () => onEnded(last));
-  return { order: useFrozenWhileSending(last, isSending), contract, onDone: finish };
+  const triggerOrders = useFuturesTriggerOrders();
+  const openOrders = isTriggerOrder(initialOrder) ? triggerOrders : orders;
+  const openOrder = openOrders?.find(({ id }) => id === initialOrder.id) as Order | undefined;
+  const hasEnded = openOrders !== undefined && !isSending && !openOrder;
+  const [lastOrder, setLastOrder] = useState(initialOrder);
+  if (openOrder && openOrder !== lastOrder) setLastOrder(openOrder);
+  const finish = useCloseWhenEnded(hasEnded, 'trade_orderEnded', onDone, () => onEnded(lastOrder));
+  return { order: useFrozenWhileSending(lastOrder, isSending), contract, onDone: finish };
 }

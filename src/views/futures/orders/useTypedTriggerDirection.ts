@@ -23,21 +23,32 @@ export const useTriggerDirection = (symbol: string, triggerPrice: string | null)
  *   the user can read it.
  */
 export function useTypedTriggerDirection(symbol: string, triggerPrice: string) {
-  const now = useTriggerDirection(symbol, triggerPrice);
-  const [read, setRead] = useState({ triggerPrice, way: now, isLater: false, turns: 0 });
-  const isTurnRead = useHasStoppedChanging(String(read.turns));
-  const isTyped = read.triggerPrice !== triggerPrice;
-  if (isTyped || (!read.way && now)) {
-    setRead({ ...read, triggerPrice, way: now, isLater: !isTyped });
+  const currentDirection = useTriggerDirection(symbol, triggerPrice);
+  const [displayed, setDisplayed] = useState({
+    triggerPrice,
+    direction: currentDirection,
+    isDirectionLate: false,
+    updates: 0,
+  });
+  const hasReadUpdate = useHasStoppedChanging(String(displayed.updates));
+  const isEdited = displayed.triggerPrice !== triggerPrice;
+  if (isEdited || (!displayed.direction && currentDirection)) {
+    setDisplayed({
+      ...displayed,
+      triggerPrice,
+      direction: currentDirection,
+      isDirectionLate: !isEdited,
+    });
   }
   return {
-    way: read.way,
-    isPassed: read.way !== now || !isTurnRead,
+    direction: displayed.direction,
+    isPassed: displayed.direction !== currentDirection || !hasReadUpdate,
     /**
      * Whether no market price was known yet when the user typed the trigger price. Unless `way` is
      * displayed, ask the user before sending the order.
      */
-    isLater: read.isLater,
-    turn: () => setRead({ ...read, way: now, turns: read.turns + 1 }),
+    isDirectionLate: displayed.isDirectionLate,
+    updateDirection: () =>
+      setDisplayed({ ...displayed, direction: currentDirection, updates: displayed.updates + 1 }),
   };
 }

@@ -10,17 +10,17 @@ import { contractFormatters, signedPercentText } from '../labels/contractFormatt
  * Each figure that changes with the price is a component of its own, so that a price update doesn't
  * re-render the whole card.
  */
-interface OfPosition {
+interface LiveFigureProps {
   readonly position: FuturesPosition;
 }
 
-export function MarkPrice({ position }: OfPosition) {
+export function MarkPrice({ position }: LiveFigureProps) {
   const figures = contractFormatters(useSymbol('future', position.symbol));
   return <span dir="ltr">{figures.price(useMarkPrice(position))}</span>;
 }
 
 /** Mark price, with the change of the last price within a day. */
-export function MarkPriceWithChange({ position }: OfPosition) {
+export function MarkPriceWithChange({ position }: LiveFigureProps) {
   const { symbol } = position;
   const contract = useSymbol('future', symbol);
   const rate = useFullTicker('future', symbol, (ticker) => ticker?.rose);
@@ -36,7 +36,7 @@ export function MarkPriceWithChange({ position }: OfPosition) {
   );
 }
 
-export function UnrealisedProfit({ position }: OfPosition) {
+export function UnrealisedProfit({ position }: LiveFigureProps) {
   const { profit } = usePositionProfit(position);
   const text = contractFormatters(useSymbol('future', position.symbol)).signedMoney(profit);
   return (
@@ -46,7 +46,7 @@ export function UnrealisedProfit({ position }: OfPosition) {
   );
 }
 
-interface ReturnRateProps extends OfPosition {
+interface ReturnRateProps extends LiveFigureProps {
   readonly rounding: RoundingMode | undefined;
 }
 

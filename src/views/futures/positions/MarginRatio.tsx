@@ -14,11 +14,11 @@ interface MarginRatioProps {
 /** Shows how close a position is to its liquidation, as a percentage and as a gauge. */
 export function MarginRatio({ position, account }: MarginRatioProps) {
   const ratio = useMarginRatio(position, account);
-  const part = Math.min(ratio?.toNumber() ?? 0, 1);
+  const cappedRatio = Math.min(ratio?.toNumber() ?? 0, 1);
   return (
     <span className="inline-flex items-center gap-1.5">
       {percentText(ratio)}
-      <svg viewBox="0 0 22 12" width={22} height={12} aria-hidden className={colourOf(part)}>
+      <svg viewBox="0 0 22 12" width={22} height={12} aria-hidden className={colourOf(cappedRatio)}>
         <path
           d="M2 11a9 9 0 0 1 18 0"
           fill="none"
@@ -33,7 +33,7 @@ export function MarginRatio({ position, account }: MarginRatioProps) {
           strokeWidth={1.75}
           strokeLinecap="round"
           className="transition-transform duration-300 ease-out"
-          style={{ transformOrigin: '11px 11px', transform: `rotate(${part * 180}deg)` }}
+          style={{ transformOrigin: '11px 11px', transform: `rotate(${cappedRatio * 180}deg)` }}
         />
       </svg>
     </span>

@@ -11,14 +11,14 @@ export function PositionActions({ position }: { readonly position: FuturesPositi
   const t = useText();
   const { send, isSending } = useChangePosition(closePositionKey(position.id));
   async function closeAtMarket() {
-    const isAgreed =
+    const isConfirmed =
       !orderConfirmations.closeAll.get() ||
       (await confirm({
         message: t('trade_marketCloseAllConfirmTips', { position: positionName(position) }),
         confirmText: t('trade_confirm'),
         cancelText: t('trade_cancel'),
       }));
-    if (isAgreed) await send(closePositionAction(position), { closes: true });
+    if (isConfirmed) await send(closePositionAction(position), { closes: true });
   }
   const actions = [
     { text: 'trade_tpsl', act: () => openTargetSheet(position) },
@@ -28,14 +28,14 @@ export function PositionActions({ position }: { readonly position: FuturesPositi
   ];
   return (
     <div className="grid grid-cols-4 gap-2 max-[359px]:grid-cols-2">
-      {actions.map(({ text, act, isBusy }) => (
+      {actions.map(({ text, act: onClick, isBusy }) => (
         <Button
           key={text}
           kind="tonal"
           size="extraSmall"
           label={t(text)}
           loading={isBusy}
-          onClick={act}
+          onClick={onClick}
           className="px-0.5!"
         />
       ))}

@@ -113,7 +113,7 @@ interface SizeProps extends PositionDetailsProps {
   readonly contract: MarketSymbol<'future'> | undefined;
 }
 
-const LEAST_VALUE = '0.01';
+const MIN_VALUE = '0.01';
 
 /** Size in coins, or its current value, depending on the user's choice. */
 function Size({ position, contract }: SizeProps) {
@@ -123,7 +123,7 @@ function Size({ position, contract }: SizeProps) {
     return contractFormatters(contract).coins(positionSize(holding, price));
   }
   const value = positionValue(holding, price);
-  if (value?.lt(LEAST_VALUE)) return `＜${LEAST_VALUE}`;
+  if (value?.lt(MIN_VALUE)) return `＜${MIN_VALUE}`;
   return value ? formatDecimal(value, 2) : NONE;
 }
 

@@ -10,10 +10,10 @@ import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { NONE } from '../labels/contractFormatters';
 import { InReadingOrder } from '../labels/InReadingOrder';
 
-const cameWithOrder = ({ tpslScope }: FuturesTriggerOrder) => tpslScope === 'ORDER_FIXED_QTY';
+const isFromOrder = ({ tpslScope }: FuturesTriggerOrder) => tpslScope === 'ORDER_FIXED_QTY';
 const isTrailing = ({ triggerType }: FuturesTriggerOrder) => triggerType === TriggerKind.trailing;
 const isForPart = (order: FuturesTriggerOrder) =>
-  order.isBatch && !isTrailing(order) && !cameWithOrder(order);
+  order.isBatch && !isTrailing(order) && !isFromOrder(order);
 
 /**
  * Number of targets that came with an order, of those that cover a part of the position, and of
@@ -22,7 +22,9 @@ const isForPart = (order: FuturesTriggerOrder) =>
 export function TargetCounts({ position }: { readonly position: FuturesPosition }) {
   const t = useText();
   const targets = useFuturesTriggerOrders()?.filter(isTargetOf(position)) ?? [];
-  const counts = [cameWithOrder, isForPart, isTrailing].map((kind) => targets.filter(kind).length);
+  const counts = [isFromOrder, isForPart, isTrailing].map(
+    (matches) => targets.filter(matches).length,
+  );
   if (counts.every((count) => count === 0)) return null;
   return (
     <LabelledValue

@@ -35,27 +35,27 @@ interface UnitsProps {
 function Units({ contract, onDone }: UnitsProps) {
   const t = useText();
   const client = useQueryClient();
-  const present = usePositionUnit();
-  const [chosen, choose] = useState<PositionUnit | null>(null);
-  const unit = chosen ?? present;
+  const currentUnit = usePositionUnit();
+  const [selectedUnit, selectUnit] = useState<PositionUnit | null>(null);
+  const displayedUnit = selectedUnit ?? currentUnit;
   async function confirm() {
-    if (!chosen) return onDone();
-    const outcome = await sendAndShowOutcome(setPositionUnitAction(contract, chosen));
+    if (!selectedUnit) return onDone();
+    const outcome = await sendAndShowOutcome(setPositionUnitAction(contract, selectedUnit));
     if (outcome?.kind !== 'placed') return;
-    updateCachedPositionUnit(client, chosen);
+    updateCachedPositionUnit(client, selectedUnit);
     onDone();
   }
   return (
     <div className="space-y-4">
       <div className="grid grid-cols-2 gap-3">
-        {UNITS.map((one) => (
+        {UNITS.map((unit) => (
           <ChoiceButton
-            key={one}
-            selected={one === unit}
-            onClick={() => choose(one)}
+            key={unit}
+            selected={unit === displayedUnit}
+            onClick={() => selectUnit(unit)}
             className="h-11 rounded-[10px] border text-14"
           >
-            {contract[one]}
+            {contract[unit]}
           </ChoiceButton>
         ))}
       </div>

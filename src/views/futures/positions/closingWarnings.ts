@@ -7,7 +7,7 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
  * Warns that orders and targets close the same position: once one is filled, there may be nothing
  * left for the other. Returns whether the user continues.
  */
-const warn = (text: string) =>
+const confirmWarning = (text: string) =>
   showTip({
     title: l10nTranslate('trade_orderTips'),
     message: l10nTranslate(text),
@@ -15,15 +15,15 @@ const warn = (text: string) =>
   });
 
 /** Returns true if there is nothing to warn about, or if the user continues. */
-export async function warnOfClosingOrders({ symbol, orderSide }: FuturesPosition) {
+export async function confirmDespiteClosingOrders({ symbol, orderSide }: FuturesPosition) {
   const { orders } = loadedFuturesOrders();
   const isClosing = orders.some(
     (order) => order.symbol === symbol && order.side !== orderSide && order.open !== 'OPEN',
   );
-  return !isClosing || warn('trade_orderTipsLimit');
+  return !isClosing || confirmWarning('trade_orderTipsLimit');
 }
 
-export async function warnOfTargets({ id }: FuturesPosition) {
+export async function confirmDespiteTargets({ id }: FuturesPosition) {
   const hasTargets = loadedFuturesOrders().triggers.some(({ positionId }) => positionId === id);
-  return !hasTargets || warn('trade_orderTipsTpsl');
+  return !hasTargets || confirmWarning('trade_orderTipsTpsl');
 }

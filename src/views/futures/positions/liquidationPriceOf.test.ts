@@ -6,6 +6,6 @@ test.each([
   ['57272', '57272'],
   ['0', 'never'],
   [null, 'null'],
-])('reads a liquidation price of %s as %s', (reducePrice, told) => {
-  expect(String(liquidationPriceOf({ reducePrice } as FuturesPosition))).toBe(told);
+])('reads a liquidation price of %s as %s', (reducePrice, expected) => {
+  expect(String(liquidationPriceOf({ reducePrice } as FuturesPosition))).toBe(expected);
 });

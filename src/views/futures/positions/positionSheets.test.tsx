@@ -71,7 +71,7 @@ test('sets a stop loss while an earlier addition is being checked, but refuses a
 
 test('sets a partial target only once, and ignores input while the request is pending', async () => {
   const { position } = await openPositions();
-  const answer = holdResponse('condition_create');
+  const respond = holdResponse('condition_create');
   void openTargetSheet(position);
   await page.getByRole('tab', { name: '分批' }).click();
   const form = page.getByRole('tabpanel', { name: '分批' });
@@ -86,7 +86,7 @@ test('sets a partial target only once, and ignores input while the request is pe
   await quantity.click({ force: true });
   await userEvent.keyboard('1');
   await expect.element(quantity).toHaveValue(entered);
-  answer();
+  respond();
   await expect.element(confirm()).not.toBeInTheDocument();
   const targets = (await triggerOrderList.load())?.filter(isTargetOf(position));
   expect(targets?.map(({ triggerPrice }) => Number(triggerPrice))).toEqual([1000]);

@@ -8,7 +8,7 @@ import { MarginSheet } from '../sheets/MarginSheet';
 import { openPositionSheet } from '../sheets/openPositionSheet';
 import type { PositionTargetsFormProps } from '../targets/PositionTargetsForm';
 import { TargetSheet } from '../targets/TargetSheet';
-import { warnOfClosingOrders, warnOfTargets } from './closingWarnings';
+import { confirmDespiteClosingOrders, confirmDespiteTargets } from './closingWarnings';
 
 export const openMarginSheet = (position: FuturesPosition) =>
   openPositionSheet(position, (props) => <MarginSheet {...props} />, {
@@ -23,7 +23,7 @@ export const openIncreaseSheet = (position: FuturesPosition) =>
   });
 
 export async function openClosingSheet(position: FuturesPosition) {
-  if (!(await warnOfTargets(position))) return;
+  if (!(await confirmDespiteTargets(position))) return;
   await openPositionSheet(position, (props) => <ClosingSheet {...props} />, {
     changes: ['partialClose'],
     title: l10nTranslate('trade_partialClose'),
@@ -32,10 +32,10 @@ export async function openClosingSheet(position: FuturesPosition) {
 
 export async function openTargetSheet(
   position: FuturesPosition,
-  begun?: PositionTargetsFormProps['begun'],
+  begun?: PositionTargetsFormProps['unsavedInput'],
 ) {
-  if (!hasContractSizesOrNotify() || !(await warnOfClosingOrders(position))) return;
-  await openPositionSheet(position, (props) => <TargetSheet {...props} begun={begun} />, {
+  if (!hasContractSizesOrNotify() || !(await confirmDespiteClosingOrders(position))) return;
+  await openPositionSheet(position, (props) => <TargetSheet {...props} unsavedInput={begun} />, {
     changes: [...targetChanges('whole'), ...targetChanges('part'), 'trailingStop'],
     title: l10nTranslate('trade_tpsl'),
     height: 'full',

@@ -7,12 +7,12 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFormatters } from '../labels/contractFormatters';
 
-type Realised = Pick<
+type RealisedAmounts = Pick<
   FuturesPosition,
   'symbol' | 'marginCoin' | 'profitRealizedAmount' | 'closeProfit' | 'capitalFee' | 'tradeFee'
 >;
 
-interface Words {
+interface ExplanationTexts {
   readonly title?: string;
   readonly explanation?: string;
   /** Text for amounts that aren't known. */
@@ -27,12 +27,12 @@ const PARTS = [
 ] as const;
 
 /** Shows how the realised profit of a position is made up. */
-export function explainRealisedProfit(position: Realised, words: Words = {}) {
-  const figures = contractFormatters(findSymbol('future', position.symbol), words.missing);
+export function explainRealisedProfit(position: RealisedAmounts, texts: ExplanationTexts = {}) {
+  const figures = contractFormatters(findSymbol('future', position.symbol), texts.missing);
   const {
     title = l10nTranslate('trade_positionRealPnlDetails'),
     explanation = l10nTranslate('trade_positionRealPnlDetailsTips'),
-  } = words;
+  } = texts;
   return showTip({
     title,
     message: (

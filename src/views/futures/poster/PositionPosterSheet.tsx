@@ -25,21 +25,25 @@ import {
   type PosterOption,
   storedOptions,
   storeOptions,
-  toggled,
+  toggleOption,
 } from './posterOptions';
 
-interface OpenPositionShareProps {
+interface OpenPositionPosterSheetProps {
   readonly position: FuturesPosition;
   readonly rounding: RoundingMode | undefined;
   readonly onDone: () => void;
 }
 
-export function OpenPositionPosterSheet({ position, rounding, onDone }: OpenPositionShareProps) {
+export function OpenPositionPosterSheet({
+  position,
+  rounding,
+  onDone,
+}: OpenPositionPosterSheetProps) {
   const { symbol, orderSide, marginCoin, leverageLevel, openAvgPrice } = position;
   const figures = contractFormatters(useSymbol('future', symbol));
   const { profit, share } = usePositionProfit(position);
   const markPrice = useMarkPrice(position);
-  const [shared] = useState<SharedPosition>(() => ({
+  const [snapshot] = useState<SharedPosition>(() => ({
     symbol,
     isLong: orderSide === 'BUY',
     leverage: leverageLevel,
@@ -50,10 +54,10 @@ export function OpenPositionPosterSheet({ position, rounding, onDone }: OpenPosi
     openPrice: figures.price(tryParseDecimal(openAvgPrice)),
     price: figures.price(markPrice),
   }));
-  return <PositionPosterSheet position={shared} onDone={onDone} />;
+  return <PositionPosterSheet position={snapshot} onDone={onDone} />;
 }
 
-interface PositionShareProps {
+interface PositionPosterSheetProps {
   readonly position: SharedPosition;
   readonly onDone: () => void;
 }
@@ -62,7 +66,7 @@ interface PositionShareProps {
  * Lets the user adapt the poster of a position, and save or share it. The picture looks exactly
  * like the preview.
  */
-export function PositionPosterSheet({ position, onDone }: PositionShareProps) {
+export function PositionPosterSheet({ position, onDone }: PositionPosterSheetProps) {
   const t = useText();
   const user = useUser();
   const { data: invitation } = useQuery(invitationOverviewQuery);
@@ -70,7 +74,7 @@ export function PositionPosterSheet({ position, onDone }: PositionShareProps) {
   const [layout, setLayout] = useState<PosterLayout>('landscape');
   const [options, setOptions] = useState(storedOptions);
   const toggle = (option: PosterOption) => {
-    const next = toggled(options, option);
+    const next = toggleOption(options, option);
     setOptions(next);
     storeOptions(next);
   };
@@ -95,7 +99,7 @@ export function PositionPosterSheet({ position, onDone }: PositionShareProps) {
       />
     </div>
   );
-  const choices = (
+  const displayOptions = (
     <>
       <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
       <div className="flex flex-wrap gap-x-5">
@@ -120,7 +124,7 @@ export function PositionPosterSheet({ position, onDone }: PositionShareProps) {
       designs={Object.keys(posterDesigns)}
       size={POSTER_LAYOUTS[layout]}
       above={layouts}
-      options={choices}
+      options={displayOptions}
       link={invitation?.inviteUrl || user?.inviteUrl || ''}
       shareWords={{ caption: 'assets_shareOther', failed: 'trade_shareImageFail' }}
       onDone={onDone}

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isLastResultOption, readOptions, toggled } from './posterOptions';
+import { isLastResultOption, readOptions, toggleOption } from './posterOptions';
 
 test.each([
   ['', ['roi']],
@@ -11,10 +11,10 @@ test.each([
 );
 
 test('always keeps one figure, and lists the other options in the order in which they were chosen', () => {
-  expect(toggled(['roi'], 'roi')).toEqual(['roi']);
-  const both = toggled(toggled(['roi'], 'nick'), 'income');
+  expect(toggleOption(['roi'], 'roi')).toEqual(['roi']);
+  const both = toggleOption(toggleOption(['roi'], 'nick'), 'income');
   expect(both).toEqual(['roi', 'nick', 'income']);
   expect(isLastResultOption(both, 'roi')).toBe(false);
-  expect(toggled(both, 'roi')).toEqual(['nick', 'income']);
+  expect(toggleOption(both, 'roi')).toEqual(['nick', 'income']);
   expect(isLastResultOption(['nick', 'income'], 'income')).toBe(true);
 });

@@ -34,7 +34,7 @@ export function readOptions(stored: string): readonly PosterOption[] {
 export const isLastResultOption = (options: readonly PosterOption[], option: PosterOption) =>
   options.includes(option) && !hasResult(options.filter((one) => one !== option));
 
-export function toggled(
+export function toggleOption(
   options: readonly PosterOption[],
   option: PosterOption,
 ): readonly PosterOption[] {
@@ -42,16 +42,19 @@ export function toggled(
   return options.includes(option) ? options.filter((one) => one !== option) : [...options, option];
 }
 
-const hasChosen = storedSetting('change_share_select_contents', flag, false, { of: 'user' });
-const chosen = storedSetting('share_select_contents', text, '', { of: 'user' });
+const hasSelectedOptions = storedSetting('change_share_select_contents', flag, false, {
+  of: 'user',
+});
+const selectedOptions = storedSetting('share_select_contents', text, '', { of: 'user' });
 
 /**
  * Returns the options that the user has chosen. By default, a poster shows only the return, and
  * neither name, amount nor invitation code.
  */
-export const storedOptions = () => readOptions(hasChosen.get() ? chosen.get() : '');
+export const storedOptions = () =>
+  readOptions(hasSelectedOptions.get() ? selectedOptions.get() : '');
 
 export function storeOptions(options: readonly PosterOption[]) {
-  hasChosen.set(true);
-  chosen.set(options.join());
+  hasSelectedOptions.set(true);
+  selectedOptions.set(options.join());
 }

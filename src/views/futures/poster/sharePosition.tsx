@@ -7,7 +7,7 @@ import type { SharedPosition } from './PositionPoster';
 
 const loadParts = () => loadOverlay(() => import('./PositionPosterSheet'));
 
-const frame = () => ({ title: l10nTranslate('trade_share'), padding: 'none' }) as const;
+const sheetOptions = () => ({ title: l10nTranslate('trade_share'), padding: 'none' }) as const;
 
 /**
  * Opens a poster with the figures of `position`, which don't change any more, to save or share it.
@@ -16,7 +16,7 @@ export async function sharePosition(position: SharedPosition) {
   const parts = await loadParts();
   if (!parts) return;
   await openSheet<void>({
-    ...frame(),
+    ...sheetOptions(),
     content: (close) => <parts.PositionPosterSheet position={position} onDone={() => close()} />,
   });
 }
@@ -29,7 +29,7 @@ export async function shareOpenPosition(position: FuturesPosition, rounding?: Ro
   const parts = await loadParts();
   if (!parts) return;
   await openSheet<void>({
-    ...frame(),
+    ...sheetOptions(),
     content: (close) => (
       <parts.OpenPositionPosterSheet
         position={position}

@@ -21,14 +21,14 @@ interface ClosedPositionCardProps {
   /**
    * Whether the record is from copy trading, where `volume` is the largest size of the position.
    */
-  readonly isOfTrader?: boolean;
+  readonly isFromCopyTrading?: boolean;
 }
 
 /** Result of a position that was closed completely or in part. */
 export function ClosedPositionCard({
   position,
   missing,
-  isOfTrader = false,
+  isFromCopyTrading: isFromCopyTrading = false,
 }: ClosedPositionCardProps) {
   const t = useText();
   const symbol = position.contractOtherName || '--';
@@ -36,12 +36,13 @@ export function ClosedPositionCard({
   const { price, coins, signedMoney } = contractFormatters(contract, missing);
   const { side, status, historyRealizedAmount, leverageLevel } = position;
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
-  const inCoins = (contracts: string | null) => coins(closedContractsToCoins(position, contracts));
+  const coinsText = (contracts: string | null) =>
+    coins(closedContractsToCoins(position, contracts));
   const profit = signedMoney(tryParseDecimal(historyRealizedAmount));
   const rate = closedPositionReturn(position);
   const roi = rate || !missing ? signedPercentText(rate) : missing;
-  const [openPrice, closePrice] = [position.openEndPrice, position.closePrice].map((sent) =>
-    price(tryParseDecimal(sent)),
+  const [openPrice, closePrice] = [position.openEndPrice, position.closePrice].map((value) =>
+    price(tryParseDecimal(value)),
   ) as [string, string];
 
   const explain = () =>
@@ -109,14 +110,14 @@ export function ClosedPositionCard({
           { label: `${t('trade_historyPositionOpenPrice')} (${quote})`, value: openPrice },
           { label: `${t('trade_historyPositionClosePrice')} (${quote})`, value: closePrice },
           {
-            label: isOfTrader
+            label: isFromCopyTrading
               ? t('trade_copyMaxPositionSize', { num: ` (${base})` })
               : `${t('trade_historyPositionQuantity')} (${base})`,
-            value: inCoins(position.volume),
+            value: coinsText(position.volume),
           },
           {
             label: `${t('trade_historyPositionCloseQuantity')} (${base})`,
-            value: inCoins(position.closeVolume ?? (isOfTrader ? null : position.volume)),
+            value: coinsText(position.closeVolume ?? (isFromCopyTrading ? null : position.volume)),
           },
           { label: t('trade_historyPositionOpenTime'), value: formatSlashedDate(position.ctime) },
           { label: t('trade_closeoutTime'), value: formatSlashedDate(position.mtime) },

@@ -5,12 +5,12 @@ import { useText } from '@/texts';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 
 /** As many decimals as the balance has. With fewer, the amounts wouldn't add up to it. */
-const PLACES = 8;
+const DECIMALS = 8;
 
-interface FundLineProps {
-  readonly fund: FuturesTransaction;
+interface FuturesTransactionRowProps {
+  readonly transaction: FuturesTransaction;
   /** Displayed if the exchange sends no coin. */
-  readonly usualCoin: string;
+  readonly defaultCoin: string;
   readonly time?: string;
   /** Masks the amount, on pages where the user can hide amounts. */
   readonly hide?: (amount: string) => string;
@@ -18,22 +18,22 @@ interface FundLineProps {
 
 /** Formats the amount with its sign. Returns "--" if it isn't known. */
 export const transactionAmountText = ({ amount }: FuturesTransaction): string =>
-  amount === null ? '--' : prefixPlusSign(formatDecimal(amount, PLACES, { trimZeros: true }));
+  amount === null ? '--' : prefixPlusSign(formatDecimal(amount, DECIMALS, { trimZeros: true }));
 
 /** Transaction of the futures account, with its type, time and amount. */
 export function FuturesTransactionRow({
-  fund,
-  usualCoin,
-  time = formatSlashedDate(fund.timeMillis),
+  transaction: transaction,
+  defaultCoin: defaultCoin,
+  time = formatSlashedDate(transaction.timeMillis),
   hide = String,
-}: FundLineProps) {
+}: FuturesTransactionRowProps) {
   const t = useText();
-  const amount = hide(transactionAmountText(fund));
+  const amount = hide(transactionAmountText(transaction));
   return (
     <span className="flex flex-wrap items-center gap-x-3 tabular-nums">
       <span className="flex min-w-min flex-1 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[389px]:flex-col">
         <span className="font-medium text-14">
-          {transactionTypeName(fund.typeCode, fund.type, t)}
+          {transactionTypeName(transaction.typeCode, transaction.type, t)}
         </span>
         <time dir="ltr" className="whitespace-nowrap text-11 text-tertiary">
           {time}
@@ -41,7 +41,9 @@ export function FuturesTransactionRow({
       </span>
       <span dir="ltr" className="ms-auto shrink-0 whitespace-nowrap text-14">
         <span className={`font-semibold ${signedValueColour(amount)}`}>{amount}</span>{' '}
-        <span className="text-11 text-secondary">{fund.symbol || usualCoin || 'USDT'}</span>
+        <span className="text-11 text-secondary">
+          {transaction.symbol || defaultCoin || 'USDT'}
+        </span>
       </span>
     </span>
   );

@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 
-const PLACES = 6;
+const DECIMALS = 6;
 
 interface TrialFundCardProps {
   readonly use: TrialFundUse;
@@ -20,7 +20,7 @@ export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardP
   const { symbol, coin } = contractOfUse(use);
   const label = trialFundUseLabel(use);
   const amount = (value: string | null, unit: string, trimZeros = false) =>
-    value && hide(`${formatDecimal(value, PLACES, { trimZeros })} ${unit}`);
+    value && hide(`${formatDecimal(value, DECIMALS, { trimZeros })} ${unit}`);
   return (
     <Card className="space-y-3 p-3">
       <div className="flex items-baseline justify-between gap-3">

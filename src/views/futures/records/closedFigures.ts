@@ -7,8 +7,9 @@ export const closedContractsToCoins = (
   { multiplier }: Pick<ClosedPosition, 'multiplier'>,
   contracts: string | null,
 ): NullableDecimal =>
-  whenKnown({ contracts: tryParseDecimal(contracts), size: tryParseDecimal(multiplier) }, (known) =>
-    known.contracts.times(known.size),
+  whenKnown(
+    { contracts: tryParseDecimal(contracts), size: tryParseDecimal(multiplier) },
+    (values) => values.contracts.times(values.size),
   );
 
 /** Returns the profit as a fraction of the position's margin. */

@@ -9,7 +9,7 @@ interface Options {
   /** False for a change that follows another one automatically. */
   readonly isTap?: boolean;
   readonly placed?: string;
-  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
+  readonly onRefused?: (refusal: Refusal, reporter: OutcomeReporter) => unknown;
 }
 
 /**
@@ -19,11 +19,11 @@ interface Options {
 export async function applySettings(
   client: QueryClient,
   { action, settings }: SettingsChange,
-  { symbol, isTap = true, ...words }: Options = {},
+  { symbol, isTap = true, ...messages }: Options = {},
 ): Promise<boolean> {
-  const outcome = await sendAndShowOutcome({ ...action, isTap }, words);
-  const holds = outcome?.kind === 'placed';
-  if (holds) updateCachedConfigs(client, settings, symbol);
+  const outcome = await sendAndShowOutcome({ ...action, isTap }, messages);
+  const isApplied = outcome?.kind === 'placed';
+  if (isApplied) updateCachedConfigs(client, settings, symbol);
   else if (outcome) void reloadConfigs(client, { late: true });
-  return holds;
+  return isApplied;
 }

@@ -13,7 +13,7 @@ import { applySettings } from './applySettings';
 export const changeGlobalSettings = (
   client: QueryClient,
   contract: Contract,
-  wanted: Partial<Pick<FuturesUserConfig, 'positionModel' | 'expireTime'>>,
+  changes: Partial<Pick<FuturesUserConfig, 'positionModel' | 'expireTime'>>,
   options: { readonly isTap?: boolean } = {},
 ): Promise<boolean> =>
-  applySettings(client, changeGeneralSettingsAction(client, contract, wanted), options);
+  applySettings(client, changeGeneralSettingsAction(client, contract, changes), options);

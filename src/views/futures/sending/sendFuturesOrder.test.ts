@@ -39,6 +39,6 @@ test('opens no position while the margin mode of its contract is being changed, 
   );
   void sendOnce(changeMarginModeAction(contract, 'isolated', 'merged').action);
   expect(await sendFuturesOrder('opens', ORDER)).toEqual({ kind: 'busy' });
-  const ends = await sendFuturesOrder('ends', { ...ORDER, onlyReduces: true });
-  expect(ends).toMatchObject({ kind: 'placed' });
+  const closingOutcome = await sendFuturesOrder('ends', { ...ORDER, onlyReduces: true });
+  expect(closingOutcome).toMatchObject({ kind: 'placed' });
 });

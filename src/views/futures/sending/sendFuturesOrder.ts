@@ -18,7 +18,7 @@ interface Options {
   readonly placed?: string;
   /** See `sendOrder`. */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
+  readonly onRefused?: (refusal: Refusal, reporter: OutcomeReporter) => unknown;
   /**
    * Called right before the order is sent. Returns whether it may be sent; if not, the callback has
    * told the user why.
@@ -40,7 +40,7 @@ export async function sendFuturesOrder(
     checkBeforeSending = async () => true,
     awaits = [],
     hasSlowCheck = false,
-    ...words
+    ...messages
   }: Options = {},
 ): Promise<Outcome | null> {
   if (!hasContractSizesOrNotify()) return null;
@@ -58,10 +58,10 @@ export async function sendFuturesOrder(
     },
     {
       placed: l10nTranslate('trade_createOrderSuccess'),
-      onTold: () => playOrderSound(request.open),
-      news: watchFuturesOrder(request),
-      idIn: (data) => data?.orderId || undefined,
-      ...words,
+      onAcceptanceShown: () => playOrderSound(request.open),
+      watcher: watchFuturesOrder(request),
+      orderIdOf: (data) => data?.orderId || undefined,
+      ...messages,
     },
   );
 }

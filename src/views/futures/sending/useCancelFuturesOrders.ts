@@ -17,7 +17,7 @@ import { playOrderSound, vibrateForOrder } from './orderFeedback';
  * Asks the user before all orders are cancelled. The message includes the number of targets, as
  * open positions lose their protection.
  */
-function askWhetherAll(contractId: number | undefined) {
+function confirmCancelAll(contractId: number | undefined) {
   const scope = contractId === undefined ? 'all' : 'contract';
   const counts = countFuturesOrders(contractId);
   return confirm({
@@ -54,7 +54,7 @@ export function useCancelFuturesOrders() {
      * only those of that contract. Asks the user first.
      */
     async cancelAllOrders(contractId?: number) {
-      if (await askWhetherAll(contractId)) await send(cancelAllFuturesAction(contractId));
+      if (await confirmCancelAll(contractId)) await send(cancelAllFuturesAction(contractId));
     },
   };
 }

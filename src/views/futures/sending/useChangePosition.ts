@@ -4,14 +4,14 @@ import { l10nTranslate } from '@/texts';
 import { type OutcomeReporter, type PlacedOutcome, sendAndShowOutcome } from '@/views/sending';
 import { playOrderSound, vibrateForOrder } from './orderFeedback';
 
-interface Words {
+interface ChangeOptions {
   /**
    * Whether the change closes the position. The phone then vibrates and plays a sound, as for an
    * order.
    */
   readonly closes?: boolean;
-  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
-  readonly onPlaced?: (outcome: PlacedOutcome<unknown>, telling: OutcomeReporter) => unknown;
+  readonly onRefused?: (refusal: Refusal, reporter: OutcomeReporter) => unknown;
+  readonly onPlaced?: (outcome: PlacedOutcome<unknown>, reporter: OutcomeReporter) => unknown;
 }
 
 /**
@@ -25,12 +25,12 @@ export function useChangePosition(...keys: readonly string[]) {
 
   async function send(
     action: Action<unknown>,
-    { closes = false, ...words }: Words = {},
+    { closes = false, ...messages }: ChangeOptions = {},
   ): Promise<boolean> {
     if (closes) vibrateForOrder();
     const outcome = await sendAndShowOutcome(action, {
       placed: l10nTranslate('trade_operationSuccessful'),
-      ...words,
+      ...messages,
     });
     // Also if the response is missing, so that the lists show the actual state.
     if (outcome) reload();

@@ -104,7 +104,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
         contract={contract}
         price={limit}
         onChange={setLimit}
-        usual=""
+        defaultPrice=""
         ref={limitField}
       />
       <PartInput
@@ -112,7 +112,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
         contract={contract}
         part={part}
         onChange={setPart}
-        most={closable}
+        maxContracts={closable}
       />
       <div>
         <LabelledValue

@@ -37,18 +37,21 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
   const [kind, setKind] = useState<Kind>('market');
   const [limit, setLimit] = useState('');
   const [amount, setAmount] = useState('');
-  const [share, setShare] = useState(0);
+  const [percent, setPercent] = useState(0);
 
   const { symbol, marginCoin, leverageLevel } = position;
   const figures = contractFormatters(contract);
-  const free = useFrozenWhileSending(useFuturesMoney(marginCoin)('availableAmount'), isSending);
+  const available = useFrozenWhileSending(
+    useFuturesMoney(marginCoin)('availableAmount'),
+    isSending,
+  );
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
 
   const atMarket = kind === 'market';
   const price = tryParseDecimal(atMarket ? lastPrice : limit);
-  const shared = percentOfMax(usePercentageBase(free, share), new Decimal(share));
-  const margin = share > 0 ? shared : tryParseDecimal(amount);
+  const marginAtPercent = percentOfMax(usePercentageBase(available, percent), new Decimal(percent));
+  const margin = percent > 0 ? marginAtPercent : tryParseDecimal(amount);
   const multiplier = new Decimal(contract.multiplier);
   const contracts = coinsToContracts(
     typedToCoins(margin, 'cost', price, new Decimal(leverageLevel)),
@@ -59,7 +62,7 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
     if (!margin) return showToast(t('trade_enterCount'));
     if (atMarket && !isLive) return showToast(t('trade_noPriceYet'));
     if (!price?.gt(0)) return showToast(t('trade_enterPrice'));
-    if (free && margin.gt(free)) return showToast(t('trade_costMarginUnder'));
+    if (available && margin.gt(available)) return showToast(t('trade_costMarginUnder'));
     const volume = orderVolume(contracts, atMarket, multiplier, price);
     if (!volume?.gt(0)) return showToast(t('trade_enterCount'));
     const request: FuturesOrderRequest = {
@@ -105,27 +108,30 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
         <LimitPrice contract={contract} price={limit} edit={setLimit} />
       )}
       <AmountField
-        label={share > 0 ? `${share}%` : t('trade_margin')}
+        label={percent > 0 ? `${percent}%` : t('trade_margin')}
         aria-label={t('trade_margin')}
         labelInside
         value={amount}
         onChange={(text) => {
           setAmount(text);
-          setShare(0);
+          setPercent(0);
         }}
-        decimals={figures.moneyPlaces}
+        decimals={figures.moneyDecimals}
         unit={marginCoin}
       />
       <PercentStepSlider
         label={t('trade_margin')}
-        value={share}
+        value={percent}
         onChange={(next) => {
-          setShare(next);
+          setPercent(next);
           setAmount('');
         }}
       />
       <div>
-        <LabelledValue label={t('trade_canOpen')} value={`${figures.money(free)} ${marginCoin}`} />
+        <LabelledValue
+          label={t('trade_canOpen')}
+          value={`${figures.money(available)} ${marginCoin}`}
+        />
         <LabelledValue
           label={t('trade_quantity')}
           value={`${figures.coins(contracts?.times(multiplier) ?? null)} ${contract.base}`}

@@ -6,23 +6,29 @@ import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 
 /** Number of decimals that can be typed if the contract's precision isn't known. */
-const MOST_PLACES = 8;
+const MAX_DECIMALS = 8;
 
-export const priceDecimals = ({ pricePrecision }: Contract) => pricePrecision ?? MOST_PLACES;
+export const priceDecimals = ({ pricePrecision }: Contract) => pricePrecision ?? MAX_DECIMALS;
 
-interface PriceEntryProps {
+interface LimitPriceFieldProps {
   readonly contract: Contract;
   /** Null for a market order. */
   readonly price: string | null;
   readonly onChange: (price: string | null) => void;
   /** Initial text of the field when the user switches from market to limit. */
-  readonly usual: string;
+  readonly defaultPrice: string;
   /** Ref to the field for the limit price. */
   readonly ref?: Ref<HTMLInputElement>;
 }
 
 /** Field for a limit price, with a button that switches to the market price. */
-export function LimitPriceField({ contract, price, onChange, usual, ref }: PriceEntryProps) {
+export function LimitPriceField({
+  contract,
+  price,
+  onChange,
+  defaultPrice: defaultPrice,
+  ref,
+}: LimitPriceFieldProps) {
   const t = useText();
   const isMarket = price === null;
   return (
@@ -45,7 +51,7 @@ export function LimitPriceField({ contract, price, onChange, usual, ref }: Price
       )}
       <ChoiceButton
         selected={isMarket}
-        onClick={() => onChange(isMarket ? usual : null)}
+        onClick={() => onChange(isMarket ? defaultPrice : null)}
         className="h-11 w-18 shrink-0 rounded-[10px] border px-1 text-14"
       >
         <ShrinkText>{t('trade_orderMarket')}</ShrinkText>

@@ -23,9 +23,9 @@ import type { PositionSheetProps } from './openPositionSheet';
 import { useFrozenWhileSending } from './useFrozenWhileSending';
 import { usePercentageBase } from './usePercentageBase';
 
-type Way = 'add' | 'reduce';
+type Operation = 'add' | 'reduce';
 
-const WORDS = {
+const LABELS = {
   add: { tab: 'trade_addMargin', amount: 'trade_addMarginAmount' },
   reduce: { tab: 'trade_reduceMargin', amount: 'trade_reduceMarginAmount' },
 } as const;
@@ -33,86 +33,100 @@ const WORDS = {
 /** Adds margin to an isolated position, or removes it. */
 export function MarginSheet(props: PositionSheetProps) {
   const t = useText();
-  const [way, setWay] = useState<Way>('add');
+  const [operation, setOperation] = useState<Operation>('add');
   return (
     <div className="flex flex-col gap-4">
-      <TabRow<Way>
+      <TabRow<Operation>
         kind="segmented"
         size="small"
         className=""
         tabs={[
-          { value: 'add', label: t(WORDS.add.tab) },
-          { value: 'reduce', label: t(WORDS.reduce.tab) },
+          { value: 'add', label: t(LABELS.add.tab) },
+          { value: 'reduce', label: t(LABELS.reduce.tab) },
         ]}
-        value={way}
-        onChange={setWay}
+        value={operation}
+        onChange={setOperation}
       />
-      <MarginPage key={way} way={way} {...props} />
+      <MarginPage key={operation} operation={operation} {...props} />
     </div>
   );
 }
 
-const SHARES = [10, 20, 50, 100];
+const PERCENTAGES = [10, 20, 50, 100];
 
-function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { way: Way }) {
+function MarginPage({
+  way: operation,
+  position,
+  contract,
+  onDone,
+}: PositionSheetProps & { way: Operation }) {
   const t = useText();
   const { send, isSending } = useChangePosition(positionActionKey(position.id, 'margin'));
   /**
    * Null while a percentage is selected: the amount is then calculated, as the available margin
    * changes with the price.
    */
-  const [entered, setEntered] = useState<string | null>('');
-  const [share, setShare] = useState({ percent: 0 });
+  const [typedAmount, setTypedAmount] = useState<string | null>('');
+  const [selection, setSelection] = useState({ percent: 0 });
   const figures = contractFormatters(contract);
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
   const markPrice = useMarkPrice(position);
-  const free = useFuturesMoney(marginCoin)('availableAmount');
-  const movable =
-    way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
-  const most = useFrozenWhileSending(movable, isSending);
-  const base = usePercentageBase(most, share);
-  const part = base?.times(share.percent).div(100).toDecimalPlaces(figures.moneyPlaces);
-  const amount = entered ?? part?.toString() ?? '';
-  const typed = tryParseDecimal(amount) ?? new Decimal(0);
-  const margin = whenKnown({ margin: holding.margin }, (known) =>
-    way === 'add' ? known.margin.plus(typed) : known.margin.minus(typed),
+  const available = useFuturesMoney(marginCoin)('availableAmount');
+  const currentMax =
+    operation === 'add'
+      ? available
+      : removableMargin(holding, markPrice, new Decimal(leverageLevel));
+  const maxAmount = useFrozenWhileSending(currentMax, isSending);
+  const percentageBase = usePercentageBase(maxAmount, selection);
+  const amountAtPercent = percentageBase
+    ?.times(selection.percent)
+    .div(100)
+    .toDecimalPlaces(figures.moneyDecimals);
+  const amount = typedAmount ?? amountAtPercent?.toString() ?? '';
+  const parsedAmount = tryParseDecimal(amount) ?? new Decimal(0);
+  const margin = whenKnown({ margin: holding.margin }, (values) =>
+    operation === 'add' ? values.margin.plus(parsedAmount) : values.margin.minus(parsedAmount),
   );
-  const isTooMuch = most !== null && typed.gt(most);
+  const isTooMuch = maxAmount !== null && parsedAmount.gt(maxAmount);
   const liquidation = isTooMuch ? null : isolatedLiquidationPrice({ ...holding, margin });
 
   async function confirm() {
-    if (!typed.gt(0)) return showToast(t('trade_enterCount'));
-    if (await send(adjustMarginAction(position, way === 'add' ? amount : `-${amount}`))) onDone();
+    if (!parsedAmount.gt(0)) return showToast(t('trade_enterCount'));
+    if (await send(adjustMarginAction(position, operation === 'add' ? amount : `-${amount}`)))
+      onDone();
   }
 
   return (
     <>
       <AmountField
-        label={t(WORDS[way].amount)}
+        label={t(LABELS[operation].amount)}
         labelInside
         value={amount}
         onChange={(text) => {
-          setEntered(text);
-          setShare({ percent: 0 });
+          setTypedAmount(text);
+          setSelection({ percent: 0 });
         }}
-        decimals={figures.moneyPlaces}
+        decimals={figures.moneyDecimals}
         unit={marginCoin}
       />
       <div className="grid grid-cols-4 gap-2">
-        {SHARES.map((percent) => (
+        {PERCENTAGES.map((percent) => (
           <Chip
             key={percent}
             label={`${percent}%`}
-            selected={percent === share.percent}
+            selected={percent === selection.percent}
             onClick={() => {
-              setShare({ percent });
-              setEntered(null);
+              setSelection({ percent });
+              setTypedAmount(null);
             }}
           />
         ))}
       </div>
-      <LabelledValue label={t('trade_available')} value={`${figures.money(most)} ${marginCoin}`} />
+      <LabelledValue
+        label={t('trade_available')}
+        value={`${figures.money(maxAmount)} ${marginCoin}`}
+      />
       <Card className="border px-3 py-1">
         <LabelledValue
           label={t('trade_positionQuantity')}
@@ -128,7 +142,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
         />
       </Card>
       <SheetFooter>
-        <Button label={t(WORDS[way].amount)} loading={isSending} onClick={confirm} />
+        <Button label={t(LABELS[operation].amount)} loading={isSending} onClick={confirm} />
       </SheetFooter>
     </>
   );

@@ -12,9 +12,9 @@ interface PartInputProps {
   readonly part: PositionPart;
   readonly onChange: (part: PositionPart) => void;
   /** Largest possible part, in contracts. */
-  readonly most: NullableDecimal;
+  readonly maxContracts: NullableDecimal;
   /** Whether to show the percentage as text next to the slider. */
-  readonly showsShare?: boolean;
+  readonly showsPercent?: boolean;
 }
 
 /** Field and slider for a part of a position, in coins or as a percentage. */
@@ -23,23 +23,23 @@ export function PartInput({
   contract,
   part,
   onChange,
-  most,
-  showsShare = false,
+  maxContracts: maxContracts,
+  showsPercent: showsPercent = false,
 }: PartInputProps) {
-  const mostCoins = contractsToCoins(most, new Decimal(contract.multiplier));
-  const coins = coinsOfPart(part, most, contract);
+  const maxCoins = contractsToCoins(maxContracts, new Decimal(contract.multiplier));
+  const coins = coinsOfPart(part, maxContracts, contract);
   const coinsText = coins?.gt(0) ? coins.toString() : '';
   const typed = 'coins' in part ? part.coins : null;
   // The position may have shrunk since the text was typed.
-  const isTooMuch = mostCoins !== null && tryParseDecimal(typed)?.gt(mostCoins);
-  const share = coins && mostCoins?.gt(0) ? coins.times(100).div(mostCoins) : null;
+  const isTooMuch = maxCoins !== null && tryParseDecimal(typed)?.gt(maxCoins);
+  const percent = coins && maxCoins?.gt(0) ? coins.times(100).div(maxCoins) : null;
   return (
     <div className="space-y-3">
       <AmountField
         label={label}
         labelInside
         value={typed === null || isTooMuch ? coinsText : typed}
-        onChange={(text) => onChange(typedPart(text, mostCoins))}
+        onChange={(text) => onChange(typedPart(text, maxCoins))}
         // Rounds the typed number of coins down to whole contracts.
         onBlur={() => typed !== null && onChange({ coins: coinsText })}
         decimals={contract.quantityPrecision}
@@ -49,13 +49,13 @@ export function PartInput({
         <div className="min-w-0 flex-1">
           <PercentStepSlider
             label={label}
-            value={'ratio' in part ? part.ratio : (share?.toNumber() ?? 0)}
-            onChange={(ratio) => onChange({ ratio, of: most })}
+            value={'ratio' in part ? part.ratio : (percent?.toNumber() ?? 0)}
+            onChange={(ratio) => onChange({ ratio, sizeWhenSelected: maxContracts })}
           />
         </div>
-        {showsShare && (
+        {showsPercent && (
           <span className="w-12 text-end font-medium text-12 tabular-nums">
-            {formatDecimal(share, 0)}%
+            {formatDecimal(percent, 0)}%
           </span>
         )}
       </div>

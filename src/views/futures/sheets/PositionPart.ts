@@ -13,39 +13,43 @@ import {
  * grows, only 100 % grows with it.
  */
 export type PositionPart =
-  { readonly ratio: number; readonly of: NullableDecimal } | { readonly coins: string };
+  | { readonly ratio: number; readonly sizeWhenSelected: NullableDecimal }
+  | { readonly coins: string };
 
-export const WHOLE_POSITION: PositionPart = { ratio: 100, of: null };
+export const WHOLE_POSITION: PositionPart = { ratio: 100, sizeWhenSelected: null };
 
 const ONE = new Decimal(1);
 
 /** Returns the part in whole contracts, limited to `most`. */
 export function contractsOfPart(
   part: PositionPart,
-  most: NullableDecimal,
+  maxContracts: NullableDecimal,
   { multiplier }: Contract,
 ): NullableDecimal {
   if ('ratio' in part) {
-    const { ratio, of } = part;
-    const base = most && of && ratio < 100 ? minDecimal(most, of) : most;
-    return coinsToContracts(percentOfMax(base, new Decimal(ratio)), ONE);
+    const { ratio: percent, sizeWhenSelected: sizeWhenSelected } = part;
+    const base =
+      maxContracts && sizeWhenSelected && percent < 100
+        ? minDecimal(maxContracts, sizeWhenSelected)
+        : maxContracts;
+    return coinsToContracts(percentOfMax(base, new Decimal(percent)), ONE);
   }
   const typed = coinsToContracts(tryParseDecimal(part.coins), new Decimal(multiplier));
-  return typed && most && minDecimal(typed, most);
+  return typed && maxContracts && minDecimal(typed, maxContracts);
 }
 
 /**
  * Returns the part for a typed number of coins, limited to `mostCoins`. Unlike 100 %, it never
  * grows with the position.
  */
-export const typedPart = (text: string, mostCoins: NullableDecimal): PositionPart => {
+export const typedPart = (text: string, maxCoins: NullableDecimal): PositionPart => {
   const coins = tryParseDecimal(text);
-  return { coins: coins && mostCoins && coins.gt(mostCoins) ? mostCoins.toString() : text };
+  return { coins: coins && maxCoins && coins.gt(maxCoins) ? maxCoins.toString() : text };
 };
 
 export const coinsOfPart = (
   part: PositionPart,
-  most: NullableDecimal,
+  maxContracts: NullableDecimal,
   contract: Contract,
 ): NullableDecimal =>
-  contractsToCoins(contractsOfPart(part, most, contract), new Decimal(contract.multiplier));
+  contractsToCoins(contractsOfPart(part, maxContracts, contract), new Decimal(contract.multiplier));

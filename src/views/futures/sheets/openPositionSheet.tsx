@@ -38,15 +38,15 @@ type SheetOptions = Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'> 
 export async function openPositionSheet(
   position: FuturesPosition,
   content: Content,
-  { changes, ...frame }: SheetOptions,
+  { changes, ...sheetOptions }: SheetOptions,
 ): Promise<void> {
   const contract = findContractOrNotify(position.symbol);
   if (!contract) return;
   if (!isCompletePosition(position)) return showToast(l10nTranslate('trade_detailsMissing'));
   await openSheet<void>({
-    ...frame,
+    ...sheetOptions,
     content: (close) => (
-      <Following
+      <LivePositionSheet
         opened={position}
         contract={contract}
         content={content}
@@ -57,23 +57,30 @@ export async function openPositionSheet(
   });
 }
 
-interface FollowingProps
+interface LivePositionSheetProps
   extends Omit<PositionSheetProps, 'position'>,
     Pick<SheetOptions, 'changes'> {
   readonly opened: CompletePosition;
   readonly content: Content;
 }
 
-function Following({ opened, contract: known, content, changes, onDone }: FollowingProps) {
-  const contract = useLatestContract(known);
+function LivePositionSheet({
+  opened,
+  contract: initialContract,
+  content,
+  changes,
+  onDone,
+}: LivePositionSheetProps) {
+  const contract = useLatestContract(initialContract);
   const positions = useFuturesPositions();
-  const present = positions?.find(({ id }) => id === opened.id);
+  const currentPosition = positions?.find(({ id }) => id === opened.id);
   const [position, setPosition] = useState(opened);
-  if (present && present !== position && isCompletePosition(present)) setPosition(present);
+  if (currentPosition && currentPosition !== position && isCompletePosition(currentPosition))
+    setPosition(currentPosition);
 
   const isSending = useIsSending(...changes.map((change) => positionActionKey(opened.id, change)));
-  const hasEnded = positions !== undefined && !present && !isSending;
+  const hasEnded = positions !== undefined && !currentPosition && !isSending;
   const finish = useCloseWhenEnded(hasEnded, 'trade_positionNotExists', onDone);
-  const steady = useFrozenWhileSending(position, isSending);
-  return content({ position: steady, contract, onDone: finish });
+  const frozenPosition = useFrozenWhileSending(position, isSending);
+  return content({ position: frozenPosition, contract, onDone: finish });
 }

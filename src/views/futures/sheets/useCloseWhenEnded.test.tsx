@@ -16,7 +16,7 @@ function Sheet({ hasEnded, close }: SheetProps) {
   );
 }
 
-const later = () => new Promise((resolve) => setTimeout(resolve, 20));
+const waitForTimers = () => new Promise((resolve) => setTimeout(resolve, 20));
 
 test('closes the sheet only once, even if it is re-rendered during the closing animation', async () => {
   const close = vi.fn();
@@ -24,7 +24,7 @@ test('closes the sheet only once, even if it is re-rendered during the closing a
   const screen = await render(sheet(false));
   for (let frame = 0; frame < 3; frame++) {
     await screen.rerender(sheet(true));
-    await later();
+    await waitForTimers();
   }
   expect(close).toHaveBeenCalledTimes(1);
 });
@@ -34,6 +34,6 @@ test('closes the sheet only once if the user has ended the position in the sheet
   const screen = await render(<Sheet hasEnded={false} close={close} />);
   await screen.getByRole('button').click();
   await screen.rerender(<Sheet hasEnded close={close} />);
-  await later();
+  await waitForTimers();
   expect(close).toHaveBeenCalledTimes(1);
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 
 /** Longer than the closing animation of a sheet. */
-const LEAVING_MS = 500;
+const CLOSING_MS = 500;
 
 /**
  * Freezes a value while a request is pending, as the request itself changes the figures that the
@@ -9,12 +9,12 @@ const LEAVING_MS = 500;
  * the request failed, the value is updated again after `LEAVING_MS`.
  */
 export function useFrozenWhileSending<T>(value: T, isSending: boolean): T {
-  const [kept, keep] = useState<{ readonly value: T } | null>(null);
-  if (isSending && !kept) keep({ value });
+  const [frozen, setFrozen] = useState<{ readonly value: T } | null>(null);
+  if (isSending && !frozen) setFrozen({ value });
   useEffect(() => {
-    if (isSending || !kept) return;
-    const timer = setTimeout(() => keep(null), LEAVING_MS);
+    if (isSending || !frozen) return;
+    const timer = setTimeout(() => setFrozen(null), CLOSING_MS);
     return () => clearTimeout(timer);
-  }, [isSending, kept]);
-  return kept ? kept.value : value;
+  }, [isSending, frozen]);
+  return frozen ? frozen.value : value;
 }

@@ -7,8 +7,9 @@ import type { NullableDecimal } from '@/lib/futures';
  * choice, or the current one if that is smaller. It never grows after the choice. `choice` must
  * change whenever the user makes a new one.
  */
-export function usePercentageBase(most: NullableDecimal, choice: unknown): NullableDecimal {
-  const [read, setRead] = useState({ most, choice });
-  if (read.choice !== choice || (most && !read.most)) setRead({ most, choice });
-  return most && read.most ? minDecimal(most, read.most) : most;
+export function usePercentageBase(available: NullableDecimal, selection: unknown): NullableDecimal {
+  const [atSelection, setAtSelection] = useState({ most: available, choice: selection });
+  if (atSelection.choice !== selection || (available && !atSelection.most))
+    setAtSelection({ most: available, choice: selection });
+  return available && atSelection.most ? minDecimal(available, atSelection.most) : available;
 }

@@ -90,14 +90,14 @@ export function PartialTargetsForm({ position, contract, onDone }: PositionSheet
               contract={contract}
               price={entry.price}
               onChange={(price) => change(kind, { ...clearTypedProfit(entry), price })}
-              usual={entry.triggerPrice}
+              defaultPrice={entry.triggerPrice}
             />
             <PartInput
               label={t('trade_orderQuantity')}
               contract={contract}
               part={entry.part}
               onChange={(part) => change(kind, { part })}
-              most={held}
+              maxContracts={held}
             />
             <LabelledValue label={t(available)} value={`${all} ${contract.base}`} />
             <LaterAdditionsNote part={entry.part} held={held} contract={contract} />

@@ -50,7 +50,7 @@ export interface PositionTargetsFormProps extends PositionSheetProps {
    * Targets that the user was entering for an order when it was filled, and the filled quantity in
    * coins.
    */
-  readonly begun?: { readonly typed: TypedTargets; readonly coins: string } | undefined;
+  readonly unsavedInput?: { readonly typed: TypedTargets; readonly coins: string } | undefined;
 }
 
 /** Sets take profit and stop loss as market orders, for the whole position or a part of it. */
@@ -70,10 +70,12 @@ interface EntryProps extends PositionTargetsFormProps {
   readonly triggers: readonly FuturesTriggerOrder[];
 }
 
-function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
+function Entry({ position, contract, onDone, triggers, unsavedInput: unsavedInput }: EntryProps) {
   const t = useText();
   const markPrice = useMarkPrice(position);
-  const [part, setPart] = useState<PositionPart>(begun ? { coins: begun.coins } : WHOLE_POSITION);
+  const [part, setPart] = useState<PositionPart>(
+    unsavedInput ? { coins: unsavedInput.coins } : WHOLE_POSITION,
+  );
   const held = tryParseDecimal(position.positionVolume);
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);
@@ -94,7 +96,7 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
   );
   const { entries, change, filled, changed, emptied } = useTargetEntries(
     { takeProfit: entryOf(present.takeProfit), stopLoss: entryOf(present.stopLoss) },
-    begun?.typed,
+    unsavedInput?.typed,
   );
 
   const isStanding = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
@@ -143,8 +145,8 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
           contract={contract}
           part={part}
           onChange={setPart}
-          most={held}
-          showsShare
+          maxContracts={held}
+          showsPercent
         />
         <div className="space-y-1 text-12 text-tertiary">
           <p>{t('trade_positionTpslFixedHint')}</p>

@@ -52,7 +52,7 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
   const t = useText();
   const words = WORDS[aimed.kind];
   const pricePlaces = priceDecimals(contract);
-  const { moneyPlaces } = contractFormatters(contract);
+  const { moneyDecimals: moneyPlaces } = contractFormatters(contract);
   const { text, isLoss } = profitFieldOf(entry, aimed);
   const isMoney = entry.aim === 'profit';
 

@@ -95,7 +95,7 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
         contract={contract}
         part={part}
         onChange={setPart}
-        most={held}
+        maxContracts={held}
       />
       <LabelledValue
         label={t('trade_historyPositionQuantity')}

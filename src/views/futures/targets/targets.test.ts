@@ -96,7 +96,7 @@ test.each<[string, Side, TargetKind, string, string | null, string | null]>([
 });
 
 test.each<[string, PositionPart, string]>([
-  ['half of an odd number of contracts', { ratio: 50, of: d('7') }, '3'],
+  ['half of an odd number of contracts', { ratio: 50, sizeWhenSelected: d('7') }, '3'],
   ['the whole position', WHOLE_POSITION, '7'],
   ['a typed quantity of coins', { coins: '0.0025' }, '2'],
   ['more coins than the position', { coins: '5' }, '7'],

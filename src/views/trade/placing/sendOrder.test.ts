@@ -33,11 +33,11 @@ test('shows "Placed" without naming the order if its sheet closes right after pl
     {
       placed: 'Placed',
       // Never resolves, as if it took long to find out what has become of the order.
-      news: { stateOf: () => new Promise(() => {}), end: () => {} },
-      idIn: () => '1',
+      watcher: { stateOf: () => new Promise(() => {}), end: () => {} },
+      orderIdOf: () => '1',
     },
   );
   expect(outcome).toMatchObject({ kind: 'placed' });
-  for (const { remove: drop } of openedOverlays.getState()) drop();
+  for (const { remove: remove } of openedOverlays.getState()) remove();
   await vi.waitFor(() => expect(toastStore.getState().toast?.text).toBe('Placed'));
 });

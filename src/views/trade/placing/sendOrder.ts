@@ -5,26 +5,26 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { type OutcomeReporter, queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 
-interface Words<T> {
+interface SendOrderOptions<T> {
   readonly placed: string;
   /** Called when the user learns that the order was accepted, to play a sound. */
-  readonly onTold?: () => void;
+  readonly onAcceptanceShown?: () => void;
   /**
    * Clears the form if it still contains this order. Returns a function that restores it, in case
    * the order was cancelled without a fill.
    */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal, telling: OutcomeReporter) => unknown;
+  readonly onRefused?: (refusal: Refusal, reporter: OutcomeReporter) => unknown;
   /**
    * Follows what becomes of the order. Null for orders that simply stay open, such as limit orders.
    */
-  readonly news: NewOrderWatcher | null;
+  readonly watcher: NewOrderWatcher | null;
   /** Returns the order's id from the response, or undefined if it isn't there. */
-  readonly idIn: (data: T | null) => string | undefined;
+  readonly orderIdOf: (data: T | null) => string | undefined;
 }
 
 /** Maximum time without a message: users who see nothing for longer place the order again. */
-const SILENCE_MS = 300;
+const MAX_MESSAGE_DELAY_MS = 300;
 
 /**
  * `sendAndShowOutcome` for orders. The exchange may cancel an order right after accepting it, so this
@@ -33,44 +33,51 @@ const SILENCE_MS = 300;
  */
 export async function sendOrder<T>(
   action: Action<T>,
-  { placed, onTold, clearForm, news, idIn, ...words }: Words<T>,
+  {
+    placed,
+    onAcceptanceShown: onAcceptanceShown,
+    clearForm,
+    watcher: watcher,
+    orderIdOf: orderIdOf,
+    ...messages
+  }: SendOrderOptions<T>,
 ): Promise<Outcome<T> | null> {
   const isHere = createStillHereCheck();
   const outcome = await sendAndShowOutcome(action, {
-    ...words,
+    ...messages,
     async onPlaced({ data, instead }, { showMessage }) {
       const refillForm = clearForm?.();
-      let isTold = false;
-      const tellPlaced = () => {
-        isTold = true;
+      let isPlacedShown = false;
+      const showPlaced = () => {
+        isPlacedShown = true;
         showMessage(placed, 'success');
-        onTold?.();
+        onAcceptanceShown?.();
       };
-      const timer = setTimeout(tellPlaced, SILENCE_MS);
+      const timer = setTimeout(showPlaced, MAX_MESSAGE_DELAY_MS);
       // `instead` means that a look-up has already found out what has become of the order.
-      const id = instead ? undefined : idIn(data);
-      const fate = (id && (await news?.stateOf(id))) || 'placed';
+      const id = instead ? undefined : orderIdOf(data);
+      const state = (id && (await watcher?.stateOf(id))) || 'placed';
       clearTimeout(timer);
-      news?.end();
-      const ending = instead ?? newOrderStateText(fate);
-      if (!ending) return void (isTold || tellPlaced());
-      if (!isTold && !instead && fate !== 'cancelled') onTold?.();
-      if (ending === newOrderStateText('cancelled')) refillForm?.();
+      watcher?.end();
+      const stateText = instead ?? newOrderStateText(state);
+      if (!stateText) return void (isPlacedShown || showPlaced());
+      if (!isPlacedShown && !instead && state !== 'cancelled') onAcceptanceShown?.();
+      if (stateText === newOrderStateText('cancelled')) refillForm?.();
       const title = action.find.title();
       // A dialog, because the user mustn't miss that their stop loss now triggers in the other
       // direction.
-      if (ending === newOrderStateText('turned')) {
+      if (stateText === newOrderStateText('turned')) {
         const confirmText = l10nTranslate('sending_iKnow');
-        const show = () => confirm({ title, message: ending, confirmText });
+        const show = () => confirm({ title, message: stateText, confirmText });
         return queueOutcomeDialog(show, { isHere: isHere() });
       }
-      showMessage(ending, 'info');
+      showMessage(stateText, 'info');
     },
   }).catch((error) => {
     // A check before sending has failed, so the order wasn't sent.
-    news?.end();
+    watcher?.end();
     throw error;
   });
-  if (outcome?.kind !== 'placed') news?.end();
+  if (outcome?.kind !== 'placed') watcher?.end();
   return outcome;
 }

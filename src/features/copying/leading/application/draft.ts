@@ -32,7 +32,7 @@ const attach = (title: string, limits: PhotoLimits) =>
   attachPhoto({
     title: l10nTranslate(title),
     limits,
-    unusable: l10nTranslate('trade_photoUnusable'),
+    unusableMessage: l10nTranslate('trade_photoUnusable'),
   });
 
 export const attachAvatar = () => attach('mine_avatar', FACE);

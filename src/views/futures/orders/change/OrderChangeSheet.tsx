@@ -46,10 +46,10 @@ export interface OrderChangeProps {
 export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) {
   const t = useText();
   const reload = useReloadFuturesTrading();
-  const before = orderEntryOf(order, contract);
+  const currentEntry = orderEntryOf(order, contract);
   // Only the fields that the user has edited. The others show the current state of the order.
   const [edits, setEdits] = useState<Partial<OrderEntry>>({});
-  const entry = { ...before, ...edits };
+  const entry = { ...currentEntry, ...edits };
   const change = (part: Partial<OrderEntry>) => setEdits({ ...edits, ...part });
   const isSending = useIsSending(changeOrderKey(order.id));
   const { base, quote, quantityPrecision } = contract;
@@ -59,21 +59,21 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
   const trigger = useTypedTriggerDirection(order.symbol, entry.triggerPrice);
 
   async function confirm() {
-    const next = toOrderChange(order, entry, contract);
-    if (typeof next === 'string') return showToast(t(next));
+    const changeOrProblem = toOrderChange(order, entry, contract);
+    if (typeof changeOrProblem === 'string') return showToast(t(changeOrProblem));
     if (isTriggerOrder(order)) {
       if (!isLive) return showToast(t('trade_noPriceYet'));
-      if (!trigger.way || trigger.isPassed) {
-        trigger.turn();
+      if (!trigger.direction || trigger.isPassed) {
+        trigger.updateDirection();
         return showToast(triggerPassedText(contract, entry.triggerPrice));
       }
     }
-    const wanted = { ...next, waitsFor: trigger.way };
+    const orderChange = { ...changeOrProblem, waitsFor: trigger.direction };
     const { contractId } = order;
-    const outcome = await sendOrder(changeFuturesOrderAction(order, wanted), {
+    const outcome = await sendOrder(changeFuturesOrderAction(order, orderChange), {
       placed: t('trade_operationSuccessful'),
-      news: isTriggerOrder(order) ? watchPlannedOrder({ contractId, ...wanted }) : null,
-      idIn: () => order.id,
+      watcher: isTriggerOrder(order) ? watchPlannedOrder({ contractId, ...orderChange }) : null,
+      orderIdOf: () => order.id,
     });
     // Also after a refusal: the order may have been filled in the meantime.
     if (outcome) reload();
@@ -103,9 +103,9 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
           unit={quote}
         />
       )}
-      {trigger.way && (
+      {trigger.direction && (
         <p className="-mt-2 text-12 text-secondary">
-          {triggerText(figures.price(tryParseDecimal(entry.triggerPrice)), trigger.way, t)}
+          {triggerText(figures.price(tryParseDecimal(entry.triggerPrice)), trigger.direction, t)}
         </p>
       )}
       {isTriggerOrder(order) ? (
@@ -115,7 +115,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
           onChange={(price) =>
             change(price === null ? { atMarket: true } : { atMarket: false, price })
           }
-          usual={entry.price}
+          defaultPrice={entry.price}
         />
       ) : (
         <AmountField
@@ -137,9 +137,9 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
       />
       <PercentStepSlider
         label={t('trade_orderQuantity')}
-        value={percentOfQuantity(entry.quantity, before.quantity)}
+        value={percentOfQuantity(entry.quantity, currentEntry.quantity)}
         onChange={(percent) =>
-          change({ quantity: quantityAtPercent(before.quantity, percent, contract) })
+          change({ quantity: quantityAtPercent(currentEntry.quantity, percent, contract) })
         }
       />
       {!isTriggerOrder(order) && (
@@ -148,7 +148,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
       <Button
         label={t('trade_confirm')}
         loading={isSending}
-        disabled={!hasEntryChanged(entry, before)}
+        disabled={!hasEntryChanged(entry, currentEntry)}
         onClick={confirm}
         className="mt-2"
       />

@@ -6,7 +6,7 @@ import { useText } from '@/texts';
 import { contractFormatters } from '../../labels/contractFormatters';
 import { useJoinedPosition, useMayJoinPosition } from '../../targets/joinedPosition';
 
-interface CoveredPartProps {
+interface TargetCoverageWarningProps {
   readonly order: FuturesOrder;
   /** Typed quantity, in coins. */
   readonly quantity: string;
@@ -14,24 +14,25 @@ interface CoveredPartProps {
 }
 
 /** Warns that targets for a fixed quantity don't change with the quantity of their order. */
-export function TargetCoverageWarning({ order, quantity, contract }: CoveredPartProps) {
+export function TargetCoverageWarning({ order, quantity, contract }: TargetCoverageWarningProps) {
   const t = useText();
   const { position } = useJoinedPosition(order, 'stopLoss');
-  const mayJoinOne = useMayJoinPosition(order);
+  const mayJoinPosition = useMayJoinPosition(order);
   const multiplier = new Decimal(contract.multiplier);
-  const ordered = coinsToContracts(tryParseDecimal(quantity), multiplier);
-  const covered = order.otoOrder?.isBatch ? tryParseDecimal(order.otoOrder.volume) : null;
-  if (!covered || !ordered?.gt(0) || covered.eq(ordered)) return null;
-  const coins = (contracts: Decimal) =>
+  const orderedContracts = coinsToContracts(tryParseDecimal(quantity), multiplier);
+  const coveredContracts = order.otoOrder?.isBatch ? tryParseDecimal(order.otoOrder.volume) : null;
+  if (!coveredContracts || !orderedContracts?.gt(0) || coveredContracts.eq(orderedContracts))
+    return null;
+  const coinsText = (contracts: Decimal) =>
     `${contractFormatters(contract).coins(contractsToCoins(contracts, multiplier))} ${contract.base}`;
-  const isLess = covered.lt(ordered);
+  const isLess = coveredContracts.lt(orderedContracts);
   // The targets can close more than the order only if it adds to an existing position.
-  if (!isLess && !position && !mayJoinOne) return null;
+  if (!isLess && !position && !mayJoinPosition) return null;
   return (
     <p className="text-12 text-warning">
       {t(isLess ? 'trade_targetsCoverLess' : 'trade_targetsCoverMore', {
-        part: coins(covered),
-        whole: coins(ordered),
+        part: coinsText(coveredContracts),
+        whole: coinsText(orderedContracts),
       })}
     </p>
   );

@@ -19,12 +19,13 @@ export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrd
   const contract = findContractOrNotify(order.symbol);
   // For a planned market order, `open` decides whether `volume` is the order's value or a number of
   // contracts.
-  const needs = isTriggerOrder(order) ? (['open'] as const) : [];
-  if (!contract || !hasDetailsOrNotify(order, ...needs) || !hasContractSizesOrNotify()) return;
-  const ended = await openSheet<typeof order | undefined>({
+  const requiredFields = isTriggerOrder(order) ? (['open'] as const) : [];
+  if (!contract || !hasDetailsOrNotify(order, ...requiredFields) || !hasContractSizesOrNotify())
+    return;
+  const endedOrder = await openSheet<typeof order | undefined>({
     title: l10nTranslate('trade_edit'),
     content: (close) => (
-      <WhileOrderWaits
+      <LiveOrderChangeSheet
         order={order}
         contract={contract}
         onDone={() => close(undefined)}
@@ -32,14 +33,14 @@ export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrd
       />
     ),
   });
-  if (ended && !isTriggerOrder(ended)) await notifyIfFilled(ended, contract);
+  if (endedOrder && !isTriggerOrder(endedOrder)) await notifyIfFilled(endedOrder, contract);
 }
 
-interface WhileOrderWaitsProps extends OrderChangeProps {
-  readonly onEnded: (last: OrderChangeProps['order']) => void;
+interface LiveOrderChangeSheetProps extends OrderChangeProps {
+  readonly onEnded: (lastOrder: OrderChangeProps['order']) => void;
 }
 
-function WhileOrderWaits({ onEnded, ...props }: WhileOrderWaitsProps) {
+function LiveOrderChangeSheet({ onEnded, ...props }: LiveOrderChangeSheetProps) {
   const isSending = useIsSending(changeOrderKey(props.order.id));
   return <OrderChangeSheet {...props} {...useOrderForSheet({ ...props, isSending, onEnded })} />;
 }

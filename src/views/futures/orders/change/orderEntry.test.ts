@@ -11,7 +11,7 @@ import {
 
 const contract = { symbol: 'BTCUSDT', multiplier: '0.001' } as Contract;
 
-const sent = {
+const record = {
   id: '1',
   contractId: 1,
   symbol: 'BTC-USDT',
@@ -22,10 +22,10 @@ const sent = {
   price: '60000.5',
   volume: '800',
 };
-const order = readFuturesOrder(sent);
-const plan = (changes = {}) =>
+const order = readFuturesOrder(record);
+const plannedOrder = (changes = {}) =>
   readFuturesTriggerOrder({
-    ...sent,
+    ...record,
     triggerOrderId: '2',
     triggerType: 3,
     triggerPrice: '60000',
@@ -44,23 +44,25 @@ test('starts with the current values of the order, and notices whether they have
 });
 
 test('shows a planned market order in coins, and sends its value', () => {
-  const atMarket = plan({ type: 2, price: '0', volume: '960' });
-  const entry = orderEntryOf(atMarket, contract);
+  const marketOrder = plannedOrder({ type: 2, price: '0', volume: '960' });
+  const entry = orderEntryOf(marketOrder, contract);
   expect(entry).toEqual({ triggerPrice: '60000', price: '', atMarket: true, quantity: '0.016' });
-  expect(toOrderChange(atMarket, { ...entry, quantity: '0.0105' }, contract)).toEqual({
+  expect(toOrderChange(marketOrder, { ...entry, quantity: '0.0105' }, contract)).toEqual({
     price: null,
     triggerPrice: '60000',
     volume: '600',
   });
-  const closing = plan({ type: 2, price: '0', volume: '16', open: 'CLOSE' });
-  expect(orderEntryOf(closing, contract).quantity).toBe('0.016');
-  expect(toOrderChange(closing, orderEntryOf(closing, contract), contract)).toMatchObject({
-    volume: '16',
-  });
+  const closingOrder = plannedOrder({ type: 2, price: '0', volume: '16', open: 'CLOSE' });
+  expect(orderEntryOf(closingOrder, contract).quantity).toBe('0.016');
+  expect(toOrderChange(closingOrder, orderEntryOf(closingOrder, contract), contract)).toMatchObject(
+    {
+      volume: '16',
+    },
+  );
 });
 
 test('treats a planned order without a price as a market order, and reads its volume in contracts', () => {
-  const entry = orderEntryOf(plan({ price: '0', volume: '16' }), contract);
+  const entry = orderEntryOf(plannedOrder({ price: '0', volume: '16' }), contract);
   expect(entry).toMatchObject({ price: '', atMarket: true, quantity: '0.016' });
 });
 
@@ -69,6 +71,6 @@ test.each([
   [{ price: '0' }, 'trade_enterPrice'],
   [{ quantity: '0.0009' }, 'trade_enterCount'],
 ])('does not send %o', (changes, problem) => {
-  const entry = { ...orderEntryOf(plan(), contract), ...changes };
-  expect(toOrderChange(plan(), entry, contract)).toBe(problem);
+  const entry = { ...orderEntryOf(plannedOrder(), contract), ...changes };
+  expect(toOrderChange(plannedOrder(), entry, contract)).toBe(problem);
 });

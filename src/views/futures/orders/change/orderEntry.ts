@@ -26,18 +26,18 @@ export interface OrderEntry {
   readonly quantity: string;
 }
 
-type Changeable = FuturesOrder | FuturesTriggerOrder;
+type ChangeableOrder = FuturesOrder | FuturesTriggerOrder;
 
-const plain = (value: NullableDecimal | undefined) => (value?.gt(0) ? value.toString() : '');
+const positiveText = (value: NullableDecimal | undefined) => (value?.gt(0) ? value.toString() : '');
 
-const isAtMarket = (order: Changeable): order is FuturesTriggerOrder =>
+const isAtMarket = (order: ChangeableOrder): order is FuturesTriggerOrder =>
   isTriggerOrder(order) && order.type === OrderTypeCode.market;
 
 /**
  * Returns the current quantity of an order in coins. For a market order that opens a position,
  * `volume` is the order's value.
  */
-function quantityOf(order: Changeable, contract: Contract): NullableDecimal {
+function quantityOf(order: ChangeableOrder, contract: Contract): NullableDecimal {
   const multiplier = new Decimal(contract.multiplier);
   const volume = tryParseDecimal(order.volume);
   const contracts =
@@ -51,40 +51,40 @@ function quantityOf(order: Changeable, contract: Contract): NullableDecimal {
  * A planned order can lack a price without being marked as a market order. Its volume is in
  * contracts then.
  */
-const hasNoPrice = (order: Changeable): boolean =>
+const hasNoPrice = (order: ChangeableOrder): boolean =>
   isTriggerOrder(order) && tryParseDecimal(order.price)?.isZero() === true;
 
-export const orderEntryOf = (order: Changeable, contract: Contract): OrderEntry => ({
-  triggerPrice: isTriggerOrder(order) ? plain(tryParseDecimal(order.triggerPrice)) : '',
-  price: plain(tryParseDecimal(order.price)),
+export const orderEntryOf = (order: ChangeableOrder, contract: Contract): OrderEntry => ({
+  triggerPrice: isTriggerOrder(order) ? positiveText(tryParseDecimal(order.triggerPrice)) : '',
+  price: positiveText(tryParseDecimal(order.price)),
   atMarket: isAtMarket(order) || hasNoPrice(order),
-  quantity: plain(quantityOf(order, contract)),
+  quantity: positiveText(quantityOf(order, contract)),
 });
 
-export const hasEntryChanged = (one: OrderEntry, other: OrderEntry) =>
-  one.atMarket !== other.atMarket ||
-  one.triggerPrice !== other.triggerPrice ||
-  one.quantity !== other.quantity ||
-  (!one.atMarket && one.price !== other.price);
+export const hasEntryChanged = (entry: OrderEntry, other: OrderEntry) =>
+  entry.atMarket !== other.atMarket ||
+  entry.triggerPrice !== other.triggerPrice ||
+  entry.quantity !== other.quantity ||
+  (!entry.atMarket && entry.price !== other.price);
 
 /**
  * Returns a percentage of the order's original quantity, rounded down to whole contracts. All
  * quantities are in coins.
  */
 export const quantityAtPercent = (
-  whole: string,
+  originalQuantity: string,
   percent: number,
   { multiplier }: Contract,
 ): string => {
-  const coins = percentOfMax(tryParseDecimal(whole), new Decimal(percent));
-  const size = new Decimal(multiplier);
-  return plain(contractsToCoins(coinsToContracts(coins, size), size));
+  const coins = percentOfMax(tryParseDecimal(originalQuantity), new Decimal(percent));
+  const contractSize = new Decimal(multiplier);
+  return positiveText(contractsToCoins(coinsToContracts(coins, contractSize), contractSize));
 };
 
-export const percentOfQuantity = (quantity: string, whole: string): number => {
-  const [part, all] = [tryParseDecimal(quantity), tryParseDecimal(whole)];
-  if (!part || !all?.gt(0)) return 0;
-  return Math.min(100, part.times(100).div(all).toNumber());
+export const percentOfQuantity = (quantity: string, originalQuantity: string): number => {
+  const [coins, originalCoins] = [tryParseDecimal(quantity), tryParseDecimal(originalQuantity)];
+  if (!coins || !originalCoins?.gt(0)) return 0;
+  return Math.min(100, coins.times(100).div(originalCoins).toNumber());
 };
 
 /** Text key of the reason why an order can't be sent. */
@@ -92,7 +92,7 @@ type Problem = 'trade_enterTriggerPrice' | 'trade_enterPrice' | 'trade_enterCoun
 
 /** Returns the values to send, or the reason why they can't be sent. */
 export function toOrderChange(
-  order: Changeable,
+  order: ChangeableOrder,
   entry: OrderEntry,
   contract: Contract,
 ): OrderChange | Problem {

@@ -3,7 +3,7 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchLinkedAccounts } from './linkedAccounts';
 
-interface Wanted {
+interface ExpectedLink {
   /** The exchange's name for the service, such as `GOOGLE`. */
   readonly type: string;
   readonly isLinked: boolean;
@@ -12,13 +12,13 @@ interface Wanted {
 }
 
 export const accountLinkLookUp = defineLookUp('linkedAccount', {
-  title: ({ isLinked, shown }: Wanted) =>
+  title: ({ isLinked, shown }: ExpectedLink) =>
     titleWith(
       l10nTranslate(isLinked ? 'mine_personalThirdBindBind' : 'mine_personalThirdBindUnbind'),
       shown,
     ),
   async find({ type, isLinked }) {
-    const account = (await fetchLinkedAccounts()).find((one) => one.thirdLoginType === type);
+    const account = (await fetchLinkedAccounts()).find((linked) => linked.thirdLoginType === type);
     if (account?.binding === null)
       throw new Error('The exchange has not sent whether the account is linked');
     return (account?.binding ?? false) === isLinked;

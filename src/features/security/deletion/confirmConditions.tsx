@@ -3,16 +3,16 @@ import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { Condition } from './conditions';
+import type { DeletionCondition } from './conditions';
 
-function Conditions({ conditions }: { readonly conditions: readonly Condition[] }) {
+function Conditions({ conditions }: { readonly conditions: readonly DeletionCondition[] }) {
   const t = useText();
-  const areMet = conditions.every(({ isMet }) => isMet);
+  const allMet = conditions.every(({ isMet }) => isMet);
   return (
     <div className="pb-4">
-      <p className={`pb-2 text-14 ${areMet ? 'text-success' : 'text-danger'}`}>
+      <p className={`pb-2 text-14 ${allMet ? 'text-success' : 'text-danger'}`}>
         {t(
-          areMet
+          allMet
             ? 'mine_personalDeactivateAccountReviewPass'
             : 'mine_personalDeactivateAccountReview',
         )}
@@ -39,17 +39,19 @@ function Conditions({ conditions }: { readonly conditions: readonly Condition[] 
  * Shows the conditions. Returns whether the user continues, which is possible only if all of them
  * are met.
  */
-export async function showConditions(conditions: readonly Condition[]): Promise<boolean> {
-  const areMet = conditions.every(({ isMet }) => isMet);
-  const goesOn = await openSheet<true>({
+export async function confirmConditions(
+  conditions: readonly DeletionCondition[],
+): Promise<boolean> {
+  const allMet = conditions.every(({ isMet }) => isMet);
+  const continues = await openSheet<true>({
     title: l10nTranslate('mine_reminder'),
     content: () => <Conditions conditions={conditions} />,
     footer: (close) => (
       <Button
         label={l10nTranslate('mine_personalDeactivateAccount')}
-        onClick={areMet ? () => close(true) : undefined}
+        onClick={allMet ? () => close(true) : undefined}
       />
     ),
   });
-  return goesOn === true;
+  return continues === true;
 }

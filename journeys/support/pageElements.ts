@@ -11,20 +11,21 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
 
 /** Finds a text on the top page: those below stay rendered. A string must match the whole text. */
-export const shown = (page: Page, text: string | RegExp) =>
+export const visibleText = (page: Page, text: string | RegExp) =>
   page
     .getByText(text, typeof text === 'string' ? { exact: true } : {})
     .locator('visible=true')
     .first();
 
-export const isShown = (page: Page, text: string | RegExp) => shown(page, text).waitFor();
+export const waitForText = (page: Page, text: string | RegExp) => visibleText(page, text).waitFor();
 
-export const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
+export const waitForPath = (page: Page, path: string) =>
+  page.waitForURL((url) => url.pathname === path);
 
 /** Returns the position of an element once it has stopped moving, for gestures other than a tap. */
-export async function boxOf(part: Locator) {
-  await part.tap({ trial: true });
-  const box = await part.boundingBox();
+export async function boxOf(element: Locator) {
+  await element.tap({ trial: true });
+  const box = await element.boundingBox();
   if (!box) throw new Error('The element is not on the screen any more');
   return box;
 }
