@@ -43,9 +43,9 @@ export default defineConfig({
     rolldownOptions: {
       onLog(level, log, handle) {
         // Nobody uses the source maps of style sheets, so hide the warnings about them.
-        const isOfStyles =
+        const isAboutStyles =
           log.code === 'SOURCEMAP_BROKEN' && log.plugin?.startsWith('@tailwindcss');
-        if (!isOfStyles) handle(level, log);
+        if (!isAboutStyles) handle(level, log);
       },
       output: {
         // Short names, because the first script contains all of them.

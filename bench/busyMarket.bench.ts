@@ -27,9 +27,9 @@ const countFrames = (page: Page, seconds: number) =>
 
 /** Scrolls the list with four quick swipes. */
 async function scroll(page: Page) {
-  const thumb = await page.context().newCDPSession(page);
+  const devtools = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', y?: number) =>
-    thumb.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] });
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 200, y }] : [] });
   for (let stroke = 0; stroke < 4; stroke += 1) {
     await touch('touchStart', 700);
     for (let y = 650; y > 100; y -= 50) {
@@ -39,7 +39,7 @@ async function scroll(page: Page) {
     await touch('touchEnd');
     await page.waitForTimeout(700);
   }
-  await thumb.detach();
+  await devtools.detach();
 }
 
 /**
@@ -54,10 +54,10 @@ async function middleOf(element: Locator): Promise<[x: number, y: number]> {
 
 /** Taps the elements in turn. Returns the duration of the longest task. */
 async function longestTap(page: Page, elements: readonly Locator[]) {
-  const places = await Promise.all(elements.map(middleOf));
+  const positions = await Promise.all(elements.map(middleOf));
   return longestTask(page, async () => {
-    for (const place of places) {
-      await page.touchscreen.tap(...place);
+    for (const position of positions) {
+      await page.touchscreen.tap(...position);
       await page.waitForTimeout(1200);
     }
   });
@@ -76,29 +76,29 @@ export const bench: Bench = async ({ open, exchange }) => {
     return page;
   };
   const longest = new Map<string, number[]>();
-  const note = (when: string, milliseconds: number) =>
+  const addResult = (when: string, milliseconds: number) =>
     longest.set(when, [...(longest.get(when) ?? []), milliseconds]);
 
-  const still = await openList();
-  const before = await megabytes(still);
+  const idlePage = await openList();
+  const before = await megabytes(idlePage);
   let frames = 0;
   for (let round = 0; round < ROUNDS; round += 1) {
     const run = async () => {
-      frames += await countFrames(still, SECONDS / ROUNDS);
+      frames += await countFrames(idlePage, SECONDS / ROUNDS);
     };
-    note('while prices change', await longestTask(still, run));
+    addResult('while prices change', await longestTask(idlePage, run));
   }
-  const after = await megabytes(still);
-  await still.context().close();
+  const after = await megabytes(idlePage);
+  await idlePage.context().close();
 
   for (let round = 0; round < ROUNDS; round += 1) {
     const page = await openList();
     const lists = ['Gainers', 'Losers'].map((name) => page.getByRole('tab', { name }));
-    note('while scrolling', await longestTask(page, () => scroll(page)));
-    note('when a list is opened first', await longestTap(page, lists));
-    note('when a list is opened again', await longestTap(page, lists));
+    addResult('while scrolling', await longestTask(page, () => scroll(page)));
+    addResult('when a list is opened first', await longestTap(page, lists));
+    addResult('when a list is opened again', await longestTap(page, lists));
     const price = page.getByRole('button', { name: 'Last price' }).last();
-    note('when the list is sorted', await longestTap(page, [price]));
+    addResult('when the list is sorted', await longestTap(page, [price]));
     await page.context().close();
   }
 

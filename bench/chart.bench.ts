@@ -31,15 +31,15 @@ export const bench: Bench = async ({ openSharp }) => {
   const page = await openSharp('/bench/chart.html?n=5000');
   await page.waitForFunction('window.ready');
   /** Times per frame, by name of the run. */
-  const figures: Record<string, string> = {};
+  const results: Record<string, string> = {};
   for (const [name, run] of Object.entries(RUNS)) {
     await page.evaluate(run);
     const script = await page.evaluate(scriptPerFrame, run);
     const rounds: number[] = [];
     for (let round = 0; round < ROUNDS; round++)
       rounds.push(await busyTime(page, () => page.evaluate(run)));
-    const whole = Math.min(...rounds) / FRAMES;
-    figures[name] = `${script.toFixed(2)} ms of script, ${whole.toFixed(2)} ms in total`;
+    const total = Math.min(...rounds) / FRAMES;
+    results[name] = `${script.toFixed(2)} ms of script, ${total.toFixed(2)} ms in total`;
   }
-  return figures;
+  return results;
 };

@@ -49,12 +49,12 @@ chart.candles.merge(request, candles);
 new ChartView(host, chart, true);
 
 const eachFrame = (frames: number, change: (frame: number) => void) =>
-  new Promise<void>((done) => {
+  new Promise<void>((resolve) => {
     let frame = 0;
     const step = () => {
       change(frame++);
       if (frame < frames) requestAnimationFrame(step);
-      else done();
+      else resolve();
     };
     requestAnimationFrame(step);
   });
@@ -86,9 +86,9 @@ window.draw = (count, visible) => {
   const all = (Object.keys(tools) as DrawingTool[]).filter((tool) => tool !== 'measure');
   const drawings = createDrawings(chart);
   drawings.load(
-    Array.from({ length: count }, (_, at) =>
-      sampleDrawing(all[at % all.length] ?? 'trend_line', chart.scene, {
-        left: (at % 7) / 10,
+    Array.from({ length: count }, (_, index) =>
+      sampleDrawing(all[index % all.length] ?? 'trend_line', chart.scene, {
+        left: (index % 7) / 10,
         width: 0.3,
       }),
     ),

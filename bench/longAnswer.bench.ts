@@ -14,8 +14,9 @@ const ROUND_MS = 4_000;
  */
 export const bench: Bench = async ({ open, exchange }) => {
   const page = await open('/login', { slowdown: 4, locale: 'zh-CN' });
-  await page.evaluate((news) => {
-    for (const [key, value] of Object.entries(news)) localStorage.setItem(`tembix:${key}`, value);
+  await page.evaluate((entries) => {
+    for (const [key, value] of Object.entries(entries))
+      localStorage.setItem(`tembix:${key}`, value);
   }, SEEN_INTRODUCTIONS);
   await page.reload();
   await signIn({ page, exchange: exchange() });
@@ -28,25 +29,25 @@ export const bench: Bench = async ({ open, exchange }) => {
   await page.getByRole('dialog').getByRole('textbox').fill('BTC?');
   await page.getByRole('button', { name: '发送' }).tap();
   await page.waitForTimeout(ROUND_MS);
-  const growing: number[] = [];
+  const writingTimes: number[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
-    growing.push(await longestTask(page, () => page.waitForTimeout(ROUND_MS)));
+    writingTimes.push(await longestTask(page, () => page.waitForTimeout(ROUND_MS)));
   }
   await page.locator('[role=log][aria-busy=false]').waitFor({ timeout: 0 });
 
-  const again: number[] = [];
+  const reopeningTimes: number[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
     await page.keyboard.press('Escape');
     await page.getByRole('button', { name: 'Tembix AI' }).waitFor();
     await page.waitForTimeout(ROUND_MS);
-    const look = async () => {
+    const reopenChat = async () => {
       await tapAssistant(page);
       await page.waitForTimeout(ROUND_MS);
     };
-    again.push(await longestTask(page, look));
+    reopeningTimes.push(await longestTask(page, reopenChat));
   }
   return {
-    'longest task while the answer is written, ms': lowerQuartile(growing).toFixed(1),
-    'longest task when the chat is opened again, ms': lowerQuartile(again).toFixed(1),
+    'longest task while the answer is written, ms': lowerQuartile(writingTimes).toFixed(1),
+    'longest task when the chat is opened again, ms': lowerQuartile(reopeningTimes).toFixed(1),
   };
 };

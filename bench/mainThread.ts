@@ -19,7 +19,7 @@ interface Work {
  * Returns the main thread's work while `run` runs. Measures CPU time, so that other programs on
  * this machine don't count.
  */
-async function workOf(page: Page, run: () => Promise<unknown>): Promise<Work> {
+async function measureWork(page: Page, run: () => Promise<unknown>): Promise<Work> {
   const browser = page.context().browser();
   if (!browser) throw new Error('Tracing the page failed: its context belongs to no browser');
   const timeline = 'disabled-by-default-devtools.timeline';
@@ -44,15 +44,15 @@ async function workOf(page: Page, run: () => Promise<unknown>): Promise<Work> {
 const sum = (tasks: readonly number[]) => tasks.reduce((all, task) => all + task, 0);
 
 export const longestTask = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
-  Math.max(0, ...(await workOf(page, run)).tasks);
+  Math.max(0, ...(await measureWork(page, run)).tasks);
 
 /** Returns the main thread's total CPU time in milliseconds: scripts, styles and painting. */
 export const busyTime = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
-  sum((await workOf(page, run)).tasks);
+  sum((await measureWork(page, run)).tasks);
 
 /** Measures a page that nobody touches. Both figures are per second. */
-export async function workAtRest(page: Page, seconds: number) {
-  const { tasks, frames } = await workOf(page, () => page.waitForTimeout(seconds * 1000));
+export async function measureIdleWork(page: Page, seconds: number) {
+  const { tasks, frames } = await measureWork(page, () => page.waitForTimeout(seconds * 1000));
   return { busy: sum(tasks) / seconds, frames: frames / seconds };
 }
 
@@ -60,5 +60,5 @@ export async function workAtRest(page: Page, seconds: number) {
  * Returns the lower quartile. Other programs on this machine can only make a round slower, and at
  * least a quarter of the rounds are assumed to be undisturbed.
  */
-export const lowerQuartile = (figures: readonly number[]) =>
-  [...figures].sort((one, other) => one - other)[Math.floor(figures.length / 4)] ?? 0;
+export const lowerQuartile = (values: readonly number[]) =>
+  [...values].sort((one, other) => one - other)[Math.floor(values.length / 4)] ?? 0;

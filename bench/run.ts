@@ -13,12 +13,12 @@ import type { Bench, BenchTools } from './Bench';
 const root = fileURLToPath(new URL('..', import.meta.url));
 const outDir = `${root}.cache/bench`;
 const files = readdirSync(`${root}bench`);
-const wanted = process.argv.slice(2);
+const names = process.argv.slice(2);
 
 const pages = files.filter((file) => file.endsWith('.html')).map((file) => `${root}bench/${file}`);
 const benches = files
   .filter((file) => file.endsWith('.bench.ts'))
-  .filter((file) => wanted.length === 0 || wanted.some((name) => file.startsWith(name)));
+  .filter((file) => names.length === 0 || names.some((name) => file.startsWith(name)));
 
 process.env.NODE_ENV = 'production';
 const buildPages = (input: readonly string[], emptyOutDir: boolean) =>
@@ -36,10 +36,10 @@ await buildPages([`${root}index.html`], true);
 for (const page of pages) await buildPages([page], false);
 
 const server = await startSandbox(0, serveFolder(outDir));
-const found = await ensureChromium();
-const browser = await chromium.launch(found);
-const sharp = await chromium.launch({
-  ...found,
+const launchOptions = await ensureChromium();
+const browser = await chromium.launch(launchOptions);
+const sharpBrowser = await chromium.launch({
+  ...launchOptions,
   args: ['--force-device-scale-factor=3', '--window-size=500,900'],
 });
 
@@ -47,7 +47,7 @@ const sharp = await chromium.launch({
 const bypassCSP = true;
 
 const openSharp: BenchTools['openSharp'] = async (path) => {
-  const page = await sharp.newPage({
+  const page = await sharpBrowser.newPage({
     baseURL: `http://localhost:${server.port}`,
     viewport: null,
     bypassCSP,
@@ -58,7 +58,7 @@ const openSharp: BenchTools['openSharp'] = async (path) => {
 };
 
 const open: BenchTools['open'] = async (path, { slowdown = 1, locale = 'en-US' } = {}) => {
-  const phone = await browser.newContext({
+  const context = await browser.newContext({
     baseURL: `http://localhost:${server.port}`,
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 3,
@@ -67,9 +67,9 @@ const open: BenchTools['open'] = async (path, { slowdown = 1, locale = 'en-US' }
     locale,
     bypassCSP,
   });
-  const page = await phone.newPage();
+  const page = await context.newPage();
   page.on('pageerror', (error) => console.error('page error:', error.message));
-  const devtools = await phone.newCDPSession(page);
+  const devtools = await context.newCDPSession(page);
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
   await page.goto(path);
   return page;
@@ -85,10 +85,11 @@ try {
     server.reset();
     console.log(`\n${file.replace('.bench.ts', '')}`);
     console.table(await bench({ open, openSharp, exchange: server.exchange }));
-    for (const context of [...browser.contexts(), ...sharp.contexts()]) await context.close();
+    for (const context of [...browser.contexts(), ...sharpBrowser.contexts()])
+      await context.close();
   }
 } finally {
   await browser.close();
-  await sharp.close();
+  await sharpBrowser.close();
   await server.close();
 }

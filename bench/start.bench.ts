@@ -4,7 +4,7 @@ import type { Bench } from './Bench';
 const SLOWDOWN = 4;
 const ROUNDS = 5;
 const PAGES = { app: '/', 'bare page': '/bench/price.html' };
-const LINES = {
+const CONNECTIONS = {
   'fast connection': { latency: 0, downloadThroughput: -1, uploadThroughput: -1 },
   '150 ms latency and 1.6 Mbit/s': {
     latency: 150,
@@ -16,9 +16,9 @@ const LINES = {
 /** Runs in the page before any script of the app. Marks when the first price is displayed. */
 function watchForPrice() {
   new MutationObserver((_, observer) => {
-    const figures = [...document.querySelectorAll('main span[dir=ltr]')];
+    const spans = [...document.querySelectorAll('main span[dir=ltr]')];
     // Countdowns match the selector too, but have no decimals.
-    if (!figures.some((figure) => /^\d[\d,]*\.\d+$/.test(figure.textContent))) return;
+    if (!spans.some((span) => /^\d[\d,]*\.\d+$/.test(span.textContent))) return;
     observer.disconnect();
     requestAnimationFrame(() => performance.mark('price'));
   }).observe(document, { childList: true, subtree: true, characterData: true });
@@ -38,19 +38,19 @@ async function timeToPrice(page: Page, path: string): Promise<number> {
  */
 export const bench: Bench = async ({ open }) => {
   const starts = new Map<string, number[]>();
-  const note = (name: string, time: number) =>
+  const addResult = (name: string, time: number) =>
     starts.set(name, [...(starts.get(name) ?? []), time]);
 
   // Alternate between the cases, so that other programs on this machine affect all of them alike.
   for (let round = 0; round < ROUNDS; round += 1) {
-    for (const [line, conditions] of Object.entries(LINES)) {
+    for (const [connection, conditions] of Object.entries(CONNECTIONS)) {
       for (const [name, path] of Object.entries(PAGES)) {
         const page = await open('about:blank', { slowdown: SLOWDOWN });
         const devtools = await page.context().newCDPSession(page);
         await devtools.send('Network.emulateNetworkConditions', { offline: false, ...conditions });
         await page.addInitScript(watchForPrice);
-        note(`${name}, first start, ${line}`, await timeToPrice(page, path));
-        note(`${name}, next start, ${line}`, await timeToPrice(page, path));
+        addResult(`${name}, first start, ${connection}`, await timeToPrice(page, path));
+        addResult(`${name}, next start, ${connection}`, await timeToPrice(page, path));
         await page.context().close();
       }
     }

@@ -57,7 +57,7 @@ const highestRisk = (futuresAccount: FuturesAccount) =>
   Math.max(...futuresAccount.positions.map((one) => marginRatioOf(futuresAccount, one).toNumber()));
 
 test("places a plan's order exactly as displayed, with the leverage of the user's risk settings, and only once", async () => {
-  const { page, exchange, futuresAccount: futuresAccount } = await openAssistant();
+  const { page, exchange, futuresAccount } = await openAssistant();
   await orderButton(page).waitFor();
   await button(page, '会话列表').tap();
   await button(page, 'TEMBIX AI 偏好设置').tap();
@@ -125,7 +125,7 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
 });
 
 test('warns of a liquidation in the health scan, and lowers the risk by rebalancing', async () => {
-  const { page, futuresAccount: futuresAccount } = await openAssistant('near liquidation');
+  const { page, futuresAccount } = await openAssistant('near liquidation');
   await analyse(page, '账户健康扫描');
   await waitForText(page, '强平风险预警');
   const risk = highestRisk(futuresAccount);
@@ -145,7 +145,7 @@ test('warns of a liquidation in the health scan, and lowers the risk by rebalanc
 });
 
 test("doesn't reduce a position that has changed since the advice was given", async () => {
-  const { page, futuresAccount: futuresAccount, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount, begin } = await openAssistant('rebalancing');
   await button(page, '仅减仓').last().tap();
   await agree(page);
   // Hold back all updates of the position, so that the app doesn't notice the change before the
@@ -168,7 +168,7 @@ test("doesn't reduce a position that has changed since the advice was given", as
 });
 
 test("names the position that couldn't be rebalanced, and checks whether a request without a response went through", async () => {
-  const { page, futuresAccount: futuresAccount, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount, begin } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
   // On this slow connection, checking the positions takes so long that the first tap expires. The
@@ -198,7 +198,7 @@ test("names the position that couldn't be rebalanced, and checks whether a reque
 });
 
 test("reports a stop loss that couldn't be set because the price has passed it, even if the user has left the plan", async () => {
-  const { page, futuresAccount: futuresAccount, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount, begin } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
   const plan = dialog(page, 'AI 再平衡方案');
@@ -222,11 +222,7 @@ test("reports a stop loss that couldn't be set because the price has passed it, 
 });
 
 test('asks before it changes margin and position mode, and shows what a faulty plan lacks', async () => {
-  const {
-    page,
-    futuresAccount: futuresAccount,
-    begin,
-  } = await openAssistant('plan with other modes');
+  const { page, futuresAccount, begin } = await openAssistant('plan with other modes');
   await orderButton(page).tap();
   await waitForText(
     page,
@@ -263,7 +259,7 @@ test('asks before it changes margin and position mode, and shows what a faulty p
 });
 
 test('does not place the order if setting the leverage takes too long', async () => {
-  const { page, futuresAccount: futuresAccount, begin } = await openAssistant();
+  const { page, futuresAccount, begin } = await openAssistant();
   await orderButton(page).tap();
   await dialog(page, '一键下单').waitFor();
   await agree(page);
@@ -278,7 +274,7 @@ test('does not place the order if setting the leverage takes too long', async ()
 });
 
 test('reports that no order was placed if the user goes back while the leverage is being set', async () => {
-  const { page, futuresAccount: futuresAccount } = await openAssistant();
+  const { page, futuresAccount } = await openAssistant();
   await orderButton(page).tap();
   await agree(page);
   let release = () => {};
@@ -295,7 +291,7 @@ test('reports that no order was placed if the user goes back while the leverage 
 });
 
 test("reports the lowered leverage when the order is refused, and doesn't lower it if open positions would need too much margin", async () => {
-  const { page, exchange, futuresAccount: futuresAccount } = await openAssistant();
+  const { page, exchange, futuresAccount } = await openAssistant();
   await orderButton(page).tap();
   const sheet = dialog(page, '一键下单');
   const [, symbol = ''] = /交易对\s+(\w+)/.exec(await sheet.innerText()) ?? [];
@@ -324,7 +320,7 @@ test("reports the lowered leverage when the order is refused, and doesn't lower 
 });
 
 test("keeps a plan's size in coins when the size of a contract changes", async () => {
-  const { page, exchange, futuresAccount: futuresAccount } = await openAssistant();
+  const { page, exchange, futuresAccount } = await openAssistant();
   await orderButton(page).waitFor();
   for (const one of exchange.markets.all('futures')) Object.assign(one, { unit: one.unit * 10 });
   let release = () => {};
@@ -351,7 +347,7 @@ test("keeps a plan's size in coins when the size of a contract changes", async (
 });
 
 test("doesn't offer a plan again whose order was still pending when the app was closed", async () => {
-  const { page, futuresAccount: futuresAccount, begin } = await openAssistant();
+  const { page, futuresAccount, begin } = await openAssistant();
   await orderButton(page).tap();
   await agree(page);
   begin('slow gateway', { path: '/futures/api/order/order_create', seconds: 6 });
@@ -365,7 +361,7 @@ test("doesn't offer a plan again whose order was still pending when the app was 
 });
 
 test("doesn't order a plan a second time from another tab that still shows it", async () => {
-  const { page, futuresAccount: futuresAccount } = await openAssistant();
+  const { page, futuresAccount } = await openAssistant();
   await orderButton(page).waitFor();
   const otherTab = await page.context().newPage();
   await otherTab.goto('/');

@@ -4,7 +4,7 @@ import { openPhone, type Phone } from './support/openPhone';
 import { button, tab, visibleText, waitForPath, waitForText } from './support/pageElements';
 
 /** Returns the page inside the floating window that opens after a tap. */
-async function openWindowBy(page: Page, tap: () => Promise<void>): Promise<Frame> {
+async function openWindow(page: Page, tap: () => Promise<void>): Promise<Frame> {
   const opened = page.context().waitForEvent('page');
   await tap();
   const window = await opened;
@@ -36,7 +36,7 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   const { page } = phone;
   await openSettings(phone);
   const display = page.getByRole('switch', { name: '悬浮窗显示' });
-  const window = await openWindowBy(page, () => display.tap());
+  const window = await openWindow(page, () => display.tap());
   expect(await names(window)).toEqual(['BTC/USDT', 'ETH/USDT', 'SOL/USDT']);
   const fontFamily = await window.evaluate(() => getComputedStyle(document.body).fontFamily);
   expect(fontFamily).toMatch(/^"Manrope Variable".*Khmer/);
@@ -70,14 +70,14 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   await page.getByRole('heading', { name: 'ETH/USDT' }).waitFor();
 
   // From a chart, the window opens with a card of the chart's pair instead of the list.
-  const card = await openWindowBy(page, () => button(page, '悬浮窗').tap());
+  const card = await openWindow(page, () => button(page, '悬浮窗').tap());
   expect(await names(card)).toEqual(['ETH/USDT']);
   await card.locator('.chart path').first().waitFor();
   await card.getByRole('button', { name: '悬浮窗设置' }).click();
   await waitForPath(page, '/overlayWindowSettings');
   expect(await display.isChecked()).toBe(false);
 
-  const reopenedWindow = await openWindowBy(page, () => display.tap());
+  const reopenedWindow = await openWindow(page, () => display.tap());
   expect(await names(reopenedWindow)).toHaveLength(3);
   await display.tap();
   await expect.poll(() => page.context().pages().length).toBe(1);

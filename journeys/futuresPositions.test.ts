@@ -51,7 +51,7 @@ async function expand(page: Page, symbol: string, index = 0) {
 }
 
 test('opens a position, sets take profit and stop loss, and closes the position in two steps', async () => {
-  const { page, futuresAccount: futuresAccount, balance } = await openFutures('default');
+  const { page, futuresAccount, balance } = await openFutures('default');
   const before = balance();
   await button(page, '限价委托').tap();
   await button(page, '市价单').tap();
@@ -96,12 +96,7 @@ test('opens a position, sets take profit and stop loss, and closes the position 
 });
 
 test('liquidates a position at the price that its card shows, and leaves the others open', async () => {
-  const {
-    page,
-    futuresAccount: futuresAccount,
-    balance,
-    begin,
-  } = await openFutures('futures positions');
+  const { page, futuresAccount, balance, begin } = await openFutures('futures positions');
   await tab(page, '仓位 (6)').waitFor();
   const [other, position] = futuresAccount.positions.filter(({ isSeparate }) => isSeparate);
   if (!position || !other) throw new Error('no separate positions');
@@ -126,7 +121,7 @@ test('liquidates a position at the price that its card shows, and leaves the oth
 });
 
 test("keeps a position's sheet open when the opposite position closes, and closes it with its own position", async () => {
-  const { page, futuresAccount: futuresAccount } = await openFutures('futures positions');
+  const { page, futuresAccount } = await openFutures('futures positions');
   const findPosition = (side: string) => {
     const found = futuresAccount.positions.find(
       (one) => one.side === side && one.contract.symbol.startsWith('ETH'),

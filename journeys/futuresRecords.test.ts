@@ -33,7 +33,7 @@ async function openWithBonus(): Promise<Phone> {
 
 /** Changes price and size of the open order, as another phone of the same user would. */
 function changeElsewhere(phone: Phone, change: object) {
-  const { futuresAccount: futuresAccount } = demoAccountOf(phone);
+  const { futuresAccount } = demoAccountOf(phone);
   const body = { contractId: 1, orderId: futuresAccount.openOrders()[0]?.id, ...change };
   changeOrder({ exchange: phone.exchange, account: futuresAccount.account, body } as never);
 }
@@ -41,7 +41,7 @@ function changeElsewhere(phone: Phone, change: object) {
 test('pays part of an order from a bonus, and lets the user change, cancel and find the order', async () => {
   const phone = await openWithBonus();
   const { page } = phone;
-  const { futuresAccount: futuresAccount, bonuses } = demoAccountOf(phone);
+  const { futuresAccount, bonuses } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
   await waitForText(page, '3,050.0000 USDT');
   await field(page, /价格/).fill('50000');
@@ -120,7 +120,7 @@ test("sends no order that a trading bonus can't pay for, until the user switches
   phone.begin('trading bonus', { amount: '50', leverage: '10' });
   await signIn(phone);
   const { page } = phone;
-  const { futuresAccount: futuresAccount } = demoAccountOf(phone);
+  const { futuresAccount } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
   await waitForText(page, '50.0000 USDT');
   await field(page, /价格/).fill('50000');
@@ -157,7 +157,7 @@ test('shows the order summary immediately, and lets the user confirm once the bo
 test("doesn't send an order whose bonus has expired before the user confirms", async () => {
   const phone = await openWithBonus();
   const { page } = phone;
-  const { futuresAccount: futuresAccount, bonuses } = demoAccountOf(phone);
+  const { futuresAccount, bonuses } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
   await waitForText(page, '3,050.0000 USDT');
   if (bonuses.active) bonuses.active = { ...bonuses.active, expiresAt: Date.now() + 4000 };

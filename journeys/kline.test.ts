@@ -49,9 +49,9 @@ test('loads older candles before the user reaches the oldest one', async () => {
   const loadingIndicator = page.getByTestId('loadingView');
   await loadingIndicator.waitFor({ state: 'detached' });
   const olderCandles = historyRequest(page, 'endIdx=');
-  const phone = await page.context().newCDPSession(page);
+  const devtools = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    phone.send('Input.dispatchTouchEvent', {
+    devtools.send('Input.dispatchTouchEvent', {
       type,
       touchPoints: x === undefined ? [] : [{ x, y: 350 }],
     });

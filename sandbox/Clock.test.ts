@@ -7,7 +7,7 @@ const START = Date.UTC(2026, 4, 20, 12, 30);
 
 afterEach(() => vi.restoreAllMocks());
 
-it('runs periodic tasks at every full hour when the clock is moved on, even if one of them fails', () => {
+it('runs periodic tasks at every full hour when the clock is moved forward, even if one of them fails', () => {
   const logError = vi.spyOn(console, 'error').mockImplementation(() => {});
   const exchange = new Exchange({ now: () => START });
   const runs: string[] = [];

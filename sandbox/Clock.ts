@@ -5,7 +5,7 @@ interface Task {
   run(): unknown;
 }
 
-/** Time of the exchange. Follows the machine's clock, and can be moved on. */
+/** Time of the exchange. Follows the machine's clock, and can be moved forward. */
 export class Clock {
   private offset = 0;
   private tasks: Task[] = [];
@@ -34,7 +34,7 @@ export class Clock {
     }
   }
 
-  /** Runs a task once after a delay, which is over sooner if the clock is moved on. */
+  /** Runs a task once after a delay, which is over sooner if the clock is moved forward. */
   after(milliseconds: number, run: () => unknown) {
     this.tasks.push({ time: this.now() + milliseconds, run });
     setTimeout(() => this.runTasks(), milliseconds).unref();

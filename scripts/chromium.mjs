@@ -6,23 +6,23 @@ import { delimiter, join } from 'node:path';
  * Preferred, as it has no windows. For each page of a test, the others open a window and load pages
  * of their own in it.
  */
-const SHELL = 'chromium-headless-shell';
+const HEADLESS_SHELL = 'chromium-headless-shell';
 const NAMES = [
-  SHELL,
+  HEADLESS_SHELL,
   'chromium',
   'chromium-browser',
   'google-chrome',
   'google-chrome-stable',
   'chrome',
 ];
-const PLACES = [
+const PATHS = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
   'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
 ];
 
-function runs(path) {
+function isExecutable(path) {
   try {
     accessSync(path, constants.X_OK);
     return true;
@@ -37,9 +37,9 @@ export function findChromium() {
   const folders = (process.env.PATH ?? '').split(delimiter);
   const candidates = [
     ...NAMES.flatMap((name) => folders.map((folder) => join(folder, name))),
-    ...PLACES,
+    ...PATHS,
   ];
-  return candidates.find(runs);
+  return candidates.find(isExecutable);
 }
 
 /**
@@ -78,12 +78,19 @@ export async function ensureChromium() {
   const isRoot = process.getuid?.() === 0;
   if (isRoot) {
     install('apt-get', 'update');
-    install('apt-get', 'install', '-y', '--no-install-recommends', SHELL, 'fonts-noto-cjk');
+    install(
+      'apt-get',
+      'install',
+      '-y',
+      '--no-install-recommends',
+      HEADLESS_SHELL,
+      'fonts-noto-cjk',
+    );
   }
   if (!findChromium()) {
     const playwright = join(import.meta.dirname, '../node_modules/playwright-core/cli.js');
-    if (isRoot) install(process.execPath, playwright, 'install-deps', SHELL);
-    install(process.execPath, playwright, 'install', SHELL);
+    if (isRoot) install(process.execPath, playwright, 'install-deps', HEADLESS_SHELL);
+    install(process.execPath, playwright, 'install', HEADLESS_SHELL);
   }
   const installed = await launchOptions();
   if (installed) return installed;

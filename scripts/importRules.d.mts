@@ -1,5 +1,5 @@
 interface Import {
-  /** In the project, with "/" and an ending; else it is a package. */
+  /** Path in the project, with "/" and a file extension. Not set for a package. */
   readonly path?: string;
   readonly package?: string;
   readonly kind: 'run' | 'lazy' | 'type';
@@ -13,4 +13,4 @@ export function modulesFrom(
   start: string,
   options?: { withLazy?: boolean },
 ): ReadonlySet<string>;
-export function wallFaults(modules: Modules): string[];
+export function findImportFaults(modules: Modules): string[];

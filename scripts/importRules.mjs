@@ -2,7 +2,7 @@ import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, posix } from 'node:path';
 
 /** Folders of `src` from top to bottom. A folder may only import from those below it. */
-const ROOMS = [
+const LAYERS = [
   'app',
   'features',
   'views',
@@ -20,7 +20,7 @@ const ROOMS = [
 /** Entry points of the app and of two separate pages: the pro chart and the floating window. */
 const ENTRIES = ['src/main.tsx', 'src/chartPage/main.ts', 'src/windowPage/main.ts'];
 const [ENTRY] = ENTRIES;
-const OF_THE_BROWSER =
+const BROWSER_PACKAGES =
   /^(react|react-dom|lucide-react|lottie-web|dompurify|modern-screenshot|idb-keyval|embla-.*|(@base-ui|@tanstack|@dnd-kit|@capacitor.*)\/.*)(\/|$)/;
 
 // Relies on the formatter, which puts each statement on a new line. An import without `type` also
@@ -28,12 +28,12 @@ const OF_THE_BROWSER =
 const STATEMENT = /^(?:import|export)\b(?: (type)\b)?(?:[^'";]*?\bfrom)?\s*'([^']+)'/gm;
 const CALL = /(typeof )?\bimport\(\s*'([^']+)'/g;
 const TEXT_KEY = /'([a-z][A-Za-z]*_\w+)'/g;
-const ENDINGS = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
+const EXTENSIONS = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
-const listed = new Map();
+const folderContents = new Map();
 function namesIn(folder) {
-  if (!listed.has(folder)) listed.set(folder, readdirSync(folder));
-  return listed.get(folder);
+  if (!folderContents.has(folder)) folderContents.set(folder, readdirSync(folder));
+  return folderContents.get(folder);
 }
 
 /**
@@ -41,23 +41,25 @@ function namesIn(folder) {
  * other systems don't find the file.
  */
 const isListed = (root, path) =>
-  path.split('/').every((name, at, way) => namesIn(join(root, ...way.slice(0, at))).includes(name));
+  path
+    .split('/')
+    .every((name, index, names) => namesIn(join(root, ...names.slice(0, index))).includes(name));
 
 /** Returns the path of an imported file in the project, or the name of a package. */
-function resolve(root, from, wanted) {
-  const name = wanted.replace(/\?.*$/, '');
+function resolve(root, from, specifier) {
+  const name = specifier.replace(/\?.*$/, '');
   if (!/^(\.|@\/)/.test(name)) return { package: name };
   const path = name.startsWith('@/')
     ? posix.join('src', name.slice(2))
     : posix.join(posix.dirname(from), name);
   const isFile = (end) => statSync(join(root, path + end), { throwIfNoEntry: false })?.isFile();
-  const ending = ENDINGS.find(isFile);
-  const found = path + (ending ?? '');
-  return { path: found, isMissing: ending === undefined || !isListed(root, found) };
+  const extension = EXTENSIONS.find(isFile);
+  const found = path + (extension ?? '');
+  return { path: found, isMissing: extension === undefined || !isListed(root, found) };
 }
 
 /** Returns the file that contains each text, by the key of the text. */
-function readTextHomes(root) {
+function findTextFiles(root) {
   const files = readdirSync(join(root, 'src'), { recursive: true, encoding: 'utf8' })
     .map((path) => posix.join('src', path.replaceAll('\\', '/')))
     .filter((path) => /\/texts\/(common\/)?zh\.json$/.test(path));
@@ -65,7 +67,7 @@ function readTextHomes(root) {
   return new Map(files.flatMap((path) => keysOf(path).map((key) => [key, path])));
 }
 
-function importsOf(root, path, textHomes) {
+function importsOf(root, path, textFiles) {
   const code = readFileSync(join(root, path), 'utf8');
   const found = (pattern, kind) =>
     [...code.matchAll(pattern)].map(([, type, name]) => ({
@@ -74,8 +76,8 @@ function importsOf(root, path, textHomes) {
     }));
   const keys = new Set([...code.matchAll(TEXT_KEY)].map(([, key]) => key));
   const texts = [...keys]
-    .filter((key) => textHomes.has(key))
-    .map((key) => ({ path: textHomes.get(key), key, kind: 'text' }));
+    .filter((key) => textFiles.has(key))
+    .map((key) => ({ path: textFiles.get(key), key, kind: 'text' }));
   return [...found(STATEMENT, 'run'), ...found(CALL, 'lazy'), ...texts];
 }
 
@@ -84,13 +86,13 @@ function importsOf(root, path, textHomes) {
  * they use.
  */
 export function readModules(root) {
-  const textHomes = readTextHomes(root);
+  const textFiles = findTextFiles(root);
   const paths = ['src', 'sandbox'].flatMap((folder) =>
     readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' })
       .map((path) => posix.join(folder, path.replaceAll('\\', '/')))
       .filter((path) => /(?<!\.d)\.tsx?$/.test(path)),
   );
-  return new Map(paths.sort().map((path) => [path, importsOf(root, path, textHomes)]));
+  return new Map(paths.sort().map((path) => [path, importsOf(root, path, textFiles)]));
 }
 
 /** Returns all modules that load with `start`; with `withLazy`, also those that may load later. */
@@ -98,27 +100,27 @@ export function modulesFrom(modules, start, { withLazy = false } = {}) {
   const reached = new Set([start]);
   for (const path of reached) {
     for (const target of modules.get(path) ?? []) {
-      const comes = target.kind === 'run' || (withLazy && target.kind === 'lazy');
-      if (comes && target.path) reached.add(target.path);
+      const isLoaded = target.kind === 'run' || (withLazy && target.kind === 'lazy');
+      if (isLoaded && target.path) reached.add(target.path);
     }
   }
   return reached;
 }
 
 /** Tests, previews and test helpers may also import from folders above them. */
-const isAside = (path) => /\.(test|preview)\.tsx?$|\/testing\//.test(path);
-const roomOf = (path) => path.split('/')[1];
+const isTestCode = (path) => /\.(test|preview)\.tsx?$|\/testing\//.test(path);
+const layerOf = (path) => path.split('/')[1];
 const featureOf = (path) => /^src\/features\/([^/]+)\//.exec(path)?.[1];
 
 function isAbove(other, path) {
-  const level = ROOMS.indexOf(roomOf(other));
-  return level !== -1 && level < ROOMS.indexOf(roomOf(path));
+  const level = LAYERS.indexOf(layerOf(other));
+  return level !== -1 && level < LAYERS.indexOf(layerOf(path));
 }
 
 function faultOf(path, target) {
-  const room = roomOf(path);
+  const layer = layerOf(path);
   if (target.package) {
-    const isFault = room === 'lib' && !isAside(path) && OF_THE_BROWSER.test(target.package);
+    const isFault = layer === 'lib' && !isTestCode(path) && BROWSER_PACKAGES.test(target.package);
     return isFault ? 'src/lib must not use React or the browser' : null;
   }
   // TypeScript finds missing modules, but not missing styles and pictures.
@@ -126,12 +128,12 @@ function faultOf(path, target) {
   const feature = featureOf(target.path);
   if (feature && feature !== featureOf(path) && !/^[^/]+\/[^/]+\/[^/]+\/index\./.test(target.path))
     return `other folders may only import src/features/${feature}/index.ts`;
-  if (isAside(path)) return null;
+  if (isTestCode(path)) return null;
   if (/^(sandbox|journeys|bench)\//.test(target.path))
     return 'the app must not import from sandbox, journeys or bench';
-  if (isAside(target.path)) return 'the app must not import test code';
+  if (isTestCode(target.path)) return 'the app must not import test code';
   return ENTRIES.includes(target.path) || isAbove(target.path, path)
-    ? `src/${room} may only import from folders below it, see README.md`
+    ? `src/${layer} may only import from folders below it, see README.md`
     : null;
 }
 
@@ -141,8 +143,8 @@ function faultOf(path, target) {
  */
 function textFaultOf(path, target) {
   const feature = featureOf(target.path);
-  const isOthers = feature !== undefined && feature !== featureOf(path);
-  return !isAside(path) && (isOthers || isAbove(target.path, path))
+  const isOtherFeature = feature !== undefined && feature !== featureOf(path);
+  return !isTestCode(path) && (isOtherFeature || isAbove(target.path, path))
     ? `the text is in ${posix.dirname(target.path)}: move it to a folder that both may import from`
     : null;
 }
@@ -165,23 +167,24 @@ const wrongImports = (modules) =>
  * Returns circular imports. Type imports don't count, as they don't exist at runtime; nor do lazy
  * ones, as all other modules have run by then.
  */
-function rings(modules) {
+function circularImports(modules) {
   const found = [];
   const done = new Set();
-  function follow(path, way) {
-    const start = way.indexOf(path);
-    if (start !== -1) found.push(`circular import: ${[...way.slice(start), path].join(' > ')}`);
+  function follow(path, importers) {
+    const start = importers.indexOf(path);
+    if (start !== -1)
+      found.push(`circular import: ${[...importers.slice(start), path].join(' > ')}`);
     if (done.has(path)) return;
     done.add(path);
     for (const target of modules.get(path) ?? []) {
-      if (target.path && target.kind === 'run') follow(target.path, [...way, path]);
+      if (target.path && target.kind === 'run') follow(target.path, [...importers, path]);
     }
   }
   for (const path of modules.keys()) follow(path, []);
   return found;
 }
 
-function lostScreens(modules) {
+function unusedScreens(modules) {
   const inUse = modulesFrom(modules, ENTRY, { withLazy: true });
   return [...modules.keys()]
     .filter((path) => /\/screens\/[^/]+Screen\.tsx$/.test(path) && !inUse.has(path))
@@ -192,20 +195,23 @@ function lostScreens(modules) {
  * Returns paths that differ only in upper and lower case, which macOS and Windows treat as the
  * same. Endings are ignored and folders included, as an import can mean either.
  */
-function twins(modules) {
+function namesDifferingInCase(modules) {
   const names = [...modules.keys()].flatMap((path) =>
     [...path.matchAll(/\/|\.tsx?$/g)].map(({ index }) => path.slice(0, index)),
   );
-  const known = new Map(names.map((name) => [name.toLowerCase(), name]));
+  const nameByLowerCase = new Map(names.map((name) => [name.toLowerCase(), name]));
   return [...new Set(names)]
-    .filter((name) => known.get(name.toLowerCase()) !== name)
-    .map((name) => `${name} and ${known.get(name.toLowerCase())}: the names differ only in case`);
+    .filter((name) => nameByLowerCase.get(name.toLowerCase()) !== name)
+    .map(
+      (name) =>
+        `${name} and ${nameByLowerCase.get(name.toLowerCase())}: the names differ only in case`,
+    );
 }
 
 /** Returns all violations of the import rules, one per line. */
-export const wallFaults = (modules) => [
-  ...twins(modules),
+export const findImportFaults = (modules) => [
+  ...namesDifferingInCase(modules),
   ...wrongImports(modules),
-  ...rings(modules),
-  ...lostScreens(modules),
+  ...circularImports(modules),
+  ...unusedScreens(modules),
 ];

@@ -3,7 +3,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
-import { readModules, wallFaults } from './importRules.mjs';
+import { findImportFaults, readModules } from './importRules.mjs';
 
 function faultsIn(files: Readonly<Record<string, string>>) {
   const root = mkdtempSync(join(tmpdir(), 'import-rules-'));
@@ -12,11 +12,11 @@ function faultsIn(files: Readonly<Record<string, string>>) {
     mkdirSync(dirname(join(root, path)), { recursive: true });
     writeFileSync(join(root, path), code);
   }
-  return wallFaults(readModules(root));
+  return findImportFaults(readModules(root));
 }
 
 test('finds no violation of the import rules in the app', () => {
-  expect(wallFaults(readModules(fileURLToPath(new URL('..', import.meta.url))))).toEqual([]);
+  expect(findImportFaults(readModules(fileURLToPath(new URL('..', import.meta.url))))).toEqual([]);
 });
 
 const earn = {

@@ -15,7 +15,7 @@ const LIBC = process.report.getReport().header.glibcVersionRuntime ? 'glibc' : '
  * Returns whether this machine needs the package. Packages for a certain system count although they
  * are optional: npm skips them without an error if Node.js is too old.
  */
-const isForHere = ({ optional, os, cpu, libc }) =>
+const isForThisMachine = ({ optional, os, cpu, libc }) =>
   (os?.includes(process.platform) ?? !optional) &&
   (cpu?.includes(process.arch) ?? true) &&
   (libc?.includes(LIBC) ?? true);
@@ -24,12 +24,12 @@ const isForHere = ({ optional, os, cpu, libc }) =>
 function isInstalled() {
   const installed = packagesOf('node_modules/.package-lock.json');
   return Object.entries(packagesOf('package-lock.json')).every(
-    ([path, wanted]) =>
-      path === '' || !isForHere(wanted) || installed[path]?.version === wanted.version,
+    ([path, expected]) =>
+      path === '' || !isForThisMachine(expected) || installed[path]?.version === expected.version,
   );
 }
 
-function endWhenTooOld() {
+function exitIfNodeIsTooOld() {
   const { node } = process.versions;
   const [major, minor] = node.split('.').map(Number);
   if (major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19)) return;
@@ -42,7 +42,7 @@ function endWhenTooOld() {
  * process if Node.js is too old.
  */
 export function ensurePackages() {
-  endWhenTooOld();
+  exitIfNodeIsTooOld();
   if (isInstalled()) return;
   console.log('Installing packages …');
   try {

@@ -16,11 +16,11 @@ const SHELLS = {
 };
 
 /** Renames the previous project, which may contain manual changes, as a new one is generated. */
-function setAside(project) {
+function renamePreviousProject(project) {
   if (!existsSync(project)) return;
-  const place = `${project}.${new Date().toISOString().slice(0, 19).replaceAll(':', '-')}`;
-  renameSync(project, place);
-  console.log(`Moved the previous ${project} project to "${place}".`);
+  const newName = `${project}.${new Date().toISOString().slice(0, 19).replaceAll(':', '-')}`;
+  renameSync(project, newName);
+  console.log(`Moved the previous ${project} project to "${newName}".`);
 }
 
 chdir(fileURLToPath(new URL('..', import.meta.url)));
@@ -38,13 +38,13 @@ if (Number.parseInt(node, 10) < 22) {
 }
 
 ensurePackages();
-async function runOrEnd(file, args) {
+async function runOrExit(file, args) {
   const code = await run(file, args, { FOR_SHELL: 'yes' });
   if (code !== 0) process.exit(code);
 }
 const build = ['build', '--logLevel', 'warn', '--outDir', webDir, '--emptyOutDir'];
-await runOrEnd('node_modules/vite/bin/vite.js', [...build, '--sourcemap', 'false']);
-setAside(platform);
-await runOrEnd('node_modules/@capacitor/cli/bin/capacitor', ['add', platform]);
+await runOrExit('node_modules/vite/bin/vite.js', [...build, '--sourcemap', 'false']);
+renamePreviousProject(platform);
+await runOrExit('node_modules/@capacitor/cli/bin/capacitor', ['add', platform]);
 shell.prepare(JSON.parse(readFileSync('package.json', 'utf8')).version);
 console.log(`\nThe ${platform} project is ready. ${shell.next}`);

@@ -7,12 +7,12 @@ export function run(file, args = [], env = {}) {
       stdio: 'inherit',
       env: { ...process.env, ...env },
     });
-    const pass = (signal) => child.kill(signal);
-    process.on('SIGINT', pass);
-    process.on('SIGTERM', pass);
+    const forwardSignal = (signal) => child.kill(signal);
+    process.on('SIGINT', forwardSignal);
+    process.on('SIGTERM', forwardSignal);
     child.on('exit', (code, signal) => {
-      process.off('SIGINT', pass);
-      process.off('SIGTERM', pass);
+      process.off('SIGINT', forwardSignal);
+      process.off('SIGTERM', forwardSignal);
       resolve(code ?? (signal ? 130 : 1));
     });
   });

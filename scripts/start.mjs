@@ -8,12 +8,12 @@ chdir(fileURLToPath(new URL('..', import.meta.url)));
 await ensureFreePort();
 ensurePackages();
 console.log('Building the app …');
-const built = await run('node_modules/vite/bin/vite.js', [
+const exitCode = await run('node_modules/vite/bin/vite.js', [
   'build',
   '--mode',
   'sandbox',
   '--logLevel',
   'warn',
 ]);
-if (built !== 0) process.exit(built);
+if (exitCode !== 0) process.exit(exitCode);
 process.exit(await run('node_modules/tsx/dist/cli.mjs', ['sandbox/main.ts']));

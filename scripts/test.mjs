@@ -22,14 +22,14 @@ const vitest = (...args) => [
   'node_modules/vitest/vitest.mjs',
   ['run', `--maxWorkers=${workers}`, ...args],
 ];
-const only = process.argv.slice(2);
+const paths = process.argv.slice(2);
 
 const steps = [
   ['Type check', 'node_modules/typescript/bin/tsc', ['--noEmit']],
   ['Lint', 'node_modules/@biomejs/biome/bin/biome', ['check', '--error-on-warnings', '.']],
   // In sequence, not in parallel: browsers that compete for the processors would time out.
-  ...(only.length > 0
-    ? [['Tests', ...vitest(...only)]]
+  ...(paths.length > 0
+    ? [['Tests', ...vitest(...paths)]]
     : [
         ['Unit tests', ...vitest('--project', 'unit')],
         ['Component tests', ...vitest('--project', 'components')],
@@ -43,7 +43,7 @@ const steps = [
 /** Failed browser tests run once more. Those that pass then are listed in this file. */
 const RETRIED = join(mkdtempSync(join(tmpdir(), 'tembix-tests-')), 'retried');
 
-function tellRetried() {
+function printRetriedTests() {
   try {
     console.log(`\nFlaky tests, which passed only on a retry:\n${readFileSync(RETRIED, 'utf8')}`);
   } catch {
@@ -57,5 +57,5 @@ for (const [name, file, args] of steps) {
   code = await run(file, args, { RETRIED });
   if (code !== 0) break;
 }
-tellRetried();
+printRetriedTests();
 process.exit(code);

@@ -66,10 +66,10 @@ export async function tradeAtMarket({ page, exchange }: Pick<Phone, 'page' | 'ex
       await field(page, '成本价值').fill(cost);
       await order('买入做多', '确认开仓');
     },
-    /** Sells `part` percent of the position. */
-    async sell(part: number) {
+    /** Sells a share of the position. */
+    async sell(percent: number) {
       await tab(page, '平仓').tap();
-      await page.getByRole('slider').first().fill(String(part));
+      await page.getByRole('slider').first().fill(String(percent));
       await order('卖出平多', '确认');
     },
   };

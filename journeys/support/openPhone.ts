@@ -59,9 +59,9 @@ export interface Phone {
  *   button below it, and thereby switches tab pages
  */
 function waitAroundLoading(page: Page) {
-  const waitUntilGone = (part: string, timeout?: number) =>
+  const waitUntilGone = (selector: string, timeout?: number) =>
     page
-      .locator(part)
+      .locator(selector)
       .first()
       .waitFor({ state: 'detached', ...(timeout && { timeout }) });
   const waitUntilMessagesAreRead = async () => {

@@ -10,15 +10,15 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         var body: Data?
         /// Whether any byte of the body was sent, even by a retry of iOS. True without a body, because iOS
         /// doesn't report this then.
-        var hasLeft: Bool
+        var wasSent: Bool
     }
 
-    private let tell: (_ event: String, _ message: [String: Any]) -> Void
+    private let notify: (_ event: String, _ message: [String: Any]) -> Void
     private var requests: [String: Request] = [:]
     private lazy var session = openSession(for: self)
 
-    init(tell: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
-        self.tell = tell
+    init(notify: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
+        self.notify = notify
         super.init()
         // While the phone slept, connections may have died unnoticed. An order is sent only once, and would
         // be lost on one of them. So later requests open new ones.
@@ -41,7 +41,7 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
 
     private func open(_ id: String, _ call: [String: Any]) {
         guard let address = URL(string: call["address"] as? String ?? "") else {
-            tell("fail", ["id": id, "content": "malformed address"])
+            notify("fail", ["id": id, "content": "malformed address"])
             return
         }
         var request = URLRequest(url: address)
@@ -61,14 +61,14 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         task.taskDescription = id
         requests[id] = Request(
             task: task, followsRedirects: call["followsRedirects"] as? Bool ?? false, body: body,
-            hasLeft: body == nil)
+            wasSent: body == nil)
         task.resume()
         if isFresh { session.finishTasksAndInvalidate() }
         // Cancel requests that haven't been sent in time, because a late order is filled at another price. If
         // the phone sleeps at that time, this runs when the app returns.
-        guard body != nil, let latest = call["leavesBefore"] as? NSNumber else { return }
-        let left = latest.doubleValue / 1000 - Date().timeIntervalSince1970
-        DispatchQueue.main.asyncAfter(wallDeadline: .now() + left) {
+        guard body != nil, let deadline = call["leavesBefore"] as? NSNumber else { return }
+        let remaining = deadline.doubleValue / 1000 - Date().timeIntervalSince1970
+        DispatchQueue.main.asyncAfter(wallDeadline: .now() + remaining) {
             if task.countOfBytesSent == 0 { task.cancel() }
         }
     }
@@ -76,7 +76,7 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
     /// Reports nothing about cancelled requests.
     private func report(_ event: String, of task: URLSessionTask, _ message: [String: Any] = [:]) {
         guard let id = task.taskDescription, requests[id] != nil else { return }
-        tell(event, message.merging(["id": id]) { own, _ in own })
+        notify(event, message.merging(["id": id]) { own, _ in own })
     }
 
     /// Provides the body only once. iOS asks for it again if the connection breaks before the response, but
@@ -95,7 +95,7 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         _ session: URLSession, task: URLSessionTask, didSendBodyData bytesSent: Int64,
         totalBytesSent: Int64, totalBytesExpectedToSend: Int64
     ) {
-        requests[task.taskDescription ?? ""]?.hasLeft = true
+        requests[task.taskDescription ?? ""]?.wasSent = true
     }
 
     /// Otherwise a redirect could send the token to another host.
@@ -113,12 +113,12 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         completionHandler: @escaping (URLSession.ResponseDisposition) -> Void
     ) {
         // If there is a response, the request was sent.
-        requests[dataTask.taskDescription ?? ""]?.hasLeft = true
+        requests[dataTask.taskDescription ?? ""]?.wasSent = true
         // A redirect that wasn't followed arrives as a response. Report a failure instead.
-        guard let answer = response as? HTTPURLResponse, !(300..<400).contains(answer.statusCode)
+        guard let httpResponse = response as? HTTPURLResponse, !(300..<400).contains(httpResponse.statusCode)
         else { return completionHandler(.cancel) }
-        let type = answer.value(forHTTPHeaderField: "Content-Type") ?? ""
-        report("begin", of: dataTask, ["status": answer.statusCode, "type": type])
+        let type = httpResponse.value(forHTTPHeaderField: "Content-Type") ?? ""
+        report("begin", of: dataTask, ["status": httpResponse.statusCode, "type": type])
         completionHandler(.allow)
     }
 
@@ -129,12 +129,12 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
     func urlSession(_ session: URLSession, task: URLSessionTask, didCompleteWithError error: Error?) {
         if let problem = error as NSError? {
             // Check this only now, because the last bytes may have been sent during the cancellation.
-            let hasLeft = requests[task.taskDescription ?? ""]?.hasLeft ?? true
+            let wasSent = requests[task.taskDescription ?? ""]?.wasSent ?? true
             report(
                 "fail", of: task,
                 [
                     "content": "\(problem.domain) \(problem.code)",
-                    "neverLeft": !hasLeft && task.countOfBytesSent == 0
+                    "neverLeft": !wasSent && task.countOfBytesSent == 0
                         && problem.code == NSURLErrorCancelled,
                 ])
         } else {

@@ -100,20 +100,20 @@ private class PasskeyCeremony: NSObject, ASAuthorizationControllerDelegate,
         didCompleteWithAuthorization authorization: ASAuthorization
     ) {
         switch authorization.credential {
-        case let made as ASAuthorizationPlatformPublicKeyCredentialRegistration:
-            answer(
-                made.credentialID,
+        case let registration as ASAuthorizationPlatformPublicKeyCredentialRegistration:
+            resolve(
+                registration.credentialID,
                 [
-                    "clientDataJSON": text(made.rawClientDataJSON),
-                    "attestationObject": text(made.rawAttestationObject ?? Data()),
+                    "clientDataJSON": text(registration.rawClientDataJSON),
+                    "attestationObject": text(registration.rawAttestationObject ?? Data()),
                 ])
-        case let signed as ASAuthorizationPlatformPublicKeyCredentialAssertion:
-            answer(
-                signed.credentialID,
+        case let assertion as ASAuthorizationPlatformPublicKeyCredentialAssertion:
+            resolve(
+                assertion.credentialID,
                 [
-                    "clientDataJSON": text(signed.rawClientDataJSON),
-                    "authenticatorData": text(signed.rawAuthenticatorData),
-                    "signature": text(signed.signature),
+                    "clientDataJSON": text(assertion.rawClientDataJSON),
+                    "authenticatorData": text(assertion.rawAuthenticatorData),
+                    "signature": text(assertion.signature),
                 ])
         default:
             call.reject("iOS returned no passkey", "other")
@@ -126,7 +126,7 @@ private class PasskeyCeremony: NSObject, ASAuthorizationControllerDelegate,
         call.reject(error.localizedDescription, problem(of: error), error)
     }
 
-    private func answer(_ id: Data, _ response: [String: String]) {
+    private func resolve(_ id: Data, _ response: [String: String]) {
         call.resolve([
             "credential": [
                 "id": text(id), "rawId": text(id), "type": "public-key",

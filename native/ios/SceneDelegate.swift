@@ -16,10 +16,10 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         window?.rootViewController = app
         window?.makeKeyAndVisible()
         SceneDelegateProxy.shared.scene(scene, willConnectTo: session, options: connectionOptions)
-        guard let chosen = connectionOptions.shortcutItem else { return }
+        guard let shortcut = connectionOptions.shortcutItem else { return }
         // The view creates the plug-in for shortcuts, which stores the event until the page asks for it.
         app.loadViewIfNeeded()
-        tell(of: chosen)
+        report(shortcut)
     }
 
     func scene(_ scene: UIScene, openURLContexts contexts: Set<UIOpenURLContext>) {
@@ -35,12 +35,12 @@ class SceneDelegate: UIResponder, UIWindowSceneDelegate {
         performActionFor shortcutItem: UIApplicationShortcutItem,
         completionHandler: @escaping (Bool) -> Void
     ) {
-        tell(of: shortcutItem)
+        report(shortcutItem)
         completionHandler(true)
     }
 
     /// Reports a shortcut that the user has chosen from the menu of the app's icon.
-    private func tell(of shortcutItem: UIApplicationShortcutItem) {
+    private func report(_ shortcutItem: UIApplicationShortcutItem) {
         NotificationCenter.default.post(
             name: NSNotification.Name(AppShortcutsPlugin.notificationName),
             object: nil,

@@ -3,18 +3,18 @@ import WebKit
 
 /// Timeout while no data arrives, in seconds. Long, because the assistant may think for minutes. The app
 /// cancels other requests earlier.
-private let longestSilence: TimeInterval = 240
+private let idleTimeout: TimeInterval = 240
 
 /// Applies the debug proxy to the settings of each new session.
-private var leadOverProxy: (URLSessionConfiguration) -> Void = { _ in }
+private var applyDebugProxy: (URLSessionConfiguration) -> Void = { _ in }
 
 /// Opens a session for requests of native code. Stores neither cookies nor responses.
 func openSession(for delegate: URLSessionDelegate) -> URLSession {
     let settings = URLSessionConfiguration.ephemeral
     settings.httpCookieStorage = nil
     settings.urlCache = nil
-    settings.timeoutIntervalForRequest = longestSilence
-    leadOverProxy(settings)
+    settings.timeoutIntervalForRequest = idleTimeout
+    applyDebugProxy(settings)
     return URLSession(configuration: settings, delegate: delegate, delegateQueue: .main)
 }
 
@@ -29,9 +29,9 @@ func useProxy(_ args: Any?) throws {
         let port = NWEndpoint.Port(proxy["port"] ?? "")
     else { throw NoProxy() }
     let endpoint = NWEndpoint.hostPort(host: NWEndpoint.Host(host), port: port)
-    let machine = [ProxyConfiguration(httpCONNECTProxy: endpoint)]
+    let proxies = [ProxyConfiguration(httpCONNECTProxy: endpoint)]
     DispatchQueue.main.async {
-        WKWebsiteDataStore.default().proxyConfigurations = machine
-        leadOverProxy = { settings in settings.proxyConfigurations = machine }
+        WKWebsiteDataStore.default().proxyConfigurations = proxies
+        applyDebugProxy = { settings in settings.proxyConfigurations = proxies }
     }
 }

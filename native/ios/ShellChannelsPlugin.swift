@@ -52,12 +52,12 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
             return nil
         },
     ]
-    private var awaited: [String: Answer] = [:]
+    private var pendingAnswers: [String: Answer] = [:]
 
     /// Calls the app, from the main thread. The call is queued until the app listens on the channel.
     func send(channel: String, method: String, args: Any?, answer: @escaping Answer) {
         let id = UUID().uuidString
-        awaited[id] = answer
+        pendingAnswers[id] = answer
         let call: [String: Any] = ["id": id, "method": method, "args": args ?? NSNull()]
         notifyListeners(channel, data: call, retainUntilConsumed: true)
     }
@@ -86,7 +86,7 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
 
     @objc func answer(_ call: CAPPluginCall) {
         DispatchQueue.main.async {
-            let answer = self.awaited.removeValue(forKey: call.getString("id", ""))
+            let answer = self.pendingAnswers.removeValue(forKey: call.getString("id", ""))
             answer?(call.options["value"], call.getString("error"))
             call.resolve()
         }

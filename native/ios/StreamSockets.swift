@@ -4,12 +4,12 @@ import Foundation
 class StreamSockets: NSObject, URLSessionWebSocketDelegate {
     static let channel = "com.raduvaza.stream_socket"
 
-    private let tell: (_ event: String, _ message: [String: Any]) -> Void
+    private let notify: (_ event: String, _ message: [String: Any]) -> Void
     private var sockets: [String: URLSessionWebSocketTask] = [:]
     private lazy var session = openSession(for: self)
 
-    init(tell: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
-        self.tell = tell
+    init(notify: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
+        self.notify = notify
     }
 
     /// Runs all calls on the main thread, in the order in which they arrive.
@@ -26,7 +26,7 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
 
     private func open(_ id: String, _ call: [String: Any]) {
         guard let address = URL(string: call["address"] as? String ?? "") else {
-            tell("close", ["id": id])
+            notify("close", ["id": id])
             return
         }
         var handshake = URLRequest(url: address)
@@ -46,9 +46,9 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
                 // After a failure, the session reports the end of the task (`didCompleteWithError`).
                 guard self.sockets[id] === socket, case .success(let message) = result else { return }
                 if case .string(let text) = message {
-                    self.tell("text", ["id": id, "content": text])
+                    self.notify("text", ["id": id, "content": text])
                 } else if case .data(let data) = message {
-                    self.tell("data", ["id": id, "content": data.base64EncodedString()])
+                    self.notify("data", ["id": id, "content": data.base64EncodedString()])
                 }
                 self.listen(to: socket, id)
             }
@@ -59,7 +59,7 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
         _ session: URLSession, webSocketTask: URLSessionWebSocketTask,
         didOpenWithProtocol protocol: String?
     ) {
-        tell("open", ["id": webSocketTask.taskDescription ?? ""])
+        notify("open", ["id": webSocketTask.taskDescription ?? ""])
     }
 
     /// A redirect would send the token to another host.
@@ -73,6 +73,6 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
 
     func urlSession(_ session: URLSession, task: URLSessionTask, didCompleteWithError error: Error?) {
         guard let id = task.taskDescription, sockets.removeValue(forKey: id) != nil else { return }
-        tell("close", ["id": id])
+        notify("close", ["id": id])
     }
 }

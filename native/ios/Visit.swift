@@ -11,11 +11,11 @@ struct Visit {
     private let end: URL?
     private let trustedHost: String
 
-    init(_ said: [String: Any]?) {
-        visitor = said?["visitor"] as? String
-        script = said?["script"] as? String ?? ""
-        end = (said?["endsAt"] as? String).flatMap(URL.init(string:))
-        trustedHost = (said?["deviceHost"] as? String ?? "").lowercased()
+    init(_ options: [String: Any]?) {
+        visitor = options?["visitor"] as? String
+        script = options?["script"] as? String ?? ""
+        end = (options?["endsAt"] as? String).flatMap(URL.init(string:))
+        trustedHost = (options?["deviceHost"] as? String ?? "").lowercased()
     }
 
     /// Returns whether the address ends the visit. Compares only host and path.

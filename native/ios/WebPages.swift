@@ -6,12 +6,12 @@ class WebPages {
     static let channel = "com.tembix/secure_webview_bridge"
 
     private let app: () -> UIView?
-    private let tell: (_ event: String, _ message: [String: Any]) -> Void
+    private let notify: (_ event: String, _ message: [String: Any]) -> Void
     private var pages: [Int: WebPage] = [:]
 
-    init(over app: @escaping () -> UIView?, tell: @escaping (String, [String: Any]) -> Void) {
+    init(over app: @escaping () -> UIView?, notify: @escaping (String, [String: Any]) -> Void) {
         self.app = app
-        self.tell = tell
+        self.notify = notify
     }
 
     /// Runs on the main thread, because iOS allows access to views only there.
@@ -30,8 +30,8 @@ class WebPages {
         LaterAnswer { answer in
             DispatchQueue.main.async {
                 let store = WKWebsiteDataStore.default()
-                let kept: Set<String> = keepsCookies ? [WKWebsiteDataTypeCookies] : []
-                let types = WKWebsiteDataStore.allWebsiteDataTypes().subtracting(kept)
+                let keptTypes: Set<String> = keepsCookies ? [WKWebsiteDataTypeCookies] : []
+                let types = WKWebsiteDataStore.allWebsiteDataTypes().subtracting(keptTypes)
                 store.fetchDataRecords(ofTypes: types) { records in
                     // Each record belongs to a domain and all its subdomains.
                     let own = records.filter { ".\(host)".hasSuffix(".\($0.displayName)") }
@@ -48,7 +48,7 @@ class WebPages {
             let visit = Visit(args["visit"] as? [String: Any])
             let isDark = args["isDark"] as? Bool ?? false
             pages[id] = WebPage(over: app, isDark: isDark, visit: visit) { [weak self] event, message in
-                self?.tell(event, message.merging(["viewId": id]) { own, _ in own })
+                self?.notify(event, message.merging(["viewId": id]) { own, _ in own })
             }
         }
         guard let page = pages[id] else { return nil }
@@ -80,21 +80,21 @@ class WebPages {
 }
 
 /// Script for the page. Reports the document to the app, and passes responses to the page's callbacks.
-private func pageHalf(_ origins: [String]) -> String {
+private func pageScript(_ origins: [String]) -> String {
     let list = String(data: try! JSONEncoder().encode(origins), encoding: .utf8)!
     return """
         if (\(list).includes(location.origin)) {
           const app = webkit.messageHandlers.tembix;
-          const take = (payload) => {
+          const runCallback = (payload) => {
             if (!payload) return;
             const { callback, value } = JSON.parse(payload);
             window[callback]?.(value);
           };
-          window.tembixBridge = { postMessage: (text) => void app.postMessage(text).then(take, () => {}) };
-          const introduce = () => void app.postMessage('').catch(() => {});
-          introduce();
+          window.tembixBridge = { postMessage: (text) => void app.postMessage(text).then(runCallback, () => {}) };
+          const reportDocument = () => void app.postMessage('').catch(() => {});
+          reportDocument();
           // A page restored from the back/forward cache doesn't run this script again.
-          addEventListener('pageshow', (event) => event.persisted && introduce());
+          addEventListener('pageshow', (event) => event.persisted && reportDocument());
         }
         """
 }
@@ -107,24 +107,24 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
     private static var stores: [String: WKWebsiteDataStore] = [:]
 
     private let view: WKWebView
-    private let tell: (String, [String: Any]) -> Void
+    private let notify: (String, [String: Any]) -> Void
     private let visit: Visit
     /// Background of the exchange's own pages, which have the app's theme. Others may rely on white.
-    private let ground: UIColor
+    private let pageBackground: UIColor
     private var origins: [String] = []
     /// Pending calls. A reply reaches only the document that sent the call, if it is still open.
     private var calls: [Int: Reply] = [:]
     private var lastRequest = 0
     private var document = 0
     private var epoch = 0
-    private var watches: [NSKeyValueObservation] = []
+    private var observations: [NSKeyValueObservation] = []
 
     init(
-        over app: UIView, isDark: Bool, visit: Visit, tell: @escaping (String, [String: Any]) -> Void
+        over app: UIView, isDark: Bool, visit: Visit, notify: @escaping (String, [String: Any]) -> Void
     ) {
-        self.tell = tell
+        self.notify = notify
         self.visit = visit
-        ground = isDark ? .black : .white
+        pageBackground = isDark ? .black : .white
         let configuration = WKWebViewConfiguration()
         configuration.mediaTypesRequiringUserActionForPlayback = []
         configuration.allowsInlineMediaPlayback = true
@@ -138,11 +138,11 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         super.init()
         view.isHidden = true
         view.isOpaque = false
-        view.backgroundColor = ground
+        view.backgroundColor = pageBackground
         view.navigationDelegate = self
         view.uiDelegate = self
         app.addSubview(view)
-        watches = [
+        observations = [
             view.observe(\.estimatedProgress) { [weak self] view, _ in
                 self?.report("progressChanged", ["progress": Int(view.estimatedProgress * 100)])
             },
@@ -161,7 +161,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         invalidate(epoch, except: nil)
         if origins.isEmpty { return }
         content.addScriptMessageHandler(self, contentWorld: .page, name: "tembix")
-        let script = pageHalf(origins)
+        let script = pageScript(origins)
         content.addUserScript(
             WKUserScript(source: script, injectionTime: .atDocumentStart, forMainFrameOnly: true))
     }
@@ -177,7 +177,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         else { return replyHandler(nil, nil) }
         if text.isEmpty {
             begin()
-            view.backgroundColor = ground
+            view.backgroundColor = pageBackground
             report("navigationCompleted", ["url": origin, "allowed": true])
             return replyHandler(nil, nil)
         }
@@ -228,13 +228,13 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
 
     /// A page that has failed to load can't be reloaded, so request its address again.
     func reload() {
-        if let failed = failed { view.load(URLRequest(url: failed)) } else { view.reload() }
+        if let failedUrl = failedUrl { view.load(URLRequest(url: failedUrl)) } else { view.reload() }
     }
 
     /// If a page has failed to load, the previous one is still in the view. Reloading it replaces the app's
     /// error message.
     func goBack() -> Bool {
-        if let failed = failed, let last = view.backForwardList.currentItem, last.url != failed {
+        if let failedUrl = failedUrl, let last = view.backForwardList.currentItem, last.url != failedUrl {
             view.reload()
             return true
         }
@@ -258,20 +258,20 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
 
     func close() {
         attach([], epoch: 0)
-        watches = []
+        observations = []
         view.removeFromSuperview()
     }
 
-    private var failed: URL?
+    private var failedUrl: URL?
 
     private func begin() {
         document += 1
-        failed = nil
+        failedUrl = nil
         report("navigationStarted", [:])
     }
 
     private func report(_ event: String, _ message: [String: Any]) {
-        tell(event, message.merging(["document": document]) { own, _ in own })
+        notify(event, message.merging(["document": document]) { own, _ in own })
     }
 
     private func fail(_ error: Error) {
@@ -280,7 +280,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         if problem.code == NSURLErrorCancelled { return }
         // The link opened another app or a file.
         if problem.domain == "WebKitErrorDomain", problem.code == 102 { return }
-        failed = problem.userInfo[NSURLErrorFailingURLErrorKey] as? URL
+        failedUrl = problem.userInfo[NSURLErrorFailingURLErrorKey] as? URL
         report(
             "navigationFailed",
             ["code": problem.code, "description": problem.localizedDescription])

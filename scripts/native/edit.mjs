@@ -6,14 +6,14 @@ export function editFile(path, edit) {
   if (after !== before) writeFileSync(path, after);
 }
 
-function found(text, anchor) {
+function checkAnchor(text, anchor) {
   if (!text.includes(anchor))
     throw new Error(`Editing the generated project failed: a file lacks the text "${anchor}"`);
   return anchor;
 }
 
 export const insertAfter = (text, anchor, addition) =>
-  text.replace(found(text, anchor), () => anchor + addition);
+  text.replace(checkAnchor(text, anchor), () => anchor + addition);
 
 export const replaceText = (text, anchor, replacement) =>
-  text.replace(found(text, anchor), () => replacement);
+  text.replace(checkAnchor(text, anchor), () => replacement);

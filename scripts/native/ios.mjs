@@ -10,7 +10,7 @@ const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
  * The app runs in the web view of iOS, which has the version of the system. So the oldest supported
  * Safari is also the oldest supported iOS.
  */
-const LEAST_VERSION = JSON.parse(
+const MIN_IOS_VERSION = JSON.parse(
   readFileSync(new URL('../../src/app/build/oldestBrowsers.json', import.meta.url), 'utf8'),
 ).safari_ios;
 
@@ -153,6 +153,6 @@ export function prepareIos(version) {
       .filter(({ name }) => existsSync(`native/ios/${name}`))
       .reduce(addToProject, addSigning(text, process.env))
       .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
-      .replaceAll(/(IPHONEOS_DEPLOYMENT_TARGET) = .*;/g, `$1 = ${LEAST_VERSION};`),
+      .replaceAll(/(IPHONEOS_DEPLOYMENT_TARGET) = .*;/g, `$1 = ${MIN_IOS_VERSION};`),
   );
 }

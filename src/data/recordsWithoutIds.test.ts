@@ -11,7 +11,7 @@ import { fetchPositions } from './earn/queries';
 import { triggerOrderHistoryQuery } from './futures/orders';
 import { bonusUsesQuery, positionHistoryQuery } from './futures/records';
 import type { PagedQuery } from './paging';
-import { paymentsQuery, usualPaymentFilter } from './records/payments';
+import { defaultPaymentFilter, paymentsQuery } from './records/payments';
 import { fetchTasks } from './rewards/fetchTasks';
 import { spotFillsQuery } from './spot';
 
@@ -65,7 +65,7 @@ test.each<[string, string, object, () => Promise<readonly unknown[]>]>([
 });
 
 const times = { ctime: 1_767_000_000_000, mtime: 1_767_000_000_000 };
-const deposits = () => ({ ...usualPaymentFilter(), way: 'deposit', channel: 'chain' }) as const;
+const deposits = () => ({ ...defaultPaymentFilter(), way: 'deposit', channel: 'chain' }) as const;
 
 test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
   [

@@ -20,7 +20,7 @@ export function RichText({ of, values }: RichTextProps) {
   ]);
   const parts = t(of, Object.fromEntries(variables)).split(MARK);
   // Every second part is the name of an element.
-  return parts.map((part, place) =>
-    place % 2 === 0 ? part : <Fragment key={part}>{values[part]}</Fragment>,
+  return parts.map((part, index) =>
+    index % 2 === 0 ? part : <Fragment key={part}>{values[part]}</Fragment>,
   );
 }

@@ -4,23 +4,23 @@ import { displayTexts } from './displayTexts';
 import { type LocaleTag, resolveLocale, toExchangeLocale } from './locales';
 import { textTable } from './table';
 
-const STORED = 'locale';
+const STORAGE_KEY = 'locale';
 
 /** Returns the language chosen in the app, or else the device's. */
-const wantedLocale = () =>
-  resolveLocale([readStored(STORED) ?? '', ...(globalThis.navigator?.languages ?? [])]);
+const preferredLocale = () =>
+  resolveLocale([readStored(STORAGE_KEY) ?? '', ...(globalThis.navigator?.languages ?? [])]);
 
 /** Loads the texts. Start-up waits for it, because the first page needs them. */
 export async function initTexts(): Promise<void> {
-  globalThis.addEventListener?.('languagechange', () => void displayTexts(wantedLocale()));
-  await displayTexts(wantedLocale());
+  globalThis.addEventListener?.('languagechange', () => void displayTexts(preferredLocale()));
+  await displayTexts(preferredLocale());
 }
 
 /** Changes the language immediately and for later starts. Rejects if the texts can't be loaded. */
 export async function changeLocale(locale: LocaleTag): Promise<void> {
   await displayTexts(locale);
-  const overtaken = textTable.getState().locale !== locale;
-  if (!overtaken) writeStored(STORED, locale.replaceAll('-', '_'));
+  const isOutdated = textTable.getState().locale !== locale;
+  if (!isOutdated) writeStored(STORAGE_KEY, locale.replaceAll('-', '_'));
 }
 
 /** Returns the language of the displayed texts, which is one of `supportedLocales`. */

@@ -8,15 +8,15 @@ import { textTable } from './table';
 /** Only the texts of the first page are loaded until another page needs the rest. */
 let loadPack = firstPageTexts;
 
-let latest = { locale: textTable.getState().locale, shown: Promise.resolve() };
+let latest = { locale: textTable.getState().locale, displayed: Promise.resolve() };
 
 async function readTexts(locale: LocaleTag): Promise<Texts> {
   const language = textPackNameOf(locale);
-  const [own, published] = await Promise.all([loadPack(language), loadStoredPack(locale)]);
-  return { ...own, ...published };
+  const [builtIn, published] = await Promise.all([loadPack(language), loadStoredPack(locale)]);
+  return { ...builtIn, ...published };
 }
 
-function show(locale: LocaleTag, messages: Texts) {
+function applyTexts(locale: LocaleTag, messages: Texts) {
   if (typeof document !== 'undefined') {
     document.documentElement.lang = locale;
     document.documentElement.dir = isRightToLeft(locale) ? 'rtl' : 'ltr';
@@ -30,15 +30,15 @@ function show(locale: LocaleTag, messages: Texts) {
  * whichever language arrives first; earlier calls resolve together with it.
  */
 export function displayTexts(locale: LocaleTag): Promise<void> {
-  const shown: Promise<void> = readTexts(locale).then((texts) =>
-    latest.shown === shown ? show(locale, texts) : latest.shown,
+  const displayed: Promise<void> = readTexts(locale).then((texts) =>
+    latest.displayed === displayed ? applyTexts(locale, texts) : latest.displayed,
   );
-  latest = { locale, shown };
+  latest = { locale, displayed };
   // The displayed language stays, and can still receive newer texts.
-  shown.catch(() => {
-    if (latest.shown === shown) latest = { locale: textTable.getState().locale, shown };
+  displayed.catch(() => {
+    if (latest.displayed === displayed) latest = { locale: textTable.getState().locale, displayed };
   });
-  return shown;
+  return displayed;
 }
 
 /** Loads the texts of all pages. Whatever opens after the first page waits for this. */

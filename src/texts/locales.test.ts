@@ -13,7 +13,9 @@ test.each([
   [['el-GR'], 'en-US'],
   [['no_such language', 'pt'], 'en-US'],
   [[], 'en-US'],
-])('for %j, chooses %s', (wanted, locale) => expect(resolveLocale(wanted)).toBe(locale));
+])('for %j, chooses %s', (preferredTags, locale) =>
+  expect(resolveLocale(preferredTags)).toBe(locale),
+);
 
 test.each(['el_GR', 'el-GR', 'zh_HK', 'zh-TW'])(
   'reads %s from the exchange as traditional Chinese',

@@ -54,8 +54,8 @@ const isTraditional = (details: readonly string[]) =>
 const languageOf = (tag: LocaleTag) => tag.slice(0, 2);
 
 /** Returns the first wanted language that the app supports, or else English. */
-export function resolveLocale(wanted: readonly string[]): LocaleTag {
-  return wanted.map(findLocale).find((locale) => locale !== null) ?? 'en-US';
+export function resolveLocale(preferredTags: readonly string[]): LocaleTag {
+  return preferredTags.map(findLocale).find((locale) => locale !== null) ?? 'en-US';
 }
 
 /** Returns the name of a language's text files. Traditional Chinese has its own. */

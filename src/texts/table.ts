@@ -13,9 +13,9 @@ export const textTable = createStore<TextTable>(() => ({ locale: 'zh-Hans-CN', m
  * Calls `tell` with the current language, and again whenever another one is displayed. Returns the
  * function that stops this.
  */
-export function watchLocale(tell: (locale: LocaleTag) => void): () => void {
-  tell(textTable.getState().locale);
+export function watchLocale(onLocale: (locale: LocaleTag) => void): () => void {
+  onLocale(textTable.getState().locale);
   return textTable.subscribe((table, before) => {
-    if (table.locale !== before.locale) tell(table.locale);
+    if (table.locale !== before.locale) onLocale(table.locale);
   });
 }

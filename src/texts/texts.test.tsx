@@ -22,25 +22,25 @@ async function start(stored: Record<string, string>) {
 }
 
 test('applies a chosen language immediately, and at the next start', async () => {
-  const shown = await start({ locale: 'en_US' });
-  expect(shown()).toBe('Cancel');
+  const displayedText = await start({ locale: 'en_US' });
+  expect(displayedText()).toBe('Cancel');
   await changeLocale('zh-Hant-HK');
-  await expect.poll(shown).toBe('取消');
+  await expect.poll(displayedText).toBe('取消');
   expect(kvStore().get('locale')).toBe('zh_Hant_HK');
   expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['zh-Hant-HK', 'ltr', 'el-GR']);
   await changeLocale('fa-IR');
   expect([page.lang, page.dir, requestLanguageTag()]).toEqual(['fa-IR', 'rtl', 'fa-IR']);
-  await expect.poll(shown).toBe('لغو');
+  await expect.poll(displayedText).toBe('لغو');
 });
 
 test('applies the last of two quick choices', async () => {
-  const shown = await start({ locale: 'en_US' });
+  const displayedText = await start({ locale: 'en_US' });
   await Promise.all([changeLocale('ru-RU'), changeLocale('zh-Hans-CN')]);
-  await expect.poll(shown).toBe('取消');
+  await expect.poll(displayedText).toBe('取消');
   expect(kvStore().get('locale')).toBe('zh_Hans_CN');
 });
 
-const GOOD = '{"@@locale":"en_US","common_cancel":"Never mind"}';
+const VALID_PACK = '{"@@locale":"en_US","common_cancel":"Never mind"}';
 let published: { file: string; descriptor?: Partial<PackDescriptor> };
 
 const server: PackServer = {
@@ -57,27 +57,27 @@ const server: PackServer = {
 };
 
 test('displays newer texts automatically, and downloads them only once', async () => {
-  const shown = await start({ locale: 'en_US' });
-  published = { file: GOOD };
+  const displayedText = await start({ locale: 'en_US' });
+  published = { file: VALID_PACK };
   const stop = keepTextsUpdated(server);
-  await expect.poll(shown).toBe('Never mind');
+  await expect.poll(displayedText).toBe('Never mind');
   stop();
 
   await initTexts();
-  expect(shown()).toBe('Never mind');
+  expect(displayedText()).toBe('Never mind');
   expect(await updatePack('en-US', server)).toBe(false);
   expect(server.fetchFile).toHaveBeenCalledTimes(1);
 });
 
 test.each<[string, typeof published]>([
-  ['no newer version', { file: GOOD, descriptor: { version: '1' } }],
-  ['a file with the wrong hash', { file: GOOD, descriptor: { hashCode: '0'.repeat(32) } }],
-  ['an incomplete file', { file: GOOD.slice(0, -9) }],
-  ['a file in another language', { file: GOOD.replace('en_US', 'ru_RU') }],
+  ['no newer version', { file: VALID_PACK, descriptor: { version: '1' } }],
+  ['a file with the wrong hash', { file: VALID_PACK, descriptor: { hashCode: '0'.repeat(32) } }],
+  ['an incomplete file', { file: VALID_PACK.slice(0, -9) }],
+  ['a file in another language', { file: VALID_PACK.replace('en_US', 'ru_RU') }],
 ])('keeps its texts if the exchange offers %s', async (_, offer) => {
-  const shown = await start({ locale: 'en_US' });
+  const displayedText = await start({ locale: 'en_US' });
   published = offer;
   expect(await updatePack('en-US', server).catch(() => false)).toBe(false);
   await initTexts();
-  expect(shown()).toBe('Cancel');
+  expect(displayedText()).toBe('Cancel');
 });

@@ -8,16 +8,16 @@ import { type TextTable, textTable } from './table';
 const parsed = new Map<string, Message>();
 const pluralRules = new Map<string, Intl.PluralRules>();
 
-function remembered<T>(values: Map<string, T>, key: string, make: (key: string) => T): T {
-  const known = values.get(key);
-  if (known !== undefined) return known;
-  const made = make(key);
-  values.set(key, made);
-  return made;
+function getOrCreate<T>(values: Map<string, T>, key: string, create: (key: string) => T): T {
+  const cached = values.get(key);
+  if (cached !== undefined) return cached;
+  const created = create(key);
+  values.set(key, created);
+  return created;
 }
 
 const rulesOf = (locale: string) =>
-  remembered(pluralRules, locale, (tag) => new Intl.PluralRules(tag));
+  getOrCreate(pluralRules, locale, (tag) => new Intl.PluralRules(tag));
 
 /** Returns the text of a key in the current language, with its variables filled in. */
 export const l10nTranslate = (key: string, variables?: TextVariables): string =>
@@ -33,14 +33,14 @@ export function translateWith(table: TextTable, key: string, variables: TextVari
     log.debug(`No text for ${key}`);
     return key;
   }
-  const runsLeft = isRightToLeft(table.locale);
-  if (!source.includes('{')) return runsLeft ? isolateLtrParts(source) : source;
+  const isRtl = isRightToLeft(table.locale);
+  if (!source.includes('{')) return isRtl ? isolateLtrParts(source) : source;
   const missing: string[] = [];
-  const text = formatMessage(remembered(parsed, source, parseMessage), variables, {
+  const text = formatMessage(getOrCreate(parsed, source, parseMessage), variables, {
     pluralOf: (count) => rulesOf(table.locale).select(count),
-    written: runsLeft ? isolateDirection : String,
+    formatValue: isRtl ? isolateDirection : String,
     onMissing: (name) => missing.push(name),
   });
   if (missing.length > 0) log.debug(`Missing variables for ${key}: [${missing.join(',')}]`);
-  return runsLeft ? isolateLtrParts(text) : text;
+  return isRtl ? isolateLtrParts(text) : text;
 }

@@ -17,12 +17,12 @@ import okhttp3.Protocol;
  */
 class ClosedConnections extends EventListener {
 
-    private final Set<Connection> known = Collections.synchronizedSet(Collections.newSetFromMap(new WeakHashMap<>()));
+    private final Set<Connection> usedConnections = Collections.synchronizedSet(Collections.newSetFromMap(new WeakHashMap<>()));
 
     /** OkHttp doesn't use connections that are closed here. */
     @Override
     public void connectionAcquired(Call call, Connection connection) {
-        boolean isNew = known.add(connection);
+        boolean isNew = usedConnections.add(connection);
         Socket socket = connection.socket();
         try {
             // On closing, discard unsent data. Otherwise the phone would try to send an order for another minute.
@@ -36,7 +36,7 @@ class ClosedConnections extends EventListener {
 
     /** No request is pending, so a read on an open connection times out. */
     private static boolean isOpen(Socket socket) throws IOException {
-        int patience = socket.getSoTimeout();
+        int previousTimeout = socket.getSoTimeout();
         socket.setSoTimeout(1);
         try {
             socket.getInputStream().read();
@@ -46,7 +46,7 @@ class ClosedConnections extends EventListener {
         } catch (IOException broken) {
             return false;
         } finally {
-            socket.setSoTimeout(patience);
+            socket.setSoTimeout(previousTimeout);
         }
     }
 }

@@ -39,7 +39,7 @@ class FloatingPage implements View.OnTouchListener {
     private static final int FIRST_HEIGHT = 200;
 
     private final WindowManager windows;
-    private final SharedPreferences places;
+    private final SharedPreferences savedPosition;
     private final Resources resources;
     private final int touchSlop;
     private final Listener listener;
@@ -47,7 +47,7 @@ class FloatingPage implements View.OnTouchListener {
     private final WindowManager.LayoutParams layout;
     private final Handler mainThread = new Handler(Looper.getMainLooper());
     /** Calls made before the page was ready to receive them; null afterwards. */
-    private List<String> waiting = new ArrayList<>();
+    private List<String> queuedScripts = new ArrayList<>();
     private boolean isClosed = false;
     private boolean isFolded = false;
     private boolean isDragged = false;
@@ -58,7 +58,7 @@ class FloatingPage implements View.OnTouchListener {
     FloatingPage(Context context, Listener listener) {
         this.listener = listener;
         windows = (WindowManager) context.getSystemService(Context.WINDOW_SERVICE);
-        places = context.getSharedPreferences("floating_window", Context.MODE_PRIVATE);
+        savedPosition = context.getSharedPreferences("floating_window", Context.MODE_PRIVATE);
         resources = context.getResources();
         touchSlop = ViewConfiguration.get(context).getScaledTouchSlop();
         layout = new WindowManager.LayoutParams(
@@ -69,8 +69,8 @@ class FloatingPage implements View.OnTouchListener {
             PixelFormat.TRANSLUCENT
         );
         layout.gravity = Gravity.TOP | Gravity.LEFT;
-        layout.x = places.getInt("x", screen().widthPixels);
-        layout.y = places.getInt("y", screen().heightPixels / 5);
+        layout.x = savedPosition.getInt("x", screen().widthPixels);
+        layout.y = savedPosition.getInt("y", screen().heightPixels / 5);
 
         view = new WebView(context);
         view.setBackgroundColor(Color.TRANSPARENT);
@@ -95,7 +95,7 @@ class FloatingPage implements View.OnTouchListener {
         call.put("method", method);
         call.put("args", args);
         String script = "receiveCall(" + call + ")";
-        if (waiting != null) waiting.add(script);
+        if (queuedScripts != null) queuedScripts.add(script);
         else view.evaluateJavascript(script, null);
     }
 
@@ -137,12 +137,12 @@ class FloatingPage implements View.OnTouchListener {
         keepOnScreen();
     }
 
-    private void hear(String method, Object args) throws JSONException {
+    private void handleCall(String method, Object args) throws JSONException {
         if (isClosed) return;
         switch (method) {
             case "ready":
-                List<String> scripts = waiting == null ? List.of() : waiting;
-                waiting = null;
+                List<String> scripts = queuedScripts == null ? List.of() : queuedScripts;
+                queuedScripts = null;
                 for (String script : scripts) view.evaluateJavascript(script, null);
                 break;
             case "resized":
@@ -179,7 +179,7 @@ class FloatingPage implements View.OnTouchListener {
                 if (!isDragged) return false;
                 isDragged = false;
                 keepOnScreen();
-                tellPlace();
+                reportPosition();
                 return true;
             default:
                 return isDragged;
@@ -193,13 +193,13 @@ class FloatingPage implements View.OnTouchListener {
         end.recycle();
     }
 
-    private void tellPlace() {
-        places.edit().putInt("x", layout.x).putInt("y", layout.y).apply();
+    private void reportPosition() {
+        savedPosition.edit().putInt("x", layout.x).putInt("y", layout.y).apply();
         try {
-            JSONObject place = new JSONObject();
-            place.put("x", layout.x / screen().density);
-            place.put("y", layout.y / screen().density);
-            listener.on("positionChanged", place);
+            JSONObject position = new JSONObject();
+            position.put("x", layout.x / screen().density);
+            position.put("y", layout.y / screen().density);
+            listener.on("positionChanged", position);
         } catch (JSONException exception) {
             throw new IllegalStateException(exception);
         }
@@ -213,7 +213,7 @@ class FloatingPage implements View.OnTouchListener {
         public void call(String method, String args) {
             mainThread.post(() -> {
                 try {
-                    hear(method, new JSONTokener(args).nextValue());
+                    handleCall(method, new JSONTokener(args).nextValue());
                 } catch (JSONException exception) {
                     throw new IllegalArgumentException("Malformed call: " + method, exception);
                 }

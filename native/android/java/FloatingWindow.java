@@ -63,7 +63,7 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
         close();
         FloatingWindowService.start(context, args.getJSONObject("texts").getString("running"));
         try {
-            page = new FloatingPage(context, this::hear);
+            page = new FloatingPage(context, this::handlePageCall);
         } catch (RuntimeException exception) {
             // Some phones refuse the window despite the permission. The service would keep running without it.
             FloatingWindowService.stop(context);
@@ -75,16 +75,16 @@ class FloatingWindow implements ShellChannelsPlugin.Handler, ComponentCallbacks 
     }
 
     /** Runs on the UI thread, too. */
-    private void hear(String method, Object args) {
+    private void handlePageCall(String method, Object args) {
         if (method.equals("closed")) {
             close();
-            tell("overlayClosed", null);
+            callApp("overlayClosed", null);
         } else {
-            tell(method, args);
+            callApp(method, args);
         }
     }
 
-    private void tell(String method, Object args) {
+    private void callApp(String method, Object args) {
         shell.send(CHANNEL, method, args, (value, error) -> {});
     }
 

@@ -34,10 +34,10 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
     static final String CHANNEL = "com.raduvaza.request";
 
-    private static final long LARGEST_PIECE = 65_536;
-    /** Lower than `MOST`, so that a host of pictures that doesn't respond can't block other requests. */
-    private static final int MOST_AT_A_HOST = 64;
-    private static final int MOST = 4 * MOST_AT_A_HOST;
+    private static final long MAX_PIECE_BYTES = 65_536;
+    /** Lower than `MAX_REQUESTS`, so that a host of pictures that doesn't respond can't block other requests. */
+    private static final int MAX_REQUESTS_PER_HOST = 64;
+    private static final int MAX_REQUESTS = 4 * MAX_REQUESTS_PER_HOST;
 
     private final ShellChannelsPlugin shell;
     private OkHttpClient client;
@@ -45,43 +45,43 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
      * For orders and other actions, which must not wait for lists. They don't wait for each other either, even before
      * the host's first response.
      */
-    private final Dispatcher changes = new Dispatcher();
+    private final Dispatcher actionDispatcher = new Dispatcher();
     private final Map<String, Call> calls = new ConcurrentHashMap<>();
     private final ScheduledExecutorService clock = Executors.newSingleThreadScheduledExecutor();
 
     HttpRequests(ShellChannelsPlugin shell, OkHttpClient network) {
         this.shell = shell;
-        changes.setMaxRequestsPerHost(MOST_AT_A_HOST);
+        actionDispatcher.setMaxRequestsPerHost(MAX_REQUESTS_PER_HOST);
         client = network
             .newBuilder()
             .dispatcher(newDispatcher())
-            .eventListener(new Leaving())
+            .eventListener(new SendListener())
             // Long, because the assistant may think for minutes. The app cancels other requests earlier.
             .readTimeout(4, TimeUnit.MINUTES)
             .writeTimeout(4, TimeUnit.MINUTES)
             // Without pings, a connection that died with the previous network would be used for minutes.
             .pingInterval(10, TimeUnit.SECONDS)
-            .addNetworkInterceptor(BodySentOnce::leave)
+            .addNetworkInterceptor(BodySentOnce::resendIfRefused)
             .build();
     }
 
     private static Dispatcher newDispatcher() {
         Dispatcher dispatcher = new Dispatcher();
-        dispatcher.setMaxRequests(MOST);
+        dispatcher.setMaxRequests(MAX_REQUESTS);
         return dispatcher;
     }
 
     @Override
     public Object call(String method, Object args) throws JSONException {
-        JSONObject said = (JSONObject) args;
-        String id = said.getString("id");
+        JSONObject options = (JSONObject) args;
+        String id = options.getString("id");
         if (method.equals("open")) {
-            Call call = clientFor(said).newCall(requestOf(said));
+            Call call = clientFor(options).newCall(requestOf(options));
             Delivery delivery = new Delivery(id, client.dispatcher());
             calls.put(id, call);
             call.enqueue(delivery);
-            if (said.getBoolean("isChange") && said.has("leavesBefore")) {
-                giveUpInTime(call, delivery, said.getLong("leavesBefore"));
+            if (options.getBoolean("isChange") && options.has("leavesBefore")) {
+                failUnlessSentBefore(call, delivery, options.getLong("leavesBefore"));
             }
         } else {
             cancel(id);
@@ -90,14 +90,14 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     }
 
     /** Fails the request if it hasn't been sent by `time`, so that the app learns that there was no connection. */
-    private void giveUpInTime(Call call, Delivery delivery, long time) {
-        Runnable giveUp = () -> {
-            if (!hasNeverLeft(call)) return;
+    private void failUnlessSentBefore(Call call, Delivery delivery, long time) {
+        Runnable failUnsent = () -> {
+            if (!wasNeverSent(call)) return;
             call.cancel();
             // OkHttp would report the failure only after the DNS lookup, which can't be cancelled.
             delivery.onFailure(call, new IOException("not sent: no connection in time"));
         };
-        clock.schedule(giveUp, time - System.currentTimeMillis(), TimeUnit.MILLISECONDS);
+        clock.schedule(failUnsent, time - System.currentTimeMillis(), TimeUnit.MILLISECONDS);
     }
 
     private void cancel(String id) {
@@ -107,12 +107,12 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
     /** Makes later requests open new connections. An order is sent only once, and would be lost on a dead one. */
     void leaveConnections() {
-        ConnectionPool left = client.connectionPool();
+        ConnectionPool oldPool = client.connectionPool();
         // `evictAll` keeps connections with pending requests open, and HTTP/2 would use them again. The new dispatcher
         // doesn't count requests that hang.
         client = client.newBuilder().connectionPool(new ConnectionPool()).dispatcher(newDispatcher()).build();
         // Closing a dead connection can block until the server closes it, too.
-        new Thread(left::evictAll).start();
+        new Thread(oldPool::evictAll).start();
     }
 
     /** Called when the app is closed and can't receive responses any more. */
@@ -121,44 +121,44 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         clock.shutdownNow();
     }
 
-    private OkHttpClient clientFor(JSONObject said) throws JSONException {
-        OkHttpClient.Builder own = client.newBuilder().followRedirects(said.getBoolean("followsRedirects"));
-        if (said.getBoolean("isChange")) own.dispatcher(changes);
-        boolean isInTime = said.has("leavesBefore");
-        boolean isUpload = !isInTime && said.has("body");
-        if (said.getBoolean("isFresh") || isUpload) own.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
+    private OkHttpClient clientFor(JSONObject options) throws JSONException {
+        OkHttpClient.Builder builder = client.newBuilder().followRedirects(options.getBoolean("followsRedirects"));
+        if (options.getBoolean("isChange")) builder.dispatcher(actionDispatcher);
+        boolean hasDeadline = options.has("leavesBefore");
+        boolean isUpload = !hasDeadline && options.has("body");
+        if (options.getBoolean("isFresh") || isUpload) builder.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
         // On a slow connection, a ping would wait behind the photo and time out.
-        if (isUpload) own.pingInterval(0, TimeUnit.SECONDS);
-        if (isInTime) own.addNetworkInterceptor(leavingBefore(said.getLong("leavesBefore")));
-        return own.build();
+        if (isUpload) builder.pingInterval(0, TimeUnit.SECONDS);
+        if (hasDeadline) builder.addNetworkInterceptor(refuseAfter(options.getLong("leavesBefore")));
+        return builder.build();
     }
 
     /**
      * Fails requests that would be sent after `time`, because a late order is filled at another price. Runs once there
      * is a connection: the phone may have slept since the tap.
      */
-    private static Interceptor leavingBefore(long time) {
+    private static Interceptor refuseAfter(long time) {
         // This clock can't be set, and continues while the phone sleeps.
-        long latest = SystemClock.elapsedRealtime() + time - System.currentTimeMillis();
+        long deadline = SystemClock.elapsedRealtime() + time - System.currentTimeMillis();
         return chain -> {
             // After any other exception, OkHttp would try again and again.
-            if (SystemClock.elapsedRealtime() > latest) throw new ProtocolException("not sent: connected too late");
+            if (SystemClock.elapsedRealtime() > deadline) throw new ProtocolException("not sent: connected too late");
             return chain.proceed(chain.request());
         };
     }
 
-    private static Request requestOf(JSONObject said) throws JSONException {
-        Request.Builder request = new Request.Builder().url(said.getString("address"));
-        JSONObject headers = said.getJSONObject("headers");
+    private static Request requestOf(JSONObject options) throws JSONException {
+        Request.Builder request = new Request.Builder().url(options.getString("address"));
+        JSONObject headers = options.getJSONObject("headers");
         for (Iterator<String> names = headers.keys(); names.hasNext(); ) {
             String name = names.next();
             request.header(name, headers.getString(name));
         }
         // The server needn't keep the connection either.
-        if (said.getBoolean("isFresh")) request.header("Connection", "close");
-        String method = said.getString("method");
-        boolean isQuestion = method.equals("GET") || method.equals("HEAD");
-        return request.method(method, isQuestion ? null : new BodySentOnce(said.optString("body"))).build();
+        if (options.getBoolean("isFresh")) request.header("Connection", "close");
+        String method = options.getString("method");
+        boolean hasNoBody = method.equals("GET") || method.equals("HEAD");
+        return request.method(method, hasNoBody ? null : new BodySentOnce(options.optString("body"))).build();
     }
 
     /**
@@ -168,29 +168,29 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     private static class BodySentOnce extends RequestBody {
 
         private final ByteString content;
-        private boolean mayLeaveAgain;
-        private volatile boolean hasLeft;
+        private boolean canBeSentAgain;
+        private volatile boolean wasSent;
 
         BodySentOnce(String base64) {
             content = ByteString.decodeBase64(base64);
         }
 
         /** Sends the body a second time if the server has refused the request unread, as browsers do. */
-        static Response leave(Interceptor.Chain chain) throws IOException {
+        static Response resendIfRefused(Interceptor.Chain chain) throws IOException {
             if (!(chain.request().body() instanceof BodySentOnce body)) return chain.proceed(chain.request());
-            boolean isSecondTry = body.mayLeaveAgain;
-            body.mayLeaveAgain = false;
+            boolean isSecondTry = body.canBeSentAgain;
+            body.canBeSentAgain = false;
             try {
                 return chain.proceed(chain.request());
             } catch (StreamResetException problem) {
-                body.mayLeaveAgain = !isSecondTry && problem.errorCode == ErrorCode.REFUSED_STREAM;
+                body.canBeSentAgain = !isSecondTry && problem.errorCode == ErrorCode.REFUSED_STREAM;
                 throw problem;
             }
         }
 
         @Override
         public boolean isOneShot() {
-            return !mayLeaveAgain;
+            return !canBeSentAgain;
         }
 
         /** The app sends the content type as a header. */
@@ -210,11 +210,11 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         }
     }
 
-    private static class Leaving extends ClosedConnections {
+    private static class SendListener extends ClosedConnections {
 
         @Override
         public void requestHeadersStart(Call call) {
-            if (call.request().body() instanceof BodySentOnce body) body.hasLeft = true;
+            if (call.request().body() instanceof BodySentOnce body) body.wasSent = true;
         }
     }
 
@@ -222,8 +222,8 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
      * Returns whether the request was certainly not sent. Always false without a body, because OkHttp may have sent an
      * earlier attempt.
      */
-    private static boolean hasNeverLeft(Call call) {
-        return call.request().body() instanceof BodySentOnce body && !body.hasLeft;
+    private static boolean wasNeverSent(Call call) {
+        return call.request().body() instanceof BodySentOnce body && !body.wasSent;
     }
 
     /** Passes the response to the app in pieces. While the app handles one, data for the next is collected. */
@@ -231,7 +231,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
         private final String id;
         private final Dispatcher dispatcher;
-        private final Buffer waiting = new Buffer();
+        private final Buffer unsentData = new Buffer();
         private boolean isAppBusy;
 
         Delivery(String id, Dispatcher dispatcher) {
@@ -242,15 +242,15 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         @Override
         public void onResponse(Call call, Response response) {
             // Until the first response, each request opens its own connection, so OkHttp's limit of five applies.
-            dispatcher.setMaxRequestsPerHost(MOST_AT_A_HOST);
+            dispatcher.setMaxRequestsPerHost(MAX_REQUESTS_PER_HOST);
             try (response) {
                 if (response.isRedirect()) throw new ProtocolException("redirected");
                 JSObject head = new JSObject();
                 head.put("status", response.code());
                 head.put("type", response.header("Content-Type", ""));
-                tell("begin", head, null);
+                report("begin", head, null);
                 BufferedSource source = response.body().source();
-                for (Buffer piece = new Buffer(); source.read(piece, LARGEST_PIECE) != -1; ) add(piece);
+                for (Buffer piece = new Buffer(); source.read(piece, MAX_PIECE_BYTES) != -1; ) add(piece);
                 end("end", new JSObject());
             } catch (IOException problem) {
                 onFailure(call, problem);
@@ -261,31 +261,31 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         public void onFailure(Call call, IOException problem) {
             JSObject reason = new JSObject();
             reason.put("content", problem.toString());
-            reason.put("neverLeft", hasNeverLeft(call));
+            reason.put("neverLeft", wasNeverSent(call));
             end("fail", reason);
         }
 
         private synchronized void add(Buffer piece) {
-            waiting.write(piece, piece.size());
-            if (!isAppBusy) pass();
+            unsentData.write(piece, piece.size());
+            if (!isAppBusy) passNextPiece();
         }
 
-        private synchronized void pass() {
-            isAppBusy = waiting.size() > 0;
+        private synchronized void passNextPiece() {
+            isAppBusy = unsentData.size() > 0;
             if (!isAppBusy) return;
             JSObject data = new JSObject();
-            data.put("content", waiting.readByteString().base64());
-            tell("data", data, (value, error) -> pass());
+            data.put("content", unsentData.readByteString().base64());
+            report("data", data, (value, error) -> passNextPiece());
         }
 
         private synchronized void end(String event, JSObject message) {
-            pass();
-            tell(event, message, null);
+            passNextPiece();
+            report(event, message, null);
             calls.remove(id);
         }
 
         /** Reports nothing about cancelled requests. */
-        private void tell(String event, JSObject message, ShellChannelsPlugin.Answer answer) {
+        private void report(String event, JSObject message, ShellChannelsPlugin.Answer answer) {
             if (!calls.containsKey(id)) return;
             message.put("id", id);
             shell.send(CHANNEL, event, message, answer == null ? (value, error) -> {} : answer);

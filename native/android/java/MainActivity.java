@@ -8,21 +8,21 @@ import com.getcapacitor.BridgeActivity;
 public class MainActivity extends BridgeActivity {
 
     /** Limits of the font size. Prices and their labels are side by side, and would cut each other off. */
-    private static final float SMALLEST_TEXT = 0.8f;
-    private static final float LARGEST_TEXT = 1.1f;
+    private static final float MIN_FONT_SCALE = 0.8f;
+    private static final float MAX_FONT_SCALE = 1.1f;
 
     /**
      * Prevents a link or shortcut from opening twice: when Android restarts an app that it has ended, it passes the one
      * from the first start again.
      */
-    private void forgetWhatWasOpened(Bundle savedInstanceState) {
+    private void ignoreRepeatedIntent(Bundle savedInstanceState) {
         boolean isFromRecents = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
         if (savedInstanceState != null || isFromRecents) setIntent(new Intent(Intent.ACTION_MAIN));
     }
 
     @Override
     public void onCreate(Bundle savedInstanceState) {
-        forgetWhatWasOpened(savedInstanceState);
+        ignoreRepeatedIntent(savedInstanceState);
         registerPlugin(ShellChannelsPlugin.class);
         registerPlugin(PasskeysPlugin.class);
         super.onCreate(savedInstanceState);
@@ -33,8 +33,8 @@ public class MainActivity extends BridgeActivity {
     @Override
     protected void load() {
         super.load();
-        float chosen = getResources().getConfiguration().fontScale;
-        float scale = Math.min(Math.max(chosen, SMALLEST_TEXT), LARGEST_TEXT);
+        float systemScale = getResources().getConfiguration().fontScale;
+        float scale = Math.min(Math.max(systemScale, MIN_FONT_SCALE), MAX_FONT_SCALE);
         getBridge().getWebView().getSettings().setTextZoom(Math.round(100 * scale));
     }
 }

@@ -9,9 +9,9 @@ class NumberSymbols implements ShellChannelsPlugin.Handler {
     @Override
     public Object call(String method, Object args) {
         DecimalFormatSymbols symbols = DecimalFormatSymbols.getInstance();
-        JSObject answer = new JSObject();
-        answer.put("decimalSeparator", String.valueOf(symbols.getDecimalSeparator()));
-        answer.put("groupingSeparator", String.valueOf(symbols.getGroupingSeparator()));
-        return answer;
+        JSObject result = new JSObject();
+        result.put("decimalSeparator", String.valueOf(symbols.getDecimalSeparator()));
+        result.put("groupingSeparator", String.valueOf(symbols.getGroupingSeparator()));
+        return result;
     }
 }

@@ -32,20 +32,20 @@ class PageDevices {
     private final Visit visit;
     private final ActivityResultLauncher<String[]> permissions;
     private final ActivityResultLauncher<Intent> files;
-    private PermissionRequest asked;
-    private ValueCallback<Uri[]> choosing;
+    private PermissionRequest pendingRequest;
+    private ValueCallback<Uri[]> fileCallback;
 
     PageDevices(ComponentActivity activity, WebView view, Visit visit) {
         this.view = view;
         this.visit = visit;
         ActivityResultRegistry results = activity.getActivityResultRegistry();
         String name = UUID.randomUUID().toString();
-        permissions = results.register(name + " permissions", new RequestMultiplePermissions(), this::answer);
-        files = results.register(name + " files", new StartActivityForResult(), this::choose);
+        permissions = results.register(name + " permissions", new RequestMultiplePermissions(), this::finishRequest);
+        files = results.register(name + " files", new StartActivityForResult(), this::finishFileSelection);
     }
 
     /** Returns the permissions for the requested devices. Pages never get access to anything else. */
-    private static Map<String, String> neededFor(PermissionRequest request) {
+    private static Map<String, String> permissionsFor(PermissionRequest request) {
         Map<String, String> needed = new LinkedHashMap<>();
         for (String resource : request.getResources()) {
             if (PERMISSIONS.containsKey(resource)) needed.put(resource, PERMISSIONS.get(resource));
@@ -54,51 +54,51 @@ class PageDevices {
     }
 
     void ask(PermissionRequest request) {
-        Map<String, String> needed = neededFor(request);
-        if (asked != null || needed.isEmpty() || !visit.trusts(view.getUrl())) {
+        Map<String, String> needed = permissionsFor(request);
+        if (pendingRequest != null || needed.isEmpty() || !visit.trusts(view.getUrl())) {
             request.deny();
             return;
         }
-        asked = request;
+        pendingRequest = request;
         permissions.launch(needed.values().toArray(new String[0]));
     }
 
-    private void answer(Map<String, Boolean> granted) {
-        PermissionRequest request = asked;
-        asked = null;
+    private void finishRequest(Map<String, Boolean> granted) {
+        PermissionRequest request = pendingRequest;
+        pendingRequest = null;
         if (request == null) return;
-        Map<String, String> needed = neededFor(request);
+        Map<String, String> needed = permissionsFor(request);
         boolean hasAll = needed.values().stream().allMatch(permission -> Boolean.TRUE.equals(granted.get(permission)));
         // The view may have opened another page in the meantime.
         if (hasAll && visit.trusts(view.getUrl())) request.grant(needed.keySet().toArray(new String[0]));
         else request.deny();
     }
 
-    void chooseFiles(ValueCallback<Uri[]> callback, FileChooserParams wanted) {
-        if (choosing != null || !visit.trusts(view.getUrl())) {
+    void chooseFiles(ValueCallback<Uri[]> callback, FileChooserParams options) {
+        if (fileCallback != null || !visit.trusts(view.getUrl())) {
             callback.onReceiveValue(null);
             return;
         }
-        choosing = callback;
+        fileCallback = callback;
         try {
-            files.launch(wanted.createIntent());
+            files.launch(options.createIntent());
         } catch (ActivityNotFoundException exception) {
-            choosing = null;
+            fileCallback = null;
             callback.onReceiveValue(null);
         }
     }
 
-    private void choose(ActivityResult result) {
-        ValueCallback<Uri[]> callback = choosing;
-        choosing = null;
+    private void finishFileSelection(ActivityResult result) {
+        ValueCallback<Uri[]> callback = fileCallback;
+        fileCallback = null;
         if (callback == null) return;
         boolean isTrusted = visit.trusts(view.getUrl());
         callback.onReceiveValue(isTrusted ? FileChooserParams.parseResult(result.getResultCode(), result.getData()) : null);
     }
 
     void close() {
-        asked = null;
-        choosing = null;
+        pendingRequest = null;
+        fileCallback = null;
         permissions.unregister();
         files.unregister();
     }

@@ -65,7 +65,7 @@ public class PasskeysPlugin extends Plugin {
             new CredentialManagerCallback<CreateCredentialResponse, CreateCredentialException>() {
                 @Override
                 public void onResult(CreateCredentialResponse response) {
-                    answer(
+                    resolveWith(
                         call,
                         ((CreatePublicKeyCredentialResponse) response).getRegistrationResponseJson()
                     );
@@ -92,7 +92,7 @@ public class PasskeysPlugin extends Plugin {
             new CredentialManagerCallback<GetCredentialResponse, GetCredentialException>() {
                 @Override
                 public void onResult(GetCredentialResponse response) {
-                    answer(
+                    resolveWith(
                         call,
                         ((PublicKeyCredential) response.getCredential()).getAuthenticationResponseJson()
                     );
@@ -106,7 +106,7 @@ public class PasskeysPlugin extends Plugin {
         );
     }
 
-    private static void answer(PluginCall call, String credential) {
+    private static void resolveWith(PluginCall call, String credential) {
         try {
             JSObject result = new JSObject();
             result.put("credential", new JSObject(credential));

@@ -32,7 +32,7 @@ public class ShellChannelsPlugin extends Plugin {
     }
 
     private final Map<String, Handler> handlers = new HashMap<>();
-    private final Map<String, Answer> awaited = new ConcurrentHashMap<>();
+    private final Map<String, Answer> pendingAnswers = new ConcurrentHashMap<>();
     private FloatingWindow floatingWindow;
     private StreamSockets sockets;
     private HttpRequests requests;
@@ -85,7 +85,7 @@ public class ShellChannelsPlugin extends Plugin {
     /** Calls the app. The call is queued until the app listens on the channel. */
     public void send(String channel, String method, Object args, Answer answer) {
         String id = UUID.randomUUID().toString();
-        awaited.put(id, answer);
+        pendingAnswers.put(id, answer);
         JSObject call = new JSObject();
         call.put("id", id);
         call.put("method", method);
@@ -111,7 +111,7 @@ public class ShellChannelsPlugin extends Plugin {
         }
         try {
             Object value = handler.call(call.getString("method"), call.getData().opt("args"));
-            if (value instanceof CompletableFuture<?> later) later.thenAccept(done -> resolve(call, done));
+            if (value instanceof CompletableFuture<?> future) future.thenAccept(done -> resolve(call, done));
             else resolve(call, value);
         } catch (Exception exception) {
             call.reject(exception.getMessage(), exception);
@@ -126,7 +126,7 @@ public class ShellChannelsPlugin extends Plugin {
 
     @PluginMethod
     public void answer(PluginCall call) {
-        Answer answer = awaited.remove(call.getString("id", ""));
+        Answer answer = pendingAnswers.remove(call.getString("id", ""));
         if (answer != null) {
             answer.receive(call.getData().opt("value"), call.getString("error"));
         }

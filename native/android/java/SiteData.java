@@ -13,44 +13,44 @@ import java.util.concurrent.CompletableFuture;
 /** Deletes what the pages of a site have stored on the phone, but not the app's own settings in the same store. */
 class SiteData {
 
-    private static final long PATIENCE = 3_000;
+    private static final long TIMEOUT_MS = 3_000;
 
     /**
      * Must run on the UI thread. Always completes there, with whether everything was deleted. Deletes the cookies of
      * all sites or none, as Android doesn't tell which site has set a cookie.
      */
     static CompletableFuture<Boolean> forget(Context context, String address, boolean keepsCookies) {
-        CompletableFuture<Boolean> isGone = new CompletableFuture<>();
+        CompletableFuture<Boolean> isDeleted = new CompletableFuture<>();
         Uri uri = Uri.parse(address);
         String site = uri.getScheme() + "://" + uri.getAuthority();
         WebStorage.getInstance().deleteOrigin(site);
         // Only a page of the same site can delete the rest, so open an empty one.
         WebView page = new WebView(context);
-        isGone.thenRun(page::destroy);
+        isDeleted.thenRun(page::destroy);
         page.getSettings().setJavaScriptEnabled(true);
         page.getSettings().setDomStorageEnabled(true);
         page.setWebViewClient(new WebViewClient() {
             @Override
             public void onPageFinished(WebView view, String url) {
                 String script = "localStorage.clear(); localStorage.length";
-                view.evaluateJavascript(script, left -> isGone.complete("0".equals(left)));
+                view.evaluateJavascript(script, remaining -> isDeleted.complete("0".equals(remaining)));
             }
         });
-        Runnable empty = () -> {
+        Runnable clearStorage = () -> {
             // Only start the timeout now. Otherwise the next user could get the previous user's cookies.
-            new Handler(Looper.getMainLooper()).postDelayed(() -> isGone.complete(false), PATIENCE);
+            new Handler(Looper.getMainLooper()).postDelayed(() -> isDeleted.complete(false), TIMEOUT_MS);
             page.loadDataWithBaseURL(site, "<p>", "text/html", null, null);
         };
         if (keepsCookies) {
-            empty.run();
-            return isGone;
+            clearStorage.run();
+            return isDeleted;
         }
         page.clearCache(true);
         CookieManager cookies = CookieManager.getInstance();
         cookies.removeAllCookies(isDone -> {
             cookies.flush();
-            empty.run();
+            clearStorage.run();
         });
-        return isGone;
+        return isDeleted;
     }
 }

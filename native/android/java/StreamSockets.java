@@ -20,8 +20,8 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
 
     static final String CHANNEL = "com.raduvaza.stream_socket";
 
-    private static final int NORMAL = 1000;
-    private static final int BROKEN = 1006;
+    private static final int NORMAL_CLOSURE = 1000;
+    private static final int CONNECTION_LOST = 1006;
 
     private final ShellChannelsPlugin shell;
     private final OkHttpClient client;
@@ -44,7 +44,7 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
             if (socket != null) socket.send(call.getString("text"));
         } else {
             WebSocket socket = sockets.remove(id);
-            if (socket != null) socket.close(NORMAL, null);
+            if (socket != null) socket.close(NORMAL_CLOSURE, null);
         }
         return null;
     }
@@ -75,36 +75,36 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
 
         @Override
         public void onOpen(WebSocket socket, Response response) {
-            tell("open", "", 0);
+            report("open", "", 0);
         }
 
         @Override
         public void onMessage(WebSocket socket, String text) {
-            tell("text", text, 0);
+            report("text", text, 0);
         }
 
         @Override
         public void onMessage(WebSocket socket, ByteString bytes) {
-            tell("data", bytes.base64(), 0);
+            report("data", bytes.base64(), 0);
         }
 
         @Override
         public void onClosing(WebSocket socket, int code, String reason) {
-            socket.close(NORMAL, null);
+            socket.close(NORMAL_CLOSURE, null);
             end(code, reason);
         }
 
         @Override
         public void onFailure(WebSocket socket, Throwable problem, Response response) {
-            end(BROKEN, problem.getClass().getSimpleName());
+            end(CONNECTION_LOST, problem.getClass().getSimpleName());
         }
 
         private void end(int code, String reason) {
             sockets.remove(id);
-            tell("close", reason, code);
+            report("close", reason, code);
         }
 
-        private void tell(String event, String content, int code) {
+        private void report(String event, String content, int code) {
             JSObject message = new JSObject();
             message.put("id", id);
             message.put("content", content);

@@ -16,8 +16,8 @@ class Visit {
     private final Uri end;
     private final String trustedHost;
 
-    Visit(JSONObject said) {
-        JSONObject visit = said == null ? new JSONObject() : said;
+    Visit(JSONObject options) {
+        JSONObject visit = options == null ? new JSONObject() : options;
         visitor = visit.optString("visitor");
         script = visit.optString("script");
         end = Uri.parse(visit.optString("endsAt"));

@@ -36,7 +36,7 @@ class WebPage {
     private static final String BRIDGE = "tembixBridge";
 
     /** Script for the page. Reports the document to the app, and passes responses to the page's callbacks. */
-    private static final String PAGE_HALF =
+    private static final String PAGE_SCRIPT =
         "if (window === window.top && window.tembixBridge) {" +
         "  tembixBridge.onmessage = ({ data }) => {" +
         "    const { callback, value, revision } = JSON.parse(data);" +
@@ -52,10 +52,10 @@ class WebPage {
     private final Visit visit;
     private final PageDevices devices;
     /** Background of the exchange's own pages, which have the app's theme. Others may rely on white. */
-    private final int ground;
+    private final int backgroundColor;
     /** Pending calls. A reply reaches only the document that sent the call, if it is still open. */
     private final Map<Integer, JavaScriptReplyProxy> calls = new HashMap<>();
-    private JavaScriptReplyProxy shown;
+    private JavaScriptReplyProxy openDocument;
     private int document = 0;
     private int lastRequest = 0;
     private int epoch = 0;
@@ -65,18 +65,18 @@ class WebPage {
         this.app = app;
         this.visit = visit;
         this.listener = listener;
-        ground = isDark ? Color.BLACK : Color.WHITE;
+        backgroundColor = isDark ? Color.BLACK : Color.WHITE;
         WebView.setWebContentsDebuggingEnabled(false);
         view = new WebView(app.getContext());
         devices = new PageDevices(activity, view, visit);
-        view.setBackgroundColor(ground);
+        view.setBackgroundColor(backgroundColor);
         view.getSettings().setJavaScriptEnabled(true);
         view.getSettings().setDomStorageEnabled(true);
         view.getSettings().setMediaPlaybackRequiresUserGesture(false);
         view.getSettings().setAllowFileAccess(false);
         view.getSettings().setAllowContentAccess(false);
         view.setWebViewClient(new Navigation());
-        view.setWebChromeClient(new Surroundings());
+        view.setWebChromeClient(new ChromeClient());
         view.setVisibility(View.GONE);
         ((ViewGroup) app.getParent()).addView(view, new ViewGroup.LayoutParams(0, 0));
     }
@@ -90,9 +90,9 @@ class WebPage {
             !WebViewFeature.isFeatureSupported(WebViewFeature.DOCUMENT_START_SCRIPT)
         ) return false;
         WebViewCompat.addWebMessageListener(view, BRIDGE, origins, (page, message, origin, isMainFrame, reply) -> {
-            if (isMainFrame) hear(message.getData(), origin, reply);
+            if (isMainFrame) handleMessage(message.getData(), origin, reply);
         });
-        WebViewCompat.addDocumentStartJavaScript(view, PAGE_HALF, origins);
+        WebViewCompat.addDocumentStartJavaScript(view, PAGE_SCRIPT, origins);
         this.origins = origins;
         return true;
     }
@@ -101,18 +101,18 @@ class WebPage {
         if (!origins.isEmpty()) WebViewCompat.removeWebMessageListener(view, BRIDGE);
         origins = Set.of();
         calls.clear();
-        shown = null;
+        openDocument = null;
     }
 
-    private void hear(String text, Uri origin, JavaScriptReplyProxy reply) {
-        if (reply != shown) {
-            begin();
-            shown = reply;
-            view.setBackgroundColor(ground);
+    private void handleMessage(String text, Uri origin, JavaScriptReplyProxy reply) {
+        if (reply != openDocument) {
+            beginDocument();
+            openDocument = reply;
+            view.setBackgroundColor(backgroundColor);
             JSObject message = new JSObject();
             message.put("url", origin.toString());
             message.put("allowed", true);
-            tell("navigationCompleted", message);
+            report("navigationCompleted", message);
         }
         if (text == null || text.isEmpty()) return;
         lastRequest += 1;
@@ -122,7 +122,7 @@ class WebPage {
         message.put("epoch", epoch);
         message.put("origin", origin.toString());
         message.put("message", text);
-        tell("message", message);
+        report("message", message);
     }
 
     void invalidate(int epoch, int exceptRequest) {
@@ -136,7 +136,7 @@ class WebPage {
     }
 
     void announce(int revision) {
-        if (shown != null) shown.postMessage("{\"revision\":" + revision + "}");
+        if (openDocument != null) openDocument.postMessage("{\"revision\":" + revision + "}");
     }
 
     /** In CSS pixels of the app. Without a size, the page is hidden, but continues to run. */
@@ -182,19 +182,19 @@ class WebPage {
         view.destroy();
     }
 
-    private void begin() {
+    private void beginDocument() {
         document += 1;
-        shown = null;
-        tell("navigationStarted", new JSObject());
+        openDocument = null;
+        report("navigationStarted", new JSObject());
     }
 
-    private void end(Uri address) {
+    private void endVisit(Uri address) {
         JSObject message = new JSObject();
         message.put("url", address.toString());
-        tell("ended", message);
+        report("ended", message);
     }
 
-    private void tell(String event, JSObject message) {
+    private void report(String event, JSObject message) {
         message.put("document", document);
         listener.on(event, message);
     }
@@ -205,7 +205,7 @@ class WebPage {
         @Override
         public boolean shouldOverrideUrlLoading(WebView view, WebResourceRequest request) {
             if (request.isForMainFrame() && visit.endsAt(request.getUrl())) {
-                end(request.getUrl());
+                endVisit(request.getUrl());
                 return true;
             }
             String scheme = String.valueOf(request.getUrl().getScheme());
@@ -219,11 +219,11 @@ class WebPage {
             // Android doesn't call `shouldOverrideUrlLoading` for submitted forms.
             if (visit.endsAt(address)) {
                 view.stopLoading();
-                end(address);
+                endVisit(address);
                 return;
             }
             if (origins.contains(address.getScheme() + "://" + address.getAuthority())) return;
-            begin();
+            beginDocument();
             view.setBackgroundColor(Color.WHITE);
         }
 
@@ -238,11 +238,11 @@ class WebPage {
             JSObject message = new JSObject();
             message.put("code", error.getErrorCode());
             message.put("description", String.valueOf(error.getDescription()));
-            tell("navigationFailed", message);
+            report("navigationFailed", message);
         }
     }
 
-    private class Surroundings extends WebChromeClient {
+    private class ChromeClient extends WebChromeClient {
 
         @Override
         public void onPermissionRequest(PermissionRequest request) {
@@ -250,8 +250,8 @@ class WebPage {
         }
 
         @Override
-        public boolean onShowFileChooser(WebView view, ValueCallback<Uri[]> callback, FileChooserParams wanted) {
-            devices.chooseFiles(callback, wanted);
+        public boolean onShowFileChooser(WebView view, ValueCallback<Uri[]> callback, FileChooserParams options) {
+            devices.chooseFiles(callback, options);
             return true;
         }
 
@@ -259,14 +259,14 @@ class WebPage {
         public void onProgressChanged(WebView view, int progress) {
             JSObject message = new JSObject();
             message.put("progress", progress);
-            tell("progressChanged", message);
+            report("progressChanged", message);
         }
 
         @Override
         public void onReceivedTitle(WebView view, String title) {
             JSObject message = new JSObject();
             message.put("title", title);
-            tell("titleChanged", message);
+            report("titleChanged", message);
         }
     }
 }

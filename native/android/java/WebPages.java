@@ -38,7 +38,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
         }
         int id = args.getInt("viewId");
         if (method.equals("open")) {
-            WebPage.Listener listener = (event, message) -> tell(id, event, message);
+            WebPage.Listener listener = (event, message) -> report(id, event, message);
             Visit visit = new Visit(args.optJSONObject("visit"));
             View app = shell.getBridge().getWebView();
             pages.put(id, new WebPage(shell.getActivity(), app, args.optBoolean("isDark"), visit, listener));
@@ -48,7 +48,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
         if (page == null) return null;
         switch (method) {
             case "attach":
-                return page.attach(textsOf(args.getJSONArray("origins")), args.getInt("epoch"));
+                return page.attach(toStringSet(args.getJSONArray("origins")), args.getInt("epoch"));
             case "detach":
                 page.detach();
                 return null;
@@ -81,7 +81,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
             case "goBack":
                 return page.goBack();
             case "say":
-                say(args.getString("message"));
+                showToast(args.getString("message"));
                 return null;
             case "close":
                 pages.remove(id);
@@ -92,16 +92,16 @@ class WebPages implements ShellChannelsPlugin.Handler {
         }
     }
 
-    private void say(String message) {
+    private void showToast(String message) {
         Toast.makeText(shell.getActivity(), message, Toast.LENGTH_SHORT).show();
     }
 
-    private void tell(int id, String event, JSObject message) {
+    private void report(int id, String event, JSObject message) {
         message.put("viewId", id);
         shell.send(CHANNEL, event, message, (value, error) -> {});
     }
 
-    private static Set<String> textsOf(JSONArray list) throws JSONException {
+    private static Set<String> toStringSet(JSONArray list) throws JSONException {
         Set<String> texts = new HashSet<>();
         for (int index = 0; index < list.length(); index++) texts.add(list.getString(index));
         return texts;

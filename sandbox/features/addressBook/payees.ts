@@ -27,7 +27,7 @@ export function readPayee({ exchange, account }: SignedInCall, identifier: strin
   const user = findUser(exchange, identifier);
   if (!user) throw refusals.noSuchUser();
   if (user === account) throw refusals.notToYourself();
-  return { account: user, identifier: identifier, accountType: kindOf(user, identifier) };
+  return { account: user, identifier, accountType: kindOf(user, identifier) };
 }
 
 const profile = (user: Account) => ({
@@ -64,7 +64,7 @@ export const isSavedPayee = (call: SignedInCall, { account }: Payee) =>
   findSavedPayee(call, account) !== undefined;
 
 /** Returns whether the saved email address or phone number no longer belongs to this user. */
-const hasChanged = (exchange: Exchange, { account, identifier: identifier }: Payee) =>
+const hasChanged = (exchange: Exchange, { account, identifier }: Payee) =>
   findUser(exchange, identifier) !== account;
 
 export function isTrustedPayee(call: SignedInCall, { account }: Payee): boolean {

@@ -19,18 +19,18 @@ const spotWalletCoin = ({ account, body }: SignedInCall) =>
 export function spotCoin(call: SignedInCall) {
   const { exchange, account } = call;
   const walletCoin = spotWalletCoin(call);
-  const held = exchange.ledger.balanceOf(walletCoin);
-  const total = totalOf(held);
+  const balance = exchange.ledger.balanceOf(walletCoin);
+  const total = totalOf(balance);
   const usdt = holdingsIn(exchange, account, ['spot']).get(walletCoin.coin)?.usdt ?? ZERO;
   return {
     totalBalance: total.toNumber(),
-    lockBalance: held.frozen.toNumber(),
-    normalBalance: held.free.toNumber(),
+    lockBalance: balance.frozen.toNumber(),
+    normalBalance: balance.free.toNumber(),
     totalBalanceUsd: usdt.toNumber(),
-    unavailableBalance: held.frozen.toString(),
+    unavailableBalance: balance.frozen.toString(),
     totalBalanceV2: total.toString(),
-    lockBalanceV2: held.frozen.toString(),
-    normalBalanceV2: held.free.toString(),
+    lockBalanceV2: balance.frozen.toString(),
+    normalBalanceV2: balance.free.toString(),
     totalBalanceUsdV2: moneyText(usdt),
   };
 }
@@ -101,13 +101,13 @@ export function incomeAnalysis({ exchange, account, body }: SignedInCall) {
     .recordsOf(account)
     .filter((record) => record.wallet === 'spot' && record.coin === coin);
   const cost = averageCost(records);
-  const held = totalOf(exchange.ledger.balanceOf({ account, wallet: 'spot', coin }));
-  if (!price || !cost || held.isZero()) return price && { curPrice: price.toNumber() };
+  const balance = totalOf(exchange.ledger.balanceOf({ account, wallet: 'spot', coin }));
+  if (!price || !cost || balance.isZero()) return price && { curPrice: price.toNumber() };
   const gain = price.minus(cost);
   return {
     curPrice: price.toNumber(),
     avgCost: cost.toDecimalPlaces(10).toNumber(),
-    incomeAmount: roundMoneyDown(gain.times(held)).toNumber(),
+    incomeAmount: roundMoneyDown(gain.times(balance)).toNumber(),
     incomeRate: divideDecimals(gain, cost).toDecimalPlaces(6).toNumber(),
   };
 }

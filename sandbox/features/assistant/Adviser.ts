@@ -13,7 +13,7 @@ export type Analysis =
 interface Advice {
   /** Text that is sent along with the card, but not stored. */
   readonly reply: ServerText;
-  /** Sent to the app as JSON. Its texts must be translated with `write`. */
+  /** Sent to the app as JSON. Its texts must be translated with `translate`. */
   readonly card: object;
 }
 

@@ -4,7 +4,7 @@ import { defineAccountState, defineExchangeState } from '../state';
 import type { Analysis } from './Adviser';
 
 export const Role = { user: 1, assistant: 2 } as const;
-export const Status = { reply: 1, done: 2, failed: 3 } as const;
+export const Status = { writing: 1, done: 2, failed: 3 } as const;
 
 export interface Message {
   readonly id: number;

@@ -19,7 +19,7 @@ interface Event {
 }
 
 /** Returns all events of the stream. The last entry is null if the connection breaks. */
-async function ask(body: object): Promise<(Event | null)[]> {
+async function askAssistant(body: object): Promise<(Event | null)[]> {
   const response = await fetch(`${server.url}/${AGENT}/chat/stream`, {
     method: 'POST',
     headers: {
@@ -31,18 +31,18 @@ async function ask(body: object): Promise<(Event | null)[]> {
   });
   const decoder = new TextDecoder('utf-8', { fatal: true });
   let text = '';
-  let isWhole = true;
+  let isComplete = true;
   try {
-    for await (const piece of response.body ?? []) text += decoder.decode(piece, { stream: true });
+    for await (const chunk of response.body ?? []) text += decoder.decode(chunk, { stream: true });
   } catch {
-    isWhole = false;
+    isComplete = false;
   }
   const events = text.split(/\r?\n\r?\n/).flatMap((block): Event[] => {
     const name = /^event: (.*)$/m.exec(block)?.[1];
     const data = /^data: ?(.*)$/m.exec(block)?.[1];
     return data ? [{ ...(name && { type: name }), ...JSON.parse(data) }] : [];
   });
-  return isWhole ? events : [...events, null];
+  return isComplete ? events : [...events, null];
 }
 
 const textOf = (events: readonly (Event | null)[]) =>
@@ -61,13 +61,13 @@ describe('questions', () => {
     ['What is a liquidation?', /margin no longer covers/],
     ['Hello', /I can tell you about/],
   ])('answers "%s"', async (message, answer) => {
-    expect(textOf(await ask({ message }))).toMatch(answer);
+    expect(textOf(await askAssistant({ message }))).toMatch(answer);
   });
 
   test('continues and stores a conversation, and hides it from other users', async () => {
-    const [first] = await ask({ message: 'How is BTC?' });
+    const [first] = await askAssistant({ message: 'How is BTC?' });
     const { sessionId } = first as Event;
-    const second = await ask({ message: 'And ETH?', sessionId });
+    const second = await askAssistant({ message: 'And ETH?', sessionId });
     const { messages } = await messagesOf(sessionId);
     expect(messages.map(({ role, status }: Record<string, number>) => [role, status])).toEqual([
       [1, 2],
@@ -89,19 +89,19 @@ describe('questions', () => {
 
   test('completes and stores a reply whose stream breaks', async () => {
     beginScenario(server.exchange(), 'broken answers', { characters: 20 });
-    const events = await ask({ message: 'Hello' });
+    const events = await askAssistant({ message: 'Hello' });
     expect(events.at(-1)).toBeNull();
-    const half = textOf(events);
-    const stored = async () => (await messagesOf((events[0] as Event).sessionId)).messages[1];
-    expect((await stored()).status).toBe(1);
-    await expect.poll(async () => (await stored()).status, { timeout: 5000 }).toBe(2);
-    expect((await stored()).content.length).toBeGreaterThan(half.length);
+    const partialText = textOf(events);
+    const storedReply = async () => (await messagesOf((events[0] as Event).sessionId)).messages[1];
+    expect((await storedReply()).status).toBe(1);
+    await expect.poll(async () => (await storedReply()).status, { timeout: 5000 }).toBe(2);
+    expect((await storedReply()).content.length).toBeGreaterThan(partialText.length);
   });
 });
 
 test('starts a new conversation for an analysis, and finds bad habits in closed positions', async () => {
   beginScenario(server.exchange(), 'futures history', {});
-  const events = await ask({
+  const events = await askAssistant({
     interactionMode: 'FEATURE',
     feature: 'BAD_HABIT_ANALYSIS',
     message: 'Bad habits',
@@ -124,14 +124,14 @@ test.each(LANGUAGES.filter((language) => !/^(?:en|zh|el)/.test(language)))(
     const account = accountFromOptions(exchange, {});
     const headers = { language, host: 'api.localhost' };
     const call = { exchange, account, headers } as unknown as SignedInCall;
-    const write = (text: ServerText) => inLanguage(call, text);
-    const said = [
+    const translate = (text: ServerText) => inLanguage(call, text);
+    const replies = [
       ...['BTC', 'assets', 'orders', 'liquidation', 'stop loss', 'Hi'].map((question) =>
         answerQuestion(call, question),
       ),
-      JSON.stringify(advisePlans({ exchange, account, translate: write }).card),
+      JSON.stringify(advisePlans({ exchange, account, translate }).card),
     ].join('\n');
-    expect(said).not.toMatch(/\b(?:the|is|your|has|have|within|worth|can)\b|\{\w+\}/i);
-    expect(said).toContain('](http://www.localhost/en_US/cms/agreement)');
+    expect(replies).not.toMatch(/\b(?:the|is|your|has|have|within|worth|can)\b|\{\w+\}/i);
+    expect(replies).toContain('](http://www.localhost/en_US/cms/agreement)');
   },
 );

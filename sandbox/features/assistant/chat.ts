@@ -65,72 +65,72 @@ export function chat(call: SignedInCall): StreamedResponse {
   }
   const { analysis } = question;
   const message = addMessage(exchange, conversation, { ...ANSWER, content: '', analysis });
-  const writing = new ReplyStream();
-  const turn = { call, question, conversation, message, writing };
-  void writeReply(turn).finally(() => writing.end());
-  const { sparseAnswers: sparseAnswers, assistant } = exchange.conditions;
+  const stream = new ReplyStream();
+  const turn = { call, question, conversation, message, stream };
+  void writeReply(turn).finally(() => stream.end());
+  const { sparseAnswers, assistant } = exchange.conditions;
   const { breaksAfter } = assistant;
   return new StreamedResponse('text/event-stream', () =>
-    eventStream(writing.follow(), { breaksAfter, isSparse: sparseAnswers }),
+    eventStream(stream.follow(), { breaksAfter, isSparse: sparseAnswers }),
   );
 }
 
 const QUESTION = { role: Role.user, status: Status.done } as const;
-const ANSWER = { role: Role.assistant, status: Status.reply } as const;
+const ANSWER = { role: Role.assistant, status: Status.writing } as const;
 
 interface Turn {
   readonly call: SignedInCall;
   readonly question: Question;
   readonly conversation: Conversation;
   readonly message: Message;
-  readonly reply: ReplyStream;
+  readonly stream: ReplyStream;
 }
 
 async function writeReply(turn: Turn) {
-  const { call, question, conversation, message, reply: writing } = turn;
+  const { call, question, conversation, message, stream } = turn;
   const { exchange } = call;
   const { thinkingMs = THINKING_MS, refuses, silence } = exchange.conditions.assistant;
   const { sessionId } = conversation;
-  writing.send('session', { sessionId });
+  stream.send('session', { sessionId });
   if (silence === 'hangs') return new Promise(() => {});
-  writing.send('tool_start', { toolName: 'market_data', label: 'Market data' });
+  stream.send('tool_start', { toolName: 'market_data', label: 'Market data' });
   await pause(call, thinkingMs);
-  writing.send('tool_end', { toolName: 'market_data', success: true });
+  stream.send('tool_end', { toolName: 'market_data', success: true });
   if (refuses) {
     message.status = Status.failed;
     message.content = inLanguage(call, REFUSAL);
-    return writing.send('error', { code: 50010, message: message.content });
+    return stream.send('error', { code: 50010, message: message.content });
   }
   if (silence !== 'ends') await (question.analysis ? writeAnalysis : writeAnswer)(turn);
   message.status = Status.done;
   conversation.changedAt = exchange.now();
-  writing.send('done', { ctime: exchange.now() });
+  stream.send('done', { ctime: exchange.now() });
 }
 
-async function writeAnswer({ call, question, message, reply: writing }: Turn) {
+async function writeAnswer({ call, question, message, stream }: Turn) {
   const text = call.exchange.conditions.assistant.text ?? answerQuestion(call, question.text);
-  writing.send('usage', { model: 'rules' });
+  stream.send('usage', { model: 'rules' });
   for (const content of text.match(/[\s\S]{1,12}/gu) ?? []) {
     await pause(call, CHUNK_DELAY_MS);
     message.content += content;
-    writing.send('chunk', { content, ctime: call.exchange.now() });
+    stream.send('chunk', { content, ctime: call.exchange.now() });
   }
 }
 
-async function writeAnalysis({ call, question, conversation, message, reply: writing }: Turn) {
+async function writeAnalysis({ call, question, conversation, message, stream }: Turn) {
   const { exchange, account } = call;
   const feature = question.analysis;
   if (!feature) return;
   const translate = (text: ServerText) => inLanguage(call, text);
-  const { reply, card } = advisers[feature]({ exchange, account, translate: translate });
-  writing.send('stage', { stage: 'analysing', feature });
+  const { reply, card } = advisers[feature]({ exchange, account, translate });
+  stream.send('stage', { stage: 'analysing', feature });
   const fields = Object.entries(card);
   for (const [name, value] of fields) {
     await pause(call, CHUNK_DELAY_MS);
-    writing.send('structured_partial', { feature, path: [name], value });
+    stream.send('structured_partial', { feature, path: [name], value });
   }
   message.content = `\`\`\`json\n${JSON.stringify(card)}\n\`\`\``;
-  writing.send('structured', {
+  stream.send('structured', {
     sessionId: conversation.sessionId,
     type: 'structured',
     reply: translate(reply),

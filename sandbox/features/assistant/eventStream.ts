@@ -25,7 +25,7 @@ interface StreamOptions {
 /** Yields the events in pieces that end anywhere, even within a character, as on a real network. */
 export async function* eventStream(
   events: AsyncIterable<StreamEvent>,
-  { breaksAfter = Number.POSITIVE_INFINITY, isSparse: isSparse = false }: StreamOptions = {},
+  { breaksAfter = Number.POSITIVE_INFINITY, isSparse = false }: StreamOptions = {},
 ): AsyncGenerator<Uint8Array, void, undefined> {
   let count = 0;
   let sentCharacters = 0;

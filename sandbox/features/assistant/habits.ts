@@ -15,10 +15,7 @@ const MIN_TRADES = 5;
 const HIGH_LEVERAGE = 50;
 /** Price move in the hour before opening that counts as chasing the price (0.01 = 1 %). */
 const CHASED_MOVE = 0.01;
-/**
- * Further price move within a day after closing that counts as taking profits too early (0.02 = 2
- * %).
- */
+/** Price move within a day after closing that counts as taking profits too early (0.02 = 2 %). */
 const MISSED_MOVE = 0.02;
 
 const signOf = ({ side }: Position) => (side === 'long' ? 1 : -1);
@@ -43,6 +40,7 @@ function moveAfterClosing({ now }: Exchange, position: Position): number {
 }
 
 const profitOf = (position: Position) => realisedProfit(position) ?? ZERO;
+/** Whether the position was opened between 0:00 and 6:00 in UTC+8. */
 const isNight = ({ openedAt }: Position) => new Date(openedAt + 8 * HOUR).getUTCHours() < 6;
 
 interface Habit {
@@ -123,29 +121,29 @@ const TOO_FEW: ServerText = {
 };
 
 /** Finds bad trading habits in the user's closed positions. */
-export const findHabits: Adviser = ({ exchange, account, translate: write }) => {
+export const findHabits: Adviser = ({ exchange, account, translate }) => {
   const trades = futuresAccountOf(exchange, account).closed.slice(-MAX_TRADES);
   if (trades.length < MIN_TRADES) {
     return {
       reply: TOO_FEW,
-      card: { has_enough_data: false, message: write(TOO_FEW), habits: [] },
+      card: { has_enough_data: false, message: translate(TOO_FEW), habits: [] },
     };
   }
-  const habits = HABITS.flatMap(({ type, name, advice, appliesTo: appliesTo }) => {
+  const habits = HABITS.flatMap(({ type, name, advice, appliesTo }) => {
     const found = trades.filter((position) => appliesTo(exchange, position));
     if (found.length < 2) return [];
     return {
       type,
-      display_name: write(name),
+      display_name: translate(name),
       occurrences: found.length,
       ...figuresOf(exchange, type, found),
       risk_level: riskOf(found.length / trades.length),
-      suggestion: write(advice),
+      suggestion: translate(advice),
     };
   });
   const reply = {
     en: `I looked at your last ${trades.length} closed positions and found ${habits.length} habits that cost you money.`,
     zh: `已分析您最近 ${trades.length} 笔已平仓交易，发现 ${habits.length} 个影响收益的习惯。`,
   };
-  return { reply, card: { has_enough_data: true, message: write(reply), habits } };
+  return { reply, card: { has_enough_data: true, message: translate(reply), habits } };
 };

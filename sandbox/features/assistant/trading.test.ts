@@ -10,18 +10,18 @@ import { scanAccount } from './health/scanAccount';
 import { advisePlans } from './plans/advisePlans';
 import { adviseRebalancing } from './rebalancing/adviseRebalancing';
 
-const day = await startFuturesTestExchange();
-afterAll(() => day.server.close());
-beforeEach(() => day.reset());
+const testExchange = await startFuturesTestExchange();
+afterAll(() => testExchange.server.close());
+beforeEach(() => testExchange.reset());
 
 // biome-ignore lint/suspicious/noExplicitAny: the tests check the structure of the cards
 function cardOf(adviser: Adviser): any {
-  const exchange = day.server.exchange();
+  const exchange = testExchange.server.exchange();
   return adviser({ exchange, account: accountFromOptions(exchange, {}), translate: ({ en }) => en })
     .card;
 }
 
-const begin = (name: string) => beginScenario(day.server.exchange(), name, {});
+const begin = (name: string) => beginScenario(testExchange.server.exchange(), name, {});
 
 const CAREFUL = {
   uid: 10000001,
@@ -41,7 +41,7 @@ test("sizes a trading plan by the user's risk preference", async () => {
   expect(loss).toBeLessThanOrEqual(60);
   expect(loss).toBeGreaterThan(59);
 
-  expect((await day.request('user/riskPreference/save', CAREFUL)).code).toBe('0');
+  expect((await testExchange.request('user/riskPreference/save', CAREFUL)).code).toBe('0');
   const [next] = cardOf(advisePlans).items;
   expect(next.trade_plan.leverageLevel).toBe(5);
   expect(next.trade_plan.max_loss_amount).toBeCloseTo(plan.trade_plan.max_loss_amount / 2, 0);
@@ -53,9 +53,9 @@ test.each([
   ['with more risk than its mode allows', { singleRisk: 0.2 }],
   ['with a leverage limit of another mode', { leverageLimit: 125 }],
 ])('rejects a risk preference %s', async (_, change) => {
-  expect((await day.request('user/riskPreference/save', { ...CAREFUL, ...change })).code).toBe(
-    '10001',
-  );
+  expect(
+    (await testExchange.request('user/riskPreference/save', { ...CAREFUL, ...change })).code,
+  ).toBe('10001');
 });
 
 test('rebalances with leverage changes first, reports failed steps, and lowers the risk of the account', async () => {
@@ -68,14 +68,14 @@ test('rebalances with leverage changes first, reports failed steps, and lowers t
   expect(new Set(types).size).toBe(4);
 
   const [btc, sol] = positions;
-  const held = day.futuresAccount().positions[0]?.contracts.toNumber() ?? 0;
+  const contractsBefore = testExchange.futuresAccount().positions[0]?.contracts.toNumber() ?? 0;
   const { stop_loss_price: stop } = btc.steps.at(-1);
   const { target_leverage: level } = btc.steps[0];
   const common = { positionType: 2, orderUnit: 2 };
   const [target] = [{ triggerType: 1, triggerPrice: String(stop), type: 1, price: String(stop) }];
   const add = { ...common, open: 'OPEN', side: 'BUY', type: 1, volume: 3, leverageLevel: 20 };
   const reduce = { ...common, open: 'CLOSE', side: 'SELL', price: '0', type: '2', volume: '100' };
-  const { code, data } = await day.request('order/ai_rebalance_execute', {
+  const { code, data } = await testExchange.request('order/ai_rebalance_execute', {
     contracts: [
       {
         contractId: 1,
@@ -107,10 +107,13 @@ test('rebalances with leverage changes first, reports failed steps, and lowers t
   });
   expect([code, data.status]).toEqual(['0', 'PARTIAL']);
   expect(data.failures).toMatchObject([{ contractId: 3, failedDimension: 'LEVERAGE' }]);
-  const [position] = day.futuresAccount().positions;
-  expect([position?.leverage, position?.contracts.toNumber()]).toEqual([level, held - 100]);
-  expect(day.futuresAccount().openOrders().at(-1)?.leverage).toBe(level);
-  expect(day.futuresAccount().waitingTriggers()).toMatchObject([
+  const [position] = testExchange.futuresAccount().positions;
+  expect([position?.leverage, position?.contracts.toNumber()]).toEqual([
+    level,
+    contractsBefore - 100,
+  ]);
+  expect(testExchange.futuresAccount().openOrders().at(-1)?.leverage).toBe(level);
+  expect(testExchange.futuresAccount().waitingTriggers()).toMatchObject([
     { kind: TriggerKind.stopLoss, isPart: false },
   ]);
   const after = cardOf(adviseRebalancing).positions[0];

@@ -71,7 +71,7 @@ function offer(
   networkFee: string,
   min: number,
 ): Offer {
-  return { id, coin, network, chain, decimals, networkFee, min: min };
+  return { id, coin, network, chain, decimals, networkFee, min };
 }
 
 export const findOffer = (coin: string, network: string) =>

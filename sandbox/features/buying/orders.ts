@@ -58,8 +58,8 @@ export const completeOrders = (call: SignedInCall) =>
   listOrders(call, call.body.isShowCanceled === true ? ['completed', 'cancelled'] : ['completed']);
 
 function recordOf(order: Order, call: SignedInCall) {
-  const { quote: quote, sequence, time } = order;
-  const { method: method, offer, amount } = order.purchase;
+  const { quote, sequence, time } = order;
+  const { method, offer, amount } = order.purchase;
   return {
     sequence,
     side: 'BUY',

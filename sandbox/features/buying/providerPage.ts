@@ -23,7 +23,7 @@ function findOrder({ exchange, params }: Call) {
 export const providerPages: readonly Route[] = [
   get(`${PATH}/:token`, (call) => {
     const { order } = findOrder(call);
-    const { method: method, offer, amount } = order.purchase;
+    const { method, offer, amount } = order.purchase;
     const back = ['Back to the exchange', order.returnAddress] as const;
     if (order.stateAt(call.exchange.now()) !== 'unpaid') {
       return externalServicePage(PROVIDER.name, 'This order is closed.', [back]);

@@ -44,16 +44,16 @@ export const paymentMethodLimits = (
 /** Returns the current price of the coin, the fees, and the quantity that the user receives. */
 export function quotePurchase(
   exchange: Exchange,
-  { method: method, offer, amount }: Purchase,
+  { method, offer, amount }: Purchase,
   markup: keyof typeof MARKUP,
 ) {
   const dollars = pricesAt(exchange, exchange.now())(offer.coin);
   const price = toCurrency(dollars, method).times(MARKUP[markup]).toSignificantDigits(8);
-  return quoteAtPrice({ method: method, offer, amount }, price);
+  return quoteAtPrice({ method, offer, amount }, price);
 }
 
 /** Returns the fees and the quantity at a given price. */
-export function quoteAtPrice({ method: method, offer, amount }: Purchase, price: Decimal) {
+export function quoteAtPrice({ method, offer, amount }: Purchase, price: Decimal) {
   const ownFee = roundToCurrency(amount.times(OWN_FEE), method);
   const networkFee = roundToCurrency(toCurrency(offer.networkFee, method), method);
   return {
@@ -86,8 +86,8 @@ export function readPurchase(call: Call, names: FieldNames): Purchase {
   if (!method || !limits) throw refusals.notBuyable();
   const amount = decimalField(body, 'amount');
   const { minPurchaseAmount: min, maxPurchaseAmount: max } = limits;
-  if (!min || !max || findPurchaseProblem(amount, method.currency, { min: min, max: max })) {
+  if (!min || !max || findPurchaseProblem(amount, method.currency, { min, max })) {
     throw refusals.outsidePurchaseLimits(`${min} - ${max} ${method.currency}`);
   }
-  return { method: method, offer, amount };
+  return { method, offer, amount };
 }

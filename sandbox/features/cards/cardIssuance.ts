@@ -21,58 +21,58 @@ import { TETHER } from '../../markets/coins';
 import { hasPassedIdentity } from '../identity/identityOf';
 import { checkVerification } from '../security/verification';
 import { type Card, cardsOf } from './cards';
-import { type CardType, MOST_CARDS, typeWithNumber } from './cardTypes';
+import { type CardType, findTypeByNumber, MAX_CARDS } from './cardTypes';
 import { type Holder, holderFromShortForm, holderOf, holdersOf, nextSerialNumber } from './holders';
 import { outcomesOf } from './outcomes';
 import { CARD_CODE_PURPOSES } from './topUpRequests';
 import { beginTopUp, finishTopUp, releaseTopUp } from './topUps';
 
 /** Time from the approval of an application until the card is issued. */
-const MAKING_MS = 4000;
+const ISSUING_MS = 4000;
 
 export const APPLICATION_REFUSED_TEXT: ServerText = {
   en: 'The issuer could not confirm the card holder’s details',
   zh: '发卡机构未能核实持卡人信息',
 };
 
-const amountIn = (body: Record<string, unknown>, name: string) => {
+const amountField = (body: Record<string, unknown>, name: string) => {
   const amount = tryParseDecimal(body[name] as DecimalInput);
   if (!amount || amount.lt(0)) throw badParameter(name);
   return amount;
 };
 
 /** Returns the current costs. Throws if the user has confirmed different ones. */
-function checkedCosts({ exchange, account, body }: SignedInCall, type: CardType): CardCosts {
+function checkCosts({ exchange, account, body }: SignedInCall, type: CardType): CardCosts {
   if (body.symbol !== TETHER.name) throw badParameter('symbol');
-  const amount = amountIn(body, 'rechargeAmount');
+  const amount = amountField(body, 'rechargeAmount');
   if (amount.decimalPlaces() > CARD_DECIMALS) throw badParameter('rechargeAmount');
   const costs = cardCosts(amount, type.feeRate, type.price);
   const isAsConfirmed =
     toDecimalOrZero(body.cardPrice as DecimalInput).eq(costs.price) &&
-    amountIn(body, 'fee').eq(costs.fee) &&
-    amountIn(body, 'openCardTotalAmount').eq(costs.total);
+    amountField(body, 'fee').eq(costs.fee) &&
+    amountField(body, 'openCardTotalAmount').eq(costs.total);
   if (!isAsConfirmed) throw refusals.cardTermsChanged();
   const balance = exchange.ledger.available({ account, wallet: 'spot', coin: TETHER.name });
-  const problem = checkCardCosts(costs, { min: type.firstLeast, max: type.max }, balance);
+  const problem = checkCardCosts(costs, { min: type.firstTopUpMin, max: type.max }, balance);
   if (problem === 'exceedsBalance') throw refusals.insufficientBalance();
-  if (problem) throw refusals.outsideCardLimits(`${type.firstLeast}`, `${type.max}`);
+  if (problem) throw refusals.outsideCardLimits(`${type.firstTopUpMin}`, `${type.max}`);
   return costs;
 }
 
 /** Checks identity, number of cards and costs before anything is created. */
 function checkApplication(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const type = typeWithNumber(exchange, body.cardTypeId);
+  const type = findTypeByNumber(exchange, body.cardTypeId);
   if (!type) throw badParameter('cardTypeId');
   if (!hasPassedIdentity(exchange, account)) throw refusals.cardsNeedIdentity();
   const cards = cardsOf(exchange, account).all;
-  const counted = cards.map(({ state }) => ({ status: state, maxOpenCardCount: MOST_CARDS }));
-  if (!canApplyForCard(counted)) throw refusals.tooManyCards();
-  return { type, costs: checkedCosts(call, type) };
+  const countedCards = cards.map(({ state }) => ({ status: state, maxOpenCardCount: MAX_CARDS }));
+  if (!canApplyForCard(countedCards)) throw refusals.tooManyCards();
+  return { type, costs: checkCosts(call, type) };
 }
 
 /** Creates the card. The issuer of a business card creates its holder along with the first card. */
-function open(call: SignedInCall, holder: Holder, costs: CardCosts) {
+function createCard(call: SignedInCall, holder: Holder, costs: CardCosts) {
   const { exchange, account } = call;
   const topUp = beginTopUp(exchange, account, costs);
   const id = nextSerialNumber(exchange);
@@ -107,7 +107,7 @@ export function applyForHolder(call: SignedInCall) {
   if (!holder || String(holder.id) !== String(body.holderId)) throw badParameter('holderId');
   if (holder.state !== HOLDER_STATUS.approved) throw refusals.holderNotApproved();
   checkVerification(call, CARD_CODE_PURPOSES);
-  return open(call, holder, costs);
+  return createCard(call, holder, costs);
 }
 
 /**
@@ -116,10 +116,10 @@ export function applyForHolder(call: SignedInCall) {
 export function applyWithNewHolder(call: SignedInCall) {
   const { type, costs } = checkApplication(call);
   if (type.isPersonal) throw badParameter('cardTypeId');
-  const known = holderOf(call.exchange, call.account, type);
-  if (known && isInReview(known.state)) throw refusals.holderNotApproved();
+  const existingHolder = holderOf(call.exchange, call.account, type);
+  if (existingHolder && isInReview(existingHolder.state)) throw refusals.holderNotApproved();
   checkVerification(call, CARD_CODE_PURPOSES);
-  return open(call, holderFromShortForm(call, type), costs);
+  return createCard(call, holderFromShortForm(call, type), costs);
 }
 
 /** Handles `POST …/createHolderResult`. */
@@ -143,7 +143,7 @@ export function holderCreationResult(call: SignedInCall) {
 const digits = (count: number) => Array.from({ length: count }, () => randomInt(10)).join('');
 
 /** Returns a card number with a wrong check digit, so that it can't be a real card. */
-export function inventNumber(bin: string): string {
+export function createCardNumber(bin: string): string {
   const start = bin + digits(15 - bin.length);
   const sum = [...start].reduce((total, digit, index) => {
     const value = Number(digit) * (index % 2 === 0 ? 2 : 1);
@@ -152,38 +152,38 @@ export function inventNumber(bin: string): string {
   return start + ((11 - (sum % 10)) % 10);
 }
 
-function goOn(exchange: Exchange, account: Account, card: Card) {
-  const [payment] = card.topUps;
+function advanceApplication(exchange: Exchange, account: Account, card: Card) {
+  const [firstTopUp] = card.topUps;
   const review = outcomesOf(exchange).applications.payment;
-  if (!payment || !review) return;
-  const [seconds, end] = review;
+  if (!firstTopUp || !review) return;
+  const [seconds, decision] = review;
   const age = exchange.now() - card.time;
   const { holder } = card;
   if (card.state === CARD_STATE.applied && age >= seconds * 1000) {
-    const isRefused = end === 'refused';
+    const isRefused = decision === 'refused';
     if (holder.state === HOLDER_STATUS.underReview) {
       holder.state = isRefused ? HOLDER_STATUS.rejected : HOLDER_STATUS.approved;
     }
     if (isRefused) {
       card.remark = APPLICATION_REFUSED_TEXT;
       card.state = CARD_STATE.failed;
-      releaseTopUp(exchange, account, payment, {
+      releaseTopUp(exchange, account, firstTopUp, {
         state: TOP_UP_STATE.refused,
         reason: APPLICATION_REFUSED_TEXT,
       });
       return;
     }
     card.state = CARD_STATE.beingMade;
-    payment.state = TOP_UP_STATE.underWay;
+    firstTopUp.state = TOP_UP_STATE.underWay;
   }
-  if (card.state === CARD_STATE.beingMade && age >= seconds * 1000 + MAKING_MS) {
-    finishTopUp(exchange, account, payment);
-    card.number = inventNumber(card.type.bin);
+  if (card.state === CARD_STATE.beingMade && age >= seconds * 1000 + ISSUING_MS) {
+    finishTopUp(exchange, account, firstTopUp);
+    card.number = createCardNumber(card.type.bin);
     card.state = CARD_STATE.active;
   }
 }
 
 /** Advances the user's card applications. */
 export function advanceApplications(exchange: Exchange, account: Account) {
-  for (const card of cardsOf(exchange, account).all) goOn(exchange, account, card);
+  for (const card of cardsOf(exchange, account).all) advanceApplication(exchange, account, card);
 }

@@ -15,24 +15,24 @@ export interface CardType {
   feeRate: Decimal;
   price: Decimal;
   /** Minimum of the first top-up. 0 if the card doesn't need one. */
-  readonly firstLeast: Decimal;
+  readonly firstTopUpMin: Decimal;
   readonly min: Decimal;
   readonly max: Decimal;
   readonly scenes: readonly string[];
   readonly notice: ServerText;
 }
 
-export const MOST_CARDS = 3;
+export const MAX_CARDS = 3;
 
 const SHOPS = ['Google Pay', 'Apple Pay', 'Amazon', 'PayPal', 'AliExpress', 'Booking', 'Netflix'];
 const TOOLS = ['Google Ads', 'Meta', 'OpenAI', 'GitHub', 'Shopify', 'Zoom', 'Amazon', 'LinkedIn'];
 
-const amounts = (feeRate: string, price: number, firstLeast: number, most: number) => ({
+const costsAndLimits = (feeRate: string, price: number, firstTopUpMin: number, max: number) => ({
   feeRate: new Decimal(feeRate),
   price: new Decimal(price),
-  firstLeast: new Decimal(firstLeast),
+  firstTopUpMin: new Decimal(firstTopUpMin),
   min: new Decimal(10),
-  max: new Decimal(most),
+  max: new Decimal(max),
 });
 
 const NOTICE: ServerText = {
@@ -49,7 +49,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     bin: '40000012',
     isPersonal: false,
     currency: 'USD',
-    ...amounts('1.5', 10, 50, 10_000),
+    ...costsAndLimits('1.5', 10, 50, 10_000),
     scenes: TOOLS,
     notice: NOTICE,
   },
@@ -60,7 +60,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     bin: '22230099',
     isPersonal: true,
     currency: 'USD',
-    ...amounts('1', 15, 20, 5000),
+    ...costsAndLimits('1', 15, 20, 5000),
     scenes: [...SHOPS, 'Spotify', 'Uber', 'Airbnb', 'Steam'],
     notice: NOTICE,
   },
@@ -71,17 +71,17 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     bin: '22230077',
     isPersonal: false,
     currency: 'USD',
-    ...amounts('2.25', 5, 0, 50_000),
+    ...costsAndLimits('2.25', 5, 0, 50_000),
     scenes: TOOLS.slice(0, 4),
     notice: NOTICE,
   },
 ]);
 
 /** Application forms identify a card type by a different number than the shop. */
-const TYPE_NUMBER = 100;
-const typeNumberOf = ({ id }: CardType) => TYPE_NUMBER + id;
+const TYPE_NUMBER_OFFSET = 100;
+const typeNumberOf = ({ id }: CardType) => TYPE_NUMBER_OFFSET + id;
 
-export const typeWithNumber = (exchange: Exchange, number: unknown) =>
+export const findTypeByNumber = (exchange: Exchange, number: unknown) =>
   cardTypesOf(exchange).find((type) => typeNumberOf(type) === number);
 
 /** Returns the terms that the shop, the application forms and the user's cards have in common. */
@@ -90,9 +90,9 @@ export const cardTermsOf = (type: CardType) => ({
   cardType: 1,
   organization: type.organization,
   openRecharge: 1,
-  openFirstRecharge: type.firstLeast.gt(0) ? 1 : 0,
+  openFirstRecharge: type.firstTopUpMin.gt(0) ? 1 : 0,
   feeRate: type.feeRate.toString(),
-  firstRechargePrice: type.firstLeast.toString(),
+  firstRechargePrice: type.firstTopUpMin.toString(),
   openCardAmount: type.price.toString(),
   rechargeMinAmount: type.min.toString(),
   rechargeMaxAmount: type.max.toString(),

@@ -8,37 +8,38 @@ beforeEach(() => server.reset());
 afterAll(() => server.close());
 
 const path = (name: string) => `funding/api/rededi/v2/user/${name}`;
-const ask = (name: string, body: object, uid?: string) => server.requestData(path(name), body, uid);
+const request = (name: string, body: object, uid?: string) =>
+  server.requestData(path(name), body, uid);
 const codeOf = async (name: string, body: object) => (await server.request(path(name), body)).code;
 const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
-const pass = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
+const passTime = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
 
 /** Returns the email code, the only verification that this account needs. */
-function proof() {
+function verification() {
   const { codes } = server.exchange();
-  const sent = () => codes.validCodes().find(({ purpose }) => purpose === '70');
-  if (!sent()) codes.send('demo@tembix.test', '70');
-  return { emailCode: sent()?.code, validCodeType: 1 };
+  const validCode = () => codes.validCodes().find(({ purpose }) => purpose === '70');
+  if (!validCode()) codes.send('demo@tembix.test', '70');
+  return { emailCode: validCode()?.code, validCodeType: 1 };
 }
 
-const cards = async () => (await ask('cardList', { pageNum: 1, pageSize: 20 })).records;
+const listCards = async () => (await request('cardList', { pageNum: 1, pageSize: 20 })).records;
 
-async function cardIn(...states: string[]) {
+async function addCardInState(...states: string[]) {
   begin('payment cards', { states });
-  const [card] = await cards();
+  const [card] = await listCards();
   return card;
 }
 
-async function merchant(request: object) {
-  const answer = await fetch(`${server.url}/sandbox/card-payment`, {
+async function chargeByMerchant(request: object) {
+  const response = await fetch(`${server.url}/sandbox/card-payment`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify(request),
   });
-  return (await answer.json()).data;
+  return (await response.json()).data;
 }
 
-const held = () => {
+const spotBalance = () => {
   const account = server.exchange().accounts.find('10000001');
   if (!account) throw new Error('no account');
   const { free, frozen } = server
@@ -47,29 +48,40 @@ const held = () => {
   return [free, frozen].map(String);
 };
 
-const page = (cardNo: string, more = {}) => ({ cardNo, pageNum: 1, pageSize: 100, ...more });
-const payments = async (cardNo: string, more = {}) =>
-  (await ask('cardAuthTransaction', page(cardNo, more))).records;
-const topUps = async (cardNo: string, more = {}) =>
-  (await ask('cardRechargeRecordList', page(cardNo, more))).records;
+const page = (cardNo: string, overrides = {}) => ({
+  cardNo,
+  pageNum: 1,
+  pageSize: 100,
+  ...overrides,
+});
+const payments = async (cardNo: string, overrides = {}) =>
+  (await request('cardAuthTransaction', page(cardNo, overrides))).records;
+const topUps = async (cardNo: string, overrides = {}) =>
+  (await request('cardRechargeRecordList', page(cardNo, overrides))).records;
 
-const topUp = (cardNo: string, more = {}) =>
-  ask('cardRecharge', { cardNo, rechargeAmount: 12.34, fee: 0.1851, ...proof(), ...more });
+const topUp = (cardNo: string, overrides = {}) =>
+  request('cardRecharge', {
+    cardNo,
+    rechargeAmount: 12.34,
+    fee: 0.1851,
+    ...verification(),
+    ...overrides,
+  });
 
 test('freezes the cost of a top-up until it arrives, and releases it if the top-up is cancelled, refused or fails', async () => {
-  const { cardNo } = await cardIn('active');
-  expect(held()).toEqual(['12389', '0']);
+  const { cardNo } = await addCardInState('active');
+  expect(spotBalance()).toEqual(['12389', '0']);
   await topUp(cardNo);
   await topUp(cardNo);
-  expect(held()).toEqual(['12363.9498', '25.0502']);
+  expect(spotBalance()).toEqual(['12363.9498', '25.0502']);
   const [{ merchantOrderNo }] = await topUps(cardNo, { status: '1', type: 1 });
-  await ask('cancelRecharge', { merchantOrderNo });
-  expect(held()).toEqual(['12376.4749', '12.5251']);
+  await request('cancelRecharge', { merchantOrderNo });
+  expect(spotBalance()).toEqual(['12376.4749', '12.5251']);
   expect(await codeOf('cancelRecharge', { merchantOrderNo })).toBe('39008');
-  pass(20);
-  pass(5);
-  expect(held()).toEqual(['12376.4749', '0']);
-  expect((await cards())[0].balance).toBe('112.34');
+  passTime(20);
+  passTime(5);
+  expect(spotBalance()).toEqual(['12376.4749', '0']);
+  expect((await listCards())[0].balance).toBe('112.34');
   const states = (await topUps(cardNo)).map(({ status, type }: never) => `${type}:${status}`);
   expect(states).toEqual(['1:10', '1:5', '1:5', '2:5']);
   expect(await topUps(cardNo, { status: '5' })).toMatchObject([{ merchantOrderNo }]);
@@ -80,15 +92,15 @@ test('freezes the cost of a top-up until it arrives, and releases it if the top-
   ]) {
     begin('card outcomes', { topUps: outcome });
     await topUp(cardNo);
-    pass(20);
-    pass(5);
+    passTime(20);
+    passTime(5);
     expect((await topUps(cardNo, { status: '2' }))[0]).toMatchObject({ status });
   }
-  expect(held()).toEqual(['12376.4749', '0']);
+  expect(spotBalance()).toEqual(['12376.4749', '0']);
 });
 
 test('rejects a top-up without verification, with a wrong fee, outside the limits, or to a frozen card', async () => {
-  const { cardNo } = await cardIn('active');
+  const { cardNo } = await addCardInState('active');
   await topUp(cardNo, { rechargeAmount: 5000, fee: 75 });
   for (const [code, rechargeAmount, fee] of [
     ['39004', 12.34, 0.18],
@@ -96,95 +108,121 @@ test('rejects a top-up without verification, with a wrong fee, outside the limit
     ['10001', 12.345, 0.185175],
     ['31010', 9000, 135],
   ]) {
-    expect(await codeOf('cardRecharge', { cardNo, rechargeAmount, fee, ...proof() })).toBe(code);
+    expect(await codeOf('cardRecharge', { cardNo, rechargeAmount, fee, ...verification() })).toBe(
+      code,
+    );
   }
-  const unproven = { cardNo, rechargeAmount: 12.34, fee: 0.1851 };
-  expect(await codeOf('cardRecharge', unproven)).not.toBe('0');
-  await ask('freezeThaw', { cardNo, operationType: 1, remark: '', ...proof() });
-  expect(await codeOf('cardRecharge', { ...unproven, ...proof() })).toBe('39007');
-  await expect(ask('cardAuthTransaction', page(cardNo), '10000002')).rejects.toThrow('cardNo');
+  const unverifiedTopUp = { cardNo, rechargeAmount: 12.34, fee: 0.1851 };
+  expect(await codeOf('cardRecharge', unverifiedTopUp)).not.toBe('0');
+  await request('freezeThaw', { cardNo, operationType: 1, remark: '', ...verification() });
+  expect(await codeOf('cardRecharge', { ...unverifiedTopUp, ...verification() })).toBe('39007');
+  await expect(request('cardAuthTransaction', page(cardNo), '10000002')).rejects.toThrow('cardNo');
 });
 
 test('declines payments that exceed the balance, or that use a frozen card', async () => {
-  const { cardNo } = await cardIn('active');
-  const twenty = { amount: '20', currency: 'EUR', merchant: 'Café' };
-  expect(await merchant(twenty)).toMatchObject({ state: 'authorized', balance: '77.45' });
-  expect(await merchant({ amount: '77.46' })).toMatchObject({ state: 'failed', balance: '77.45' });
-  await ask('freezeThaw', { cardNo, operationType: 1, remark: '', ...proof() });
-  expect((await merchant({ amount: '1' })).state).toBe('authorized');
-  pass(5);
-  expect(await merchant({ amount: '1' })).toMatchObject({ state: 'failed', balance: '76.45' });
+  const { cardNo } = await addCardInState('active');
+  const purchase = { amount: '20', currency: 'EUR', merchant: 'Café' };
+  expect(await chargeByMerchant(purchase)).toMatchObject({ state: 'authorized', balance: '77.45' });
+  expect(await chargeByMerchant({ amount: '77.46' })).toMatchObject({
+    state: 'failed',
+    balance: '77.45',
+  });
+  await request('freezeThaw', { cardNo, operationType: 1, remark: '', ...verification() });
+  expect((await chargeByMerchant({ amount: '1' })).state).toBe('authorized');
+  passTime(5);
+  expect(await chargeByMerchant({ amount: '1' })).toMatchObject({
+    state: 'failed',
+    balance: '76.45',
+  });
   expect(await payments(cardNo, { status: 'succeed', type: 'auth,refund' })).toMatchObject([
     { merchantName: 'Corner Shop', amountSign: 1 },
     { amount: '20', settleAmount: '22', fee: '0.22', crossBoardFee: '0.33' },
   ]);
-  expect(await ask('card/queryMonthCount', { cardNo, type: 1 })).toEqual([
+  expect(await request('card/queryMonthCount', { cardNo, type: 1 })).toEqual([
     { yearMonth: '2026-05', totalAmount: 23.55 },
   ]);
 });
 
-test('reports why freezing a card has failed, and lets the user dismiss the failure', async () => {
-  const { cardNo } = await cardIn('active');
+test('reports why a change of a card has failed, and restores its state when the user dismisses the failure', async () => {
+  const { cardNo } = await addCardInState('active');
   begin('card outcomes', { changes: 'failed' });
-  const state = async () => (await cards())[0].status;
-  await ask('freezeThaw', { cardNo, operationType: 1, remark: '', ...proof() });
+  const state = async () => (await listCards())[0].status;
+  await request('freezeThaw', { cardNo, operationType: 1, remark: '', ...verification() });
   expect(await state()).toBe('11');
-  pass(5);
-  expect((await cards())[0]).toMatchObject({
+  passTime(5);
+  expect((await listCards())[0]).toMatchObject({
     status: '14',
     remark: expect.stringMatching(/later/),
   });
   expect(await codeOf('failStatusRollback', { cardNo, rollbackType: 2 })).toBe('39007');
-  await ask('failStatusRollback', { cardNo, rollbackType: 1 });
+  await request('failStatusRollback', { cardNo, rollbackType: 1 });
+  expect(await state()).toBe('5');
+
+  // Cancels an active card, again after that has failed, and again while that is pending.
+  for (const seconds of [5, 1, 5]) {
+    begin('card cancelled');
+    passTime(seconds);
+  }
+  expect(await state()).toBe('13');
+  await request('failStatusRollback', { cardNo, rollbackType: 3 });
   expect(await state()).toBe('5');
 });
 
 test('returns the balance of a cancelled card to the spot account, and lets the user delete the card', async () => {
-  const { cardNo, merchantOrderNo } = await cardIn('active');
+  const { cardNo, merchantOrderNo } = await addCardInState('active');
   expect(await codeOf('deleteCard', { merchantOrderNo })).toBe('39007');
-  await merchant({ amount: '20', currency: 'EUR' });
+  await chargeByMerchant({ amount: '20', currency: 'EUR' });
   begin('card cancelled');
-  pass(5);
-  expect((await cards())[0]).toMatchObject({ status: '9', balance: '0' });
-  expect(held()).toEqual(['12466.45', '0']);
-  expect(await ask('card/queryMonthCount', { cardNo, type: 1 })).toMatchObject([
+  passTime(5);
+  expect((await listCards())[0]).toMatchObject({ status: '9', balance: '0' });
+  expect(spotBalance()).toEqual(['12466.45', '0']);
+  expect(await request('card/queryMonthCount', { cardNo, type: 1 })).toMatchObject([
     { totalAmount: 22.55 },
   ]);
-  await ask('deleteCard', { merchantOrderNo });
-  expect(await cards()).toEqual([]);
+  await request('deleteCard', { merchantOrderNo });
+  expect(await listCards()).toEqual([]);
 });
 
 test('reveals the full card number and security code only after verification', async () => {
-  const { cardNo } = await cardIn('active');
+  const { cardNo } = await addCardInState('active');
   expect(await codeOf('cardDetail', { cardNo })).not.toBe('0');
-  const secrets = await ask('cardDetail', { cardNo, ...proof() });
+  const secrets = await request('cardDetail', { cardNo, ...verification() });
   expect(secrets.cardNumber).toMatch(/^4000 \d{4} \d{4} \d{4}$/);
   expect(secrets.decryptionCvv).toMatch(/^\d{3}$/);
-  const known = JSON.stringify([await cards(), await ask('cardFlipQueryData', { cardNo })]);
-  expect(known).not.toContain(secrets.cardNumber.replaceAll(' ', ''));
-  expect(known).toContain('05/2029');
+  const unverifiedData = JSON.stringify([
+    await listCards(),
+    await request('cardFlipQueryData', { cardNo }),
+  ]);
+  expect(unverifiedData).not.toContain(secrets.cardNumber.replaceAll(' ', ''));
+  expect(unverifiedData).toContain('05/2029');
 });
 
 test('creates a year of records that match the card balance and the statement', async () => {
   begin('a year with a payment card');
-  const [{ cardNo, balance }] = await cards();
-  pass(5 * 24 * 60 * 60);
-  expect((await cards())[0].balance).not.toBe(balance);
-  const [paid, arrived] = [await payments(cardNo), await topUps(cardNo, { type: 1 })];
-  expect([paid.length, arrived.length].map((count) => Math.ceil(count / 20) >= 3)).toEqual([
-    true,
-    true,
-  ]);
+  const [{ cardNo, balance }] = await listCards();
+  passTime(5 * 24 * 60 * 60);
+  expect((await listCards())[0].balance).not.toBe(balance);
+  const [paymentRecords, topUpRecords] = [
+    await payments(cardNo),
+    await topUps(cardNo, { type: 1 }),
+  ];
+  expect(
+    [paymentRecords.length, topUpRecords.length].map((count) => Math.ceil(count / 20) >= 3),
+  ).toEqual([true, true]);
   const sum = (records: never[], name: string) =>
     records.reduce((total, one) => total.plus(one[name]), toDecimalOrZero(0));
-  const out = paid.filter(({ amountSign }: never) => amountSign === 1);
-  const back = paid.filter(({ amountSign }: never) => amountSign === 2);
-  const spent = sum(out, 'settleAmount').plus(sum(out, 'fee')).plus(sum(out, 'crossBoardFee'));
-  const rest = sum(arrived, 'rechargeAmount').minus(spent).plus(sum(back, 'settleAmount'));
-  expect((await cards())[0].balance).toBe(`${rest}`);
-  const months = await ask('card/queryMonthCount', { cardNo, type: 1 });
+  const charges = paymentRecords.filter(({ amountSign }: never) => amountSign === 1);
+  const refunds = paymentRecords.filter(({ amountSign }: never) => amountSign === 2);
+  const spent = sum(charges, 'settleAmount')
+    .plus(sum(charges, 'fee'))
+    .plus(sum(charges, 'crossBoardFee'));
+  const expectedBalance = sum(topUpRecords, 'rechargeAmount')
+    .minus(spent)
+    .plus(sum(refunds, 'settleAmount'));
+  expect((await listCards())[0].balance).toBe(`${expectedBalance}`);
+  const months = await request('card/queryMonthCount', { cardNo, type: 1 });
   expect(`${sum(months, 'totalAmount')}`).toBe(`${spent}`);
-  const month = { cardNo, type: 2, queryTime: months.at(-1).yearMonth };
-  const { rechargeRecordList } = await ask('card/reconciliationRecord', month);
+  const statementRequest = { cardNo, type: 2, queryTime: months.at(-1).yearMonth };
+  const { rechargeRecordList } = await request('card/reconciliationRecord', statementRequest);
   expect(rechargeRecordList.length).toBeGreaterThan(0);
 });

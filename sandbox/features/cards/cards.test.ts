@@ -11,19 +11,20 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-const ask = (path: string, body?: object | null, uid?: string) =>
+const request = (path: string, body?: object | null, uid?: string) =>
   server.requestData(`funding/api/rededi/v2/${path}`, body, uid);
 const codeOf = async (path: string, body: object, uid?: string) =>
   (await server.request(`funding/api/rededi/v2/${path}`, body, uid)).code;
-const end = (name: string) => beginScenario(server.exchange(), 'card applications', { end: name });
-const pass = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
+const setOutcome = (name: string) =>
+  beginScenario(server.exchange(), 'card applications', { end: name });
+const passTime = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
 
 const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 1, 2, 3]);
 
 function upload(uid?: string): Promise<{ fileId: string; url: string }> {
   const body = new FormData();
   body.append('file', new File([PNG], 'card.png', { type: 'image/png' }));
-  return ask('upload', body, uid);
+  return request('upload', body, uid);
 }
 
 const PERSON = {
@@ -39,7 +40,8 @@ const PERSON = {
   postCode: '10115',
 };
 
-const business = (more = {}) => ask('saveHolderInfo', { ...PERSON, cardTypeId: 101, ...more });
+const saveBusinessHolder = (overrides = {}) =>
+  request('saveHolderInfo', { ...PERSON, cardTypeId: 101, ...overrides });
 
 const personalDetails = async (uid?: string) => ({
   ...PERSON,
@@ -62,26 +64,26 @@ const personalDetails = async (uid?: string) => ({
 });
 
 /** Returns the email code, the only verification that this account needs. */
-function proof(purpose = '70') {
+function verification(purpose = '70') {
   const { codes } = server.exchange();
-  const sent = () => codes.validCodes().find((one) => one.purpose === purpose);
-  if (!sent()) codes.send('demo@tembix.test', purpose);
-  return { emailCode: sent()?.code, validCodeType: 1 };
+  const validCode = () => codes.validCodes().find((one) => one.purpose === purpose);
+  if (!validCode()) codes.send('demo@tembix.test', purpose);
+  return { emailCode: validCode()?.code, validCodeType: 1 };
 }
 
 /** Application for a business card with a first top-up of 100 USDT. */
-const payment = (more = {}) => ({
+const application = (overrides = {}) => ({
   cardTypeId: 101,
   symbol: 'USDT',
   cardPrice: '10',
   rechargeAmount: 100,
   fee: 1.5,
   openCardTotalAmount: 111.5,
-  ...proof(),
-  ...more,
+  ...verification(),
+  ...overrides,
 });
 
-const held = () => {
+const spotBalance = () => {
   const account = server.exchange().accounts.find('10000001');
   if (!account) throw new Error('no account');
   const { free, frozen } = server
@@ -89,25 +91,27 @@ const held = () => {
     .ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });
   return [free, frozen].map(String);
 };
-const list = async () => (await ask('user/cardList', { pageNum: 1, pageSize: 20 })).records;
-const result = (merchantOrderNo: string) => ask('createHolderResult', { merchantOrderNo });
+const listCards = async () =>
+  (await request('user/cardList', { pageNum: 1, pageSize: 20 })).records;
+const holderResult = (merchantOrderNo: string) =>
+  request('createHolderResult', { merchantOrderNo });
 
 test('creates the holder along with the first business card, and charges the user when the card is issued', async () => {
-  const { holderId, status } = await business();
+  const { holderId, status } = await saveBusinessHolder();
   expect(status).toBe('pass_audit');
-  const answer = await ask('openCardRecharge', payment({ holderId }));
-  expect(answer).toMatchObject({ createHolder: true, holderId });
-  expect(held()).toEqual(['12389', '111.5']);
-  expect(await list()).toMatchObject([{ status: '3', balance: '0', cardNumberLast: '' }]);
-  expect(await result(answer.createHolderOrderNo)).toMatchObject({ ifPolling: true });
-  pass(5);
-  expect(await result(answer.createHolderOrderNo)).toMatchObject({
+  const response = await request('openCardRecharge', application({ holderId }));
+  expect(response).toMatchObject({ createHolder: true, holderId });
+  expect(spotBalance()).toEqual(['12389', '111.5']);
+  expect(await listCards()).toMatchObject([{ status: '3', balance: '0', cardNumberLast: '' }]);
+  expect(await holderResult(response.createHolderOrderNo)).toMatchObject({ ifPolling: true });
+  passTime(5);
+  expect(await holderResult(response.createHolderOrderNo)).toMatchObject({
     ifPolling: false,
     holderStatus: 'pass_audit',
   });
-  pass(5);
-  expect(held()).toEqual(['12389', '0']);
-  const [card] = await list();
+  passTime(5);
+  expect(spotBalance()).toEqual(['12389', '0']);
+  const [card] = await listCards();
   expect(card).toMatchObject({ status: '5', balance: '100', cardConfigId: 1 });
   expect(card.cardNumber).toMatch(/^4000\*{8}\d{4}$/);
   const { records } = await server.requestData('spot/api/user/assets/spot/getRecordList', {
@@ -117,8 +121,8 @@ test('creates the holder along with the first business card, and charges the use
   });
   expect(records).toMatchObject([{ changeAmount: '-111.5', fee: '0' }]);
 
-  const second = await ask('openCardRecharge', payment({ holderId }));
-  expect(second).toMatchObject({ createHolder: false });
+  const secondApplication = await request('openCardRecharge', application({ holderId }));
+  expect(secondApplication).toMatchObject({ createHolder: false });
 });
 
 test("accepts a personal card only with valid documents, the user's own photos and an adult holder", async () => {
@@ -130,33 +134,37 @@ test("accepts a personal card only with valid documents, the user's own photos a
     ['town', 'FR1'],
     ['idNoExpiryDate', '2026-05-01'],
   ]) {
-    await expect(ask('saveHolderInfo', { ...complete, [`${name}`]: value })).rejects.toThrow(name);
+    await expect(request('saveHolderInfo', { ...complete, [`${name}`]: value })).rejects.toThrow(
+      name,
+    );
   }
   expect(await codeOf('saveHolderInfo', { ...complete, birthday: '2008-05-23' })).toBe('39002');
-  const { holderId, idFrontIdUrl, ...saved } = await ask('saveHolderInfo', complete);
+  const { holderId, idFrontIdUrl, ...saved } = await request('saveHolderInfo', complete);
   expect(saved).toMatchObject({ status: 'pass_audit', idExpiryDate: '2030-01-01' });
   expect((await fetch(idFrontIdUrl)).headers.get('cache-control')).toBe('no-store');
 
   const amounts = { cardPrice: '15', fee: 1, openCardTotalAmount: 116 };
-  const paid = payment({ holderId, cardTypeId: 102, ...amounts });
-  expect(await codeOf('openCard', paid)).toBe('10001');
-  expect(await ask('openCardRecharge', paid)).toMatchObject({ createHolder: false });
-  pass(10);
-  expect(await list()).toMatchObject([{ status: '5', cardConfigId: 2 }]);
+  const personalApplication = application({ holderId, cardTypeId: 102, ...amounts });
+  expect(await codeOf('openCard', personalApplication)).toBe('10001');
+  expect(await request('openCardRecharge', personalApplication)).toMatchObject({
+    createHolder: false,
+  });
+  passTime(10);
+  expect(await listCards()).toMatchObject([{ status: '5', cardConfigId: 2 }]);
 });
 
 test('returns the details of a holder only to their owner, and locks them once they are approved', async () => {
-  await business();
-  await business({ firstName: 'Another' });
-  const { holderCardVo, ip } = await ask('cardDetail?id=1');
+  await saveBusinessHolder();
+  await saveBusinessHolder({ firstName: 'Another' });
+  const { holderCardVo, ip } = await request('cardDetail?id=1');
   expect(holderCardVo).toMatchObject({ firstName: 'Erika', town: 'DE1' });
   expect(ip).not.toBe('');
-  expect(await ask('cardDetail?id=1', null, '10000002')).not.toHaveProperty('holderCardVo');
-  end('holder refused');
-  const { merchantOrderNo } = await business({ cardTypeId: 103 });
-  const again = await business({ cardTypeId: 103, firstName: 'Another' });
-  expect(again).toMatchObject({ status: 'reject', firstName: 'Another' });
-  expect(again.merchantOrderNo).not.toBe(merchantOrderNo);
+  expect(await request('cardDetail?id=1', null, '10000002')).not.toHaveProperty('holderCardVo');
+  setOutcome('holder refused');
+  const { merchantOrderNo } = await saveBusinessHolder({ cardTypeId: 103 });
+  const resubmitted = await saveBusinessHolder({ cardTypeId: 103, firstName: 'Another' });
+  expect(resubmitted).toMatchObject({ status: 'reject', firstName: 'Another' });
+  expect(resubmitted.merchantOrderNo).not.toBe(merchantOrderNo);
 });
 
 test.each([
@@ -172,20 +180,20 @@ test.each([
   ['a wrong verification code', { emailCode: '0' }, '10212'],
   ['the card holder of another user', { holderId: 5 }, '10001'],
 ])('charges nothing for an application with %s', async (_, changes, code) => {
-  const { holderId } = await business();
-  expect(await codeOf('openCardRecharge', payment({ holderId, ...changes }))).toBe(code);
-  expect(held()).toEqual(['12500.5', '0']);
-  expect(await list()).toEqual([]);
+  const { holderId } = await saveBusinessHolder();
+  expect(await codeOf('openCardRecharge', application({ holderId, ...changes }))).toBe(code);
+  expect(spotBalance()).toEqual(['12500.5', '0']);
+  expect(await listCards()).toEqual([]);
 });
 
 test('refunds the whole payment if the card is refused, and reports the reason', async () => {
-  end('card refused');
-  const { createHolderOrderNo } = await ask('openCard', { ...PERSON, ...payment() });
-  pass(5);
-  expect(held()).toEqual(['12500.5', '0']);
-  const [card] = await list();
+  setOutcome('card refused');
+  const { createHolderOrderNo } = await request('openCard', { ...PERSON, ...application() });
+  passTime(5);
+  expect(spotBalance()).toEqual(['12500.5', '0']);
+  const [card] = await listCards();
   expect(card).toMatchObject({ status: '6', balance: '0' });
-  expect(await result(createHolderOrderNo)).toMatchObject({
+  expect(await holderResult(createHolderOrderNo)).toMatchObject({
     ifPolling: false,
     holderStatus: 'reject',
     holderRejectReason: card.remark,
@@ -193,29 +201,29 @@ test('refunds the whole payment if the card is refused, and reports the reason',
 });
 
 test('keeps an application pending while its review takes long or never ends', async () => {
-  end('holder waiting');
-  const { status, holderId } = await business();
+  setOutcome('holder waiting');
+  const { status, holderId } = await saveBusinessHolder();
   expect(status).toBe('wait_audit');
-  expect(await codeOf('openCardRecharge', payment({ holderId }))).toBe('39003');
-  pass(60);
-  end('endless');
-  const { createHolderOrderNo } = await ask('openCardRecharge', payment({ holderId }));
-  pass(3600);
-  expect(await result(createHolderOrderNo)).toMatchObject({ ifPolling: true });
-  expect(await list()).toMatchObject([{ status: '3' }]);
+  expect(await codeOf('openCardRecharge', application({ holderId }))).toBe('39003');
+  passTime(60);
+  setOutcome('endless');
+  const { createHolderOrderNo } = await request('openCardRecharge', application({ holderId }));
+  passTime(3600);
+  expect(await holderResult(createHolderOrderNo)).toMatchObject({ ifPolling: true });
+  expect(await listCards()).toMatchObject([{ status: '3' }]);
 });
 
 test('limits users to three cards, and requires a verified identity', async () => {
-  const { holderId } = await business();
+  const { holderId } = await saveBusinessHolder();
   for (let count = 0; count < 3; count++) {
-    await ask('openCardRecharge', payment({ holderId }));
-    pass(10);
+    await request('openCardRecharge', application({ holderId }));
+    passTime(10);
   }
-  expect(await codeOf('openCardRecharge', payment({ holderId }))).toBe('39006');
+  expect(await codeOf('openCardRecharge', application({ holderId }))).toBe('39006');
   expect(await codeOf('saveHolderInfo', { ...PERSON, cardTypeId: 101 }, '10000002')).toBe('39001');
 });
 
 test('recognises the first visit of a user', async () => {
-  expect(await ask('user/getVisitRecord', {})).toBe(false);
-  expect(await ask('user/getVisitRecord', {})).toBe(true);
+  expect(await request('user/getVisitRecord', {})).toBe(false);
+  expect(await request('user/getVisitRecord', {})).toBe(true);
 });

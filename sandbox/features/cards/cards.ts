@@ -5,7 +5,7 @@ import { badParameter } from '../../http/readBody';
 import { readPage } from '../../http/readPage';
 import type { SignedInCall } from '../../http/route';
 import { defineAccountState } from '../state';
-import { type CardType, cardTermsOf, MOST_CARDS } from './cardTypes';
+import { type CardType, cardTermsOf, MAX_CARDS } from './cardTypes';
 import type { Holder } from './holders';
 import { chargesOf, type Payment } from './payments';
 import { type TopUp, totalTopUps } from './topUps';
@@ -44,7 +44,7 @@ export function findRequestedCard({ exchange, account, body }: SignedInCall): Ca
 }
 
 /** Returns the card number as it is shown without verification. */
-const masked = (number: string) =>
+const maskNumber = (number: string) =>
   number && `${number.slice(0, 4)}${'*'.repeat(number.length - 8)}${number.slice(-4)}`;
 
 const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
@@ -62,7 +62,7 @@ const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
   [CARD_STATE.unfreezeFailed]: { en: 'Unfreeze failed', zh: '解冻失败' },
 };
 
-function cardAnswer(call: SignedInCall, card: Card) {
+function cardResponse(call: SignedInCall, card: Card) {
   const { type, number, remark } = card;
   const {
     feeRate,
@@ -76,7 +76,7 @@ function cardAnswer(call: SignedInCall, card: Card) {
     id: card.id,
     // The issuer assigns the ID when it approves the application.
     cardNo: card.state === CARD_STATE.applied ? '' : card.cardNo,
-    cardNumber: masked(number),
+    cardNumber: maskNumber(number),
     cardNumberLast: number.slice(-4),
     balance: cardBalanceOf(card).toString(),
     coinSymbol: type.currency,
@@ -88,7 +88,7 @@ function cardAnswer(call: SignedInCall, card: Card) {
     openCardAmount: Number(openCardAmount),
     rechargeMinAmount: Number(rechargeMinAmount),
     rechargeMaxAmount: Number(rechargeMaxAmount),
-    maxOpenCardCount: MOST_CARDS,
+    maxOpenCardCount: MAX_CARDS,
     cardConfigId: type.id,
     remark: remark ? inLanguage(call, remark) : '',
     merchantOrderNo: card.orderNo,
@@ -99,6 +99,6 @@ function cardAnswer(call: SignedInCall, card: Card) {
 export function cardList(call: SignedInCall) {
   const { all } = cardsOf(call.exchange, call.account);
   const page = readPage(call.body, { number: 'pageNum' });
-  const records = page.of(all).map((card) => cardAnswer(call, card));
+  const records = page.of(all).map((card) => cardResponse(call, card));
   return { current: page.number, total: all.length, records };
 }

@@ -14,10 +14,10 @@ import { nextSerialNumber } from './holders';
 import { outcomesOf } from './outcomes';
 import { CARD_CODE_PURPOSES } from './topUpRequests';
 
-const DURATION_MS = 4000;
+const CHANGE_DURATION_MS = 4000;
 
 interface Change {
-  readonly meanwhile: CardState;
+  readonly pending: CardState;
   readonly done: CardState;
   readonly failed: CardState;
   readonly reason: ServerText;
@@ -27,7 +27,7 @@ const { active, frozen, cancelled } = CARD_STATE;
 
 const CHANGES = {
   freeze: {
-    meanwhile: CARD_STATE.freezing,
+    pending: CARD_STATE.freezing,
     done: frozen,
     failed: CARD_STATE.freezeFailed,
     reason: {
@@ -36,7 +36,7 @@ const CHANGES = {
     },
   },
   unfreeze: {
-    meanwhile: CARD_STATE.unfreezing,
+    pending: CARD_STATE.unfreezing,
     done: active,
     failed: CARD_STATE.unfreezeFailed,
     reason: {
@@ -45,7 +45,7 @@ const CHANGES = {
     },
   },
   cancel: {
-    meanwhile: CARD_STATE.cancelling,
+    pending: CARD_STATE.cancelling,
     done: cancelled,
     failed: CARD_STATE.cancelFailed,
     reason: { en: 'A refund is still on its way', zh: '该卡片有退款尚未到账' },
@@ -54,20 +54,20 @@ const CHANGES = {
 
 export type CardChange = keyof typeof CHANGES;
 
-/**
- * States of cards before their cancellation, restored when the user dismisses a failed
- * cancellation.
- */
-const statesBefore = defineAccountState('cards before their end', () => new Map<Card, CardState>());
+/** States of cards before their change, restored when the user dismisses a failed change. */
+const statesBefore = defineAccountState('card states', () => new Map<Card, CardState>());
 
-/** Starts a change, which succeeds or fails after `DURATION_MS`. */
+/** Starts a change, which succeeds or fails after `CHANGE_DURATION_MS`. */
 export function changeCard(exchange: Exchange, account: Account, card: Card, name: CardChange) {
-  const { meanwhile } = CHANGES[name];
-  if (name === 'cancel') statesBefore(exchange, account).set(card, card.state);
-  card.state = meanwhile;
+  const { pending } = CHANGES[name];
+  const isChanging = Object.values(CHANGES).some(
+    (change) => card.state === change.pending || card.state === change.failed,
+  );
+  if (!isChanging) statesBefore(exchange, account).set(card, card.state);
+  card.state = pending;
   card.remark = null;
-  exchange.clock.after(DURATION_MS, () => {
-    if (card.state !== meanwhile) return;
+  exchange.clock.after(CHANGE_DURATION_MS, () => {
+    if (card.state !== pending) return;
     endChange(exchange, account, card, name, outcomesOf(exchange).changes === 'done');
   });
 }
@@ -131,7 +131,7 @@ export function freezeOrThaw(call: SignedInCall) {
 }
 
 /** Failed states by the `rollbackType` of the request. */
-const GIVEN_UP: Readonly<Record<string, CardState>> = {
+const FAILED_STATES: Readonly<Record<string, CardState>> = {
   1: CARD_STATE.freezeFailed,
   2: CARD_STATE.unfreezeFailed,
   3: CARD_STATE.cancelFailed,
@@ -141,25 +141,20 @@ const GIVEN_UP: Readonly<Record<string, CardState>> = {
 export function dismissFailedChange(call: SignedInCall) {
   const { exchange, account, body } = call;
   const card = findRequestedCard(call);
-  const failed = GIVEN_UP[String(body.rollbackType)];
+  const failed = FAILED_STATES[String(body.rollbackType)];
   if (!failed) throw badParameter('rollbackType');
   if (card.state !== failed) throw refusals.cardStateForbids();
-  const before = statesBefore(exchange, account).get(card) ?? active;
-  card.state =
-    failed === CARD_STATE.cancelFailed
-      ? before
-      : failed === CARD_STATE.unfreezeFailed
-        ? frozen
-        : active;
+  const defaultState = failed === CARD_STATE.unfreezeFailed ? frozen : active;
+  card.state = statesBefore(exchange, account).get(card) ?? defaultState;
   card.remark = null;
   return null;
 }
 
 /** Handles `POST …/user/deleteCard`. */
 export function deleteCard({ exchange, account, body }: SignedInCall) {
-  const order = textField(body, 'merchantOrderNo');
+  const requestedOrderNo = textField(body, 'merchantOrderNo');
   const cards = cardsOf(exchange, account);
-  const card = cards.all.find(({ orderNo }) => orderNo === order);
+  const card = cards.all.find(({ orderNo }) => orderNo === requestedOrderNo);
   if (!card) throw badParameter('merchantOrderNo');
   if (!isCardActionAllowed('delete', card.state)) throw refusals.cardStateForbids();
   cards.all = cards.all.filter((one) => one !== card);

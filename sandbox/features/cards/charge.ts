@@ -7,15 +7,21 @@ import { ZERO } from '../../ledger/sumOf';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { type Card, cardBalanceOf, cardsOf } from './cards';
 import { nextSerialNumber } from './holders';
-import { chargeOf, inDollars, knowsCurrency, type Payment, type PaymentType } from './payments';
+import {
+  chargeOf,
+  convertToDollars,
+  isKnownCurrency,
+  type Payment,
+  type PaymentType,
+} from './payments';
 
 /** Time until a merchant collects an authorised payment. */
-const COLLECTING_MS = 5000;
+const COLLECTION_DELAY_MS = 5000;
 
 const NOT_ACTIVE: ServerText = { en: 'The card is not active', zh: '卡片状态不可用' };
 const TOO_LITTLE: ServerText = { en: 'Insufficient card balance', zh: '卡片余额不足' };
 
-interface Price {
+interface ChargeRequest {
   readonly merchant: string;
   readonly amount: Decimal;
   readonly currency: string;
@@ -25,16 +31,16 @@ interface Price {
 }
 
 /** Pays with a card. Declined payments are recorded too. */
-export function charge(exchange: Exchange, card: Card, price: Price): Payment {
-  const { merchant, amount, currency, type = 'auth', time } = price;
-  const asked: Payment = {
+export function charge(exchange: Exchange, card: Card, request: ChargeRequest): Payment {
+  const { merchant, amount, currency, type = 'auth', time } = request;
+  const authorised: Payment = {
     id: nextSerialNumber(exchange),
     time: time ?? exchange.now(),
     type,
     merchant,
     amount,
     currency,
-    ...inDollars(amount, currency),
+    ...convertToDollars(amount, currency),
     isCredit: false,
     origin: null,
     state: time === undefined ? 'authorized' : 'succeed',
@@ -42,19 +48,19 @@ export function charge(exchange: Exchange, card: Card, price: Price): Payment {
   };
   const reason = !isCardActionAllowed('pay', card.state)
     ? NOT_ACTIVE
-    : deductedFromCard(chargeOf(asked)).gt(cardBalanceOf(card))
+    : deductedFromCard(chargeOf(authorised)).gt(cardBalanceOf(card))
       ? TOO_LITTLE
       : null;
-  const payment: Payment = reason ? { ...asked, state: 'failed', reason } : asked;
+  const payment: Payment = reason ? { ...authorised, state: 'failed', reason } : authorised;
   card.payments.push(payment);
-  exchange.clock.after(COLLECTING_MS, () => {
+  exchange.clock.after(COLLECTION_DELAY_MS, () => {
     if (payment.state === 'authorized') payment.state = 'succeed';
   });
   return payment;
 }
 
 /** Refunds a payment without its fees, whatever the state of the card. */
-export function giveBackPayment(
+export function refundPayment(
   exchange: Exchange,
   card: Card,
   origin: Payment,
@@ -81,11 +87,11 @@ export function giveBackPayment(
  */
 export function chargeByMerchant(exchange: Exchange, request: Record<string, unknown>) {
   const { all } = cardsOf(exchange, accountFromOptions(exchange, request));
-  const ending = optionalText(request, 'card') ?? '';
-  const card = all.find(({ number }) => number !== '' && number.endsWith(ending));
+  const lastDigits = optionalText(request, 'card') ?? '';
+  const card = all.find(({ number }) => number !== '' && number.endsWith(lastDigits));
   if (!card) throw badParameter('card');
   const currency = optionalText(request, 'currency') ?? 'USD';
-  if (!knowsCurrency(currency)) throw badParameter('currency');
+  if (!isKnownCurrency(currency)) throw badParameter('currency');
   const merchant = optionalText(request, 'merchant') ?? 'Corner Shop';
   const amount = decimalField(request, 'amount');
   const { state, reason } = charge(exchange, card, { merchant, amount, currency });

@@ -6,17 +6,17 @@ import { checkVerification } from '../security/verification';
 import { type Card, cardBalanceOf, findRequestedCard } from './cards';
 import { CARD_CODE_PURPOSES } from './topUpRequests';
 
-const YEARS = 3;
+const VALIDITY_YEARS = 3;
 
 /** Returns the expiry date of a card, such as "05/2029". */
 function validUntil({ time }: Card): string {
-  const made = new Date(time);
-  const month = String(made.getUTCMonth() + 1).padStart(2, '0');
-  return `${month}/${made.getUTCFullYear() + YEARS}`;
+  const issuedAt = new Date(time);
+  const month = String(issuedAt.getUTCMonth() + 1).padStart(2, '0');
+  return `${month}/${issuedAt.getUTCFullYear() + VALIDITY_YEARS}`;
 }
 
 /** Returns a made-up security code (CVV). */
-const codeOf = ({ id }: Card) => String((id * 7919) % 1000).padStart(3, '0');
+const securityCodeOf = ({ id }: Card) => String((id * 7919) % 1000).padStart(3, '0');
 
 /** Handles `POST …/user/cardFlipQueryData`: the card data that is shown without verification. */
 export function cardBack(call: SignedInCall) {
@@ -45,7 +45,7 @@ export function cardSecrets(call: SignedInCall) {
     cardNo: card.cardNo,
     cardNumber: number.replace(/\d{4}(?=\d)/g, '$& '),
     cardNumberLast: number.slice(-4),
-    decryptionCvv: codeOf(card),
+    decryptionCvv: securityCodeOf(card),
     decryptionValidPeriod: validUntil(card),
     cardBalance: balance,
     cardNormalBalance: balance,

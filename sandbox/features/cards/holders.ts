@@ -15,9 +15,9 @@ import type { SignedInCall } from '../../http/route';
 import { hasPassedIdentity, identityOf } from '../identity/identityOf';
 import { signedPhotoUrl } from '../identity/photos';
 import { defineAccountState, defineExchangeState } from '../state';
-import { type CardType, typeWithNumber } from './cardTypes';
+import { type CardType, findTypeByNumber } from './cardTypes';
 import { outcomesOf } from './outcomes';
-import { knowsCity, knowsCountry, knowsDialCode, knowsOccupation } from './places';
+import { isKnownCity, isKnownCountry, isKnownDialCode, isKnownOccupation } from './places';
 
 /** Person that the user's cards of one type are issued to. */
 export interface Holder {
@@ -48,12 +48,12 @@ export function nextSerialNumber(exchange: Exchange): number {
 export const holderOf = (exchange: Exchange, account: Account, type: CardType) =>
   holdersOf(exchange, account).find((holder) => holder.type === type);
 
-const TEXTS = ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode'] as const;
-const MORE_TEXTS = ['accountPurpose', 'idNumber'] as const;
+const TEXT_FIELDS = ['firstName', 'lastName', 'mobile', 'email', 'address', 'postCode'] as const;
+const IDENTITY_TEXT_FIELDS = ['accountPurpose', 'idNumber'] as const;
 const ID_TYPES = ['PASSPORT', 'HK_HKID', 'DLN', 'GOVERNMENT_ISSUED_ID_CARD'];
 
-const check = (name: string, isGood: boolean) => {
-  if (!isGood) throw badParameter(name);
+const check = (name: string, isValid: boolean) => {
+  if (!isValid) throw badParameter(name);
 };
 
 function readTexts(body: Record<string, unknown>, names: readonly HolderField[]) {
@@ -70,9 +70,9 @@ function readTexts(body: Record<string, unknown>, names: readonly HolderField[])
 function readPerson({ exchange, body }: SignedInCall) {
   const [country, town] = [textField(body, 'country'), optionalText(body, 'town') ?? ''];
   const [areaCode, birthday] = [textField(body, 'areaCode'), textField(body, 'birthday')];
-  check('areaCode', knowsDialCode(areaCode));
-  check('country', knowsCountry(country));
-  check('town', town === '' || knowsCity(country, town));
+  check('areaCode', isKnownDialCode(areaCode));
+  check('country', isKnownCountry(country));
+  check('town', town === '' || isKnownCity(country, town));
   // Adds a tolerance, because it may already be tomorrow in the user's time zone.
   if (
     dateField(body, 'birthday') >
@@ -99,13 +99,13 @@ const wholeNumber = (body: Record<string, unknown>, name: string): number => {
 function readIdentity({ exchange, body }: SignedInCall) {
   const { occupation, nationality, gender, idType } = body;
   check('gender', gender === 'M' || gender === 'F');
-  check('occupation', knowsOccupation(String(occupation)));
-  check('nationality', knowsCountry(String(nationality)));
+  check('occupation', isKnownOccupation(String(occupation)));
+  check('nationality', isKnownCountry(String(nationality)));
   check('idType', ID_TYPES.includes(String(idType)));
   check('issueDate', dateField(body, 'issueDate') <= exchange.now() + DAY);
   check('idNoExpiryDate', dateField(body, 'idNoExpiryDate') >= exchange.now() - DAY);
   return {
-    ...readTexts(body, MORE_TEXTS),
+    ...readTexts(body, IDENTITY_TEXT_FIELDS),
     gender: String(gender),
     occupation: String(occupation),
     nationality: String(nationality),
@@ -119,12 +119,12 @@ function readIdentity({ exchange, body }: SignedInCall) {
   };
 }
 
-const PHOTOS = ['idFrontId', 'idBackId', 'idHoldId'];
+const PHOTO_FIELDS = ['idFrontId', 'idBackId', 'idHoldId'];
 
 function readPhotos({ exchange, account, body }: SignedInCall) {
   const { photos } = identityOf(exchange, account);
   return Object.fromEntries(
-    PHOTOS.map((name) => {
+    PHOTO_FIELDS.map((name) => {
       const path = textField(body, name);
       check(name, photos.has(path));
       return [name, path];
@@ -132,48 +132,48 @@ function readPhotos({ exchange, account, body }: SignedInCall) {
   );
 }
 
-function begin(call: SignedInCall, type: CardType, fields: Holder['fields']): Holder {
+function submitHolder(call: SignedInCall, type: CardType, fields: Holder['fields']): Holder {
   const { exchange, account } = call;
-  const known = holderOf(exchange, account, type);
-  const fresh = { fields, state: HOLDER_STATUS.waiting, since: exchange.now(), creationNo: '' };
-  if (known) return Object.assign(known, fresh);
+  const existingHolder = holderOf(exchange, account, type);
+  const values = { fields, state: HOLDER_STATUS.waiting, since: exchange.now(), creationNo: '' };
+  if (existingHolder) return Object.assign(existingHolder, values);
   const id = nextSerialNumber(exchange);
-  const holder: Holder = { ...fresh, id, type, photos: {}, orderNo: '' };
+  const holder: Holder = { ...values, id, type, photos: {}, orderNo: '' };
   holdersOf(exchange, account).push(holder);
   return holder;
 }
 
-function decide(exchange: Exchange, holder: Holder) {
-  const [seconds, end] = outcomesOf(exchange).applications.holder;
+function reviewHolder(exchange: Exchange, holder: Holder) {
+  const [seconds, decision] = outcomesOf(exchange).applications.holder;
   const isDue = exchange.now() >= holder.since + seconds * 1000;
   if (holder.state !== HOLDER_STATUS.waiting || !isDue) return;
-  holder.state = end === 'passes' ? HOLDER_STATUS.approved : HOLDER_STATUS.rejected;
+  holder.state = decision === 'passes' ? HOLDER_STATUS.approved : HOLDER_STATUS.rejected;
 }
 
 /** Completes the reviews that are due. */
 export function reviewHolders(exchange: Exchange, account: Account) {
-  for (const holder of holdersOf(exchange, account)) decide(exchange, holder);
+  for (const holder of holdersOf(exchange, account)) reviewHolder(exchange, holder);
 }
 
 /** Handles `POST …/saveHolderInfo`. */
 export function saveHolder(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const type = typeWithNumber(exchange, body.cardTypeId);
+  const type = findTypeByNumber(exchange, body.cardTypeId);
   if (!type) throw badParameter('cardTypeId');
   if (!hasPassedIdentity(exchange, account)) throw refusals.cardsNeedIdentity();
-  const known = holderOf(exchange, account, type);
+  const existingHolder = holderOf(exchange, account, type);
   const photos = type.isPersonal ? readPhotos(call) : {};
   const holder =
-    known && isHolderLocked(known.state)
-      ? known
-      : begin(call, type, {
-          ...readTexts(body, TEXTS),
+    existingHolder && isHolderLocked(existingHolder.state)
+      ? existingHolder
+      : submitHolder(call, type, {
+          ...readTexts(body, TEXT_FIELDS),
           ...readPerson(call),
           ...(type.isPersonal && readIdentity(call)),
         });
   holder.photos = photos;
   holder.orderNo = `H${nextSerialNumber(exchange)}`;
-  decide(exchange, holder);
+  reviewHolder(exchange, holder);
   return holderResponse(call, holder);
 }
 
@@ -183,12 +183,12 @@ export function saveHolder(call: SignedInCall) {
  */
 export function holderFromShortForm(call: SignedInCall, type: CardType): Holder {
   const { exchange, account, body } = call;
-  const known = holderOf(exchange, account, type);
-  if (known && isHolderLocked(known.state)) return known;
+  const existingHolder = holderOf(exchange, account, type);
+  if (existingHolder && isHolderLocked(existingHolder.state)) return existingHolder;
   const names = ['firstName', 'lastName', 'email', 'address', 'postCode'];
   const texts = names.map((name) => [name, textField(body, name)]);
   const mobile = optionalText(body, 'mobile') ?? '';
-  return begin(call, type, { ...Object.fromEntries(texts), mobile, ...readPerson(call) });
+  return submitHolder(call, type, { ...Object.fromEntries(texts), mobile, ...readPerson(call) });
 }
 
 export function holderResponse(call: SignedInCall, holder: Holder) {

@@ -3,6 +3,7 @@ import { badParameter } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { signedPhotoUrl, storeIdentityPhoto } from '../identity/photos';
+import { makeAutomaticPayments } from './automaticPayments';
 import {
   advanceApplications,
   applyForHolder,
@@ -10,25 +11,24 @@ import {
   holderCreationResult,
 } from './cardIssuance';
 import { cardList } from './cards';
-import { type CardType, cardTermsOf, cardTypesOf, MOST_CARDS } from './cardTypes';
+import { type CardType, cardTermsOf, cardTypesOf, MAX_CARDS } from './cardTypes';
 import { deleteCard, dismissFailedChange, freezeOrThaw } from './changes';
 import { cardBack, cardSecrets } from './details';
-import { makeAutomaticPayments } from './habits';
 import { holderOf, holderResponse, reviewHolders, saveHolder } from './holders';
-import { listCountriesAndCities, occupationsFor } from './places';
+import { listCountriesAndCities, listOccupations } from './places';
 import { paymentRecords, topUpRecords } from './records';
 import { cardScenarios } from './scenarios';
 import { monthlyStatement, monthSums } from './statements';
 import { cancelTopUp, topUpCard } from './topUpRequests';
-import { visit } from './visits';
+import { recordVisit } from './visits';
 
 export { chargeByMerchant } from './charge';
 
 const PATH = '/funding/api/rededi/v2';
 
-const model = ({ isPersonal }: CardType) => (isPersonal ? 'B2C' : 'B2B');
+const cardModel = ({ isPersonal }: CardType) => (isPersonal ? 'B2C' : 'B2B');
 
-const aboutType = (call: SignedInCall, type: CardType) => ({
+const cardTypeResponse = (call: SignedInCall, type: CardType) => ({
   ...cardTermsOf(type),
   cardName: type.name,
   cardBin: type.bin,
@@ -36,14 +36,14 @@ const aboutType = (call: SignedInCall, type: CardType) => ({
   supportCurrency: type.currency,
   status: 1,
   supportSceneList: type.scenes,
-  cardModel: model(type),
+  cardModel: cardModel(type),
   cardUsageNotice: inLanguage(call, type.notice),
 });
 
 /** Handles `POST …/localConfigCardList`. */
-function shop(call: SignedInCall) {
+function listCardTypes(call: SignedInCall) {
   const types = cardTypesOf(call.exchange);
-  const records = types.map((type) => ({ id: type.id, ...aboutType(call, type) }));
+  const records = types.map((type) => ({ id: type.id, ...cardTypeResponse(call, type) }));
   return { page: 1, size: 20, total: types.length, records };
 }
 
@@ -51,16 +51,16 @@ function shop(call: SignedInCall) {
  * Handles `GET …/cardDetail?id=2`: a card type, all data for its application form, and the user's
  * holder.
  */
-function detail(call: SignedInCall) {
+function cardTypeDetail(call: SignedInCall) {
   const { exchange, account, query } = call;
   const type = cardTypesOf(exchange).find(({ id }) => String(id) === query.id);
   if (!type) throw badParameter('id');
   const holder = holderOf(exchange, account, type);
   return {
-    ...aboutType(call, type),
+    ...cardTypeResponse(call, type),
     ...listCountriesAndCities(call),
     openCardTotalAmount: type.price.toNumber(),
-    maxOpenCardCount: MOST_CARDS,
+    maxOpenCardCount: MAX_CARDS,
     redediCardDesc: type.scenes.join(','),
     ip: '203.0.113.7',
     ...(holder && { holderCardVo: holderResponse(call, holder) }),
@@ -83,15 +83,15 @@ export const cards: SandboxFeature = {
   },
   scenarios: cardScenarios,
   routes: [
-    forSignedIn('POST', `${PATH}/localConfigCardList`, shop),
-    forSignedIn('GET', `${PATH}/cardDetail`, detail),
-    forSignedIn('GET', `${PATH}/getOccupations`, occupationsFor),
+    forSignedIn('POST', `${PATH}/localConfigCardList`, listCardTypes),
+    forSignedIn('GET', `${PATH}/cardDetail`, cardTypeDetail),
+    forSignedIn('GET', `${PATH}/getOccupations`, listOccupations),
     forSignedIn('POST', `${PATH}/upload`, upload),
     forSignedIn('POST', `${PATH}/saveHolderInfo`, saveHolder),
     forSignedIn('POST', `${PATH}/openCardRecharge`, applyForHolder),
     forSignedIn('POST', `${PATH}/openCard`, applyWithNewHolder),
     forSignedIn('POST', `${PATH}/createHolderResult`, holderCreationResult),
-    forSignedIn('POST', `${PATH}/user/getVisitRecord`, visit),
+    forSignedIn('POST', `${PATH}/user/getVisitRecord`, recordVisit),
     forSignedIn('POST', `${PATH}/user/cardList`, cardList),
     forSignedIn('POST', `${PATH}/user/cardDetail`, cardSecrets),
     forSignedIn('POST', `${PATH}/user/cardFlipQueryData`, cardBack),

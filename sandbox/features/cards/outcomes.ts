@@ -8,7 +8,7 @@ type Decision = 'passes' | 'refused';
  * Duration and result of both reviews of an application. `payment` is null if its review never
  * ends.
  */
-interface Course {
+interface ApplicationOutcome {
   readonly holder: readonly [seconds: number, Decision];
   readonly payment: readonly [seconds: number, Decision] | null;
   /** Whether the review is manual, and too slow for the app to poll for its result. */
@@ -22,7 +22,7 @@ const OUTCOMES = {
     'holder refused': { holder: [0, 'refused'], payment: [5, 'refused'] },
     endless: { holder: [0, 'passes'], payment: null },
     'card refused': { holder: [0, 'passes'], payment: [5, 'refused'] },
-  } satisfies Record<string, Course>,
+  } satisfies Record<string, ApplicationOutcome>,
   topUps: { done: 'done', waits: 'waits', refused: 'refused', failed: 'failed' },
   /** Results of freezing, unfreezing and cancelling cards. */
   changes: { done: 'done', failed: 'failed' },
@@ -32,15 +32,15 @@ type Subject = keyof typeof OUTCOMES;
 
 /** Results of card applications, top-ups and changes, set by scenarios. */
 export const outcomesOf = defineExchangeState('card outcomes', () => ({
-  applications: OUTCOMES.applications.done as Course,
+  applications: OUTCOMES.applications.done as ApplicationOutcome,
   topUps: 'done' as keyof typeof OUTCOMES.topUps,
   changes: 'done' as keyof typeof OUTCOMES.changes,
 }));
 
 function outcomeNamed(subject: Subject, name: unknown) {
-  const known: Readonly<Record<string, unknown>> = OUTCOMES[subject];
-  if (typeof name !== 'string' || !Object.hasOwn(known, name)) throw badParameter(subject);
-  return { [subject]: known[name] };
+  const outcomes: Readonly<Record<string, unknown>> = OUTCOMES[subject];
+  if (typeof name !== 'string' || !Object.hasOwn(outcomes, name)) throw badParameter(subject);
+  return { [subject]: outcomes[name] };
 }
 
 export const cardApplicationsScenario: Scenario = {

@@ -2,14 +2,14 @@ import { CARD_STATE, type CardState, cardCosts, HOLDER_STATUS, TOP_UP_STATE } fr
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { APPLICATION_REFUSED_TEXT, inventNumber } from './cardIssuance';
+import { APPLICATION_REFUSED_TEXT, createCardNumber } from './cardIssuance';
 import { type Card, cardsOf } from './cards';
 import type { CardType } from './cardTypes';
 import { type CardChange, endChange } from './changes';
 import { type Holder, holderOf, holdersOf, nextSerialNumber } from './holders';
 import { beginTopUp, finishTopUp, releaseTopUp, type TopUp } from './topUps';
 
-const AMOUNT = new Decimal(100);
+const TOP_UP_AMOUNT = new Decimal(100);
 
 const PERSON = {
   firstName: 'Erika',
@@ -24,7 +24,7 @@ const PERSON = {
   postCode: '10115',
 };
 
-const PAPERS = {
+const IDENTITY = {
   gender: 'F',
   occupation: 'SOFT',
   accountPurpose: 'Living Expense',
@@ -40,15 +40,15 @@ const PAPERS = {
 };
 
 function holderFor(exchange: Exchange, account: Account, type: CardType): Holder {
-  const known = holderOf(exchange, account, type);
-  if (known) return known;
+  const existingHolder = holderOf(exchange, account, type);
+  if (existingHolder) return existingHolder;
   const id = nextSerialNumber(exchange);
   const holder: Holder = {
     id,
     type,
     state: HOLDER_STATUS.approved,
     since: exchange.now(),
-    fields: { ...PERSON, ...(type.isPersonal && PAPERS) },
+    fields: { ...PERSON, ...(type.isPersonal && IDENTITY) },
     photos: {},
     orderNo: `H${id}`,
     creationNo: `N${id}`,
@@ -64,14 +64,14 @@ export function pastTopUp(
   type: CardType,
   { price, time }: { price?: Decimal; time: number },
 ): TopUp {
-  const topUp = beginTopUp(exchange, account, cardCosts(AMOUNT, type.feeRate, price));
+  const topUp = beginTopUp(exchange, account, cardCosts(TOP_UP_AMOUNT, type.feeRate, price));
   return { ...topUp, time };
 }
 
 const { applied, beingMade, failed } = CARD_STATE;
 
 /** Change that leads to each state, and whether it succeeded. */
-const CHANGED: Readonly<Partial<Record<CardState, readonly [CardChange, isDone: boolean]>>> = {
+const CHANGE_TO: Readonly<Partial<Record<CardState, readonly [CardChange, isDone: boolean]>>> = {
   [CARD_STATE.frozen]: ['freeze', true],
   [CARD_STATE.freezeFailed]: ['freeze', false],
   [CARD_STATE.unfreezeFailed]: ['unfreeze', false],
@@ -87,11 +87,11 @@ export function addCard(
   { state, time = exchange.now() }: { state: CardState; time?: number },
 ): Card {
   const id = nextSerialNumber(exchange);
-  const opening = pastTopUp(exchange, account, type, { price: type.price, time });
-  const isMade = state !== applied && state !== beingMade && state !== failed;
-  if (isMade) finishTopUp(exchange, account, opening, time);
+  const firstTopUp = pastTopUp(exchange, account, type, { price: type.price, time });
+  const isIssued = state !== applied && state !== beingMade && state !== failed;
+  if (isIssued) finishTopUp(exchange, account, firstTopUp, time);
   if (state === failed) {
-    releaseTopUp(exchange, account, opening, {
+    releaseTopUp(exchange, account, firstTopUp, {
       state: TOP_UP_STATE.refused,
       reason: APPLICATION_REFUSED_TEXT,
     });
@@ -105,11 +105,11 @@ export function addCard(
     holder: holderFor(exchange, account, type),
     state,
     remark: state === failed ? APPLICATION_REFUSED_TEXT : null,
-    number: isMade ? inventNumber(type.bin) : '',
-    topUps: [opening],
+    number: isIssued ? createCardNumber(type.bin) : '',
+    topUps: [firstTopUp],
     payments: [],
   };
-  const change = CHANGED[state];
+  const change = CHANGE_TO[state];
   if (change) endChange(exchange, account, card, ...change);
   const cards = cardsOf(exchange, account);
   cards.all = [card, ...cards.all];

@@ -41,23 +41,25 @@ export const chargesOf = (payments: readonly Payment[]): readonly CardCharge[] =
   payments.filter(({ state }) => state !== 'failed').map(chargeOf);
 
 /** Value of one unit in USD. */
-const CURRENCIES: Readonly<Record<string, string>> = {
+const CURRENCY_VALUES: Readonly<Record<string, string>> = {
   USD: '1',
   EUR: '1.1',
   GBP: '1.25',
   JPY: '0.0065',
 };
 
-export const knowsCurrency = (name: string) => Object.hasOwn(CURRENCIES, name);
+export const isKnownCurrency = (name: string) => Object.hasOwn(CURRENCY_VALUES, name);
 
-const FEE = '0.01';
-const CROSS_BORDER_FEE = '0.015';
-const CENTS = 2;
+const FEE_RATE = '0.01';
+const CROSS_BORDER_FEE_RATE = '0.015';
+const DOLLAR_DECIMALS = 2;
 
 /** Returns a price in USD, and its fees. Payments in USD have none. */
-export function inDollars(amount: Decimal, currency: string) {
-  const dollars = amount.times(CURRENCIES[currency] ?? 1).toDecimalPlaces(CENTS);
+export function convertToDollars(amount: Decimal, currency: string) {
+  const dollars = amount.times(CURRENCY_VALUES[currency] ?? 1).toDecimalPlaces(DOLLAR_DECIMALS);
   const feeOf = (rate: string) =>
-    currency === 'USD' ? ZERO : dollars.times(rate).toDecimalPlaces(CENTS, Decimal.ROUND_HALF_UP);
-  return { dollars, fee: feeOf(FEE), crossBorderFee: feeOf(CROSS_BORDER_FEE) };
+    currency === 'USD'
+      ? ZERO
+      : dollars.times(rate).toDecimalPlaces(DOLLAR_DECIMALS, Decimal.ROUND_HALF_UP);
+  return { dollars, fee: feeOf(FEE_RATE), crossBorderFee: feeOf(CROSS_BORDER_FEE_RATE) };
 }

@@ -184,16 +184,17 @@ export function listCountriesAndCities(call: Call) {
   };
 }
 
-export const knowsCountry = (code: string) => COUNTRIES.some((country) => country.code === code);
+export const isKnownCountry = (code: string) => COUNTRIES.some((country) => country.code === code);
 
-export const knowsCity = (countryCode: string, code: string) =>
+export const isKnownCity = (countryCode: string, code: string) =>
   COUNTRIES.some(
     (country) =>
       country.code === countryCode &&
       country.cities.some((_, index) => cityCode(country, index) === code),
   );
 
-export const knowsDialCode = (code: string) => COUNTRIES.some(({ dialCode }) => dialCode === code);
+export const isKnownDialCode = (code: string) =>
+  COUNTRIES.some(({ dialCode }) => dialCode === code);
 
 const OCCUPATIONS: Readonly<Record<string, ServerText>> = {
   ACCT: { en: 'Accountant', zh: '会计' },
@@ -210,9 +211,9 @@ const OCCUPATIONS: Readonly<Record<string, ServerText>> = {
   TCHR: { en: 'Teacher', zh: '教师' },
 };
 
-export const knowsOccupation = (code: string) => Object.hasOwn(OCCUPATIONS, code);
+export const isKnownOccupation = (code: string) => Object.hasOwn(OCCUPATIONS, code);
 
-export const occupationsFor = (call: Call) =>
+export const listOccupations = (call: Call) =>
   Object.entries(OCCUPATIONS).map(([occupationCode, name]) => ({
     occupationCode,
     description: inLanguage(call, name),

@@ -26,12 +26,12 @@ const NOTES: Readonly<Partial<Record<Payment['type'], ServerText>>> = {
 const typeOfPayment = ({ type }: Payment) => (type === 'payout' ? 'Void' : type);
 
 const tradeNo = (payment: Payment | null) => (payment ? `P${payment.id}` : '');
-const moment = (time: number) => new Date(time).toISOString();
+const dateText = (time: number) => new Date(time).toISOString();
 
 export function paymentRecord(call: Call, payment: Payment) {
   const { type, amount, currency, dollars, fee, crossBorderFee, state, isCredit } = payment;
   const note = payment.reason ?? NOTES[type];
-  const onCard = 'USD';
+  const cardCurrency = 'USD';
   return {
     tradeNo: tradeNo(payment),
     originTradeNo: tradeNo(payment.origin),
@@ -40,17 +40,17 @@ export function paymentRecord(call: Call, payment: Payment) {
     authorizedAmount: amount.toString(),
     authorizedCurrency: currency,
     fee: fee.toString(),
-    feeCurrency: onCard,
+    feeCurrency: cardCurrency,
     crossBoardFee: crossBorderFee.toString(),
-    crossBoardFeeCurrency: onCard,
+    crossBoardFeeCurrency: cardCurrency,
     settleAmount: state === 'failed' ? '0' : dollars.toString(),
-    settleCurrency: onCard,
+    settleCurrency: cardCurrency,
     merchantName: payment.merchant,
     type: typeOfPayment(payment),
     description: note ? inLanguage(call, note) : '',
     status: state,
     statusStr: inLanguage(call, PAYMENT_STATES[state]),
-    createTime: moment(payment.time),
+    createTime: dateText(payment.time),
     amountSign: state === 'failed' ? 0 : isCredit ? 2 : 1,
   };
 }
@@ -59,15 +59,15 @@ export function paymentRecord(call: Call, payment: Payment) {
  * Returns a filter for a comma-separated list such as "auth,refund". Without a list, all values
  * match.
  */
-function chosen(body: Record<string, unknown>, name: string): (value: string) => boolean {
+function listFilter(body: Record<string, unknown>, name: string): (value: string) => boolean {
   const names = optionalText(body, name)?.split(',');
   return (value) => !names || names.includes(value);
 }
 
-function timesIn(body: Record<string, unknown>) {
-  const at = (name: string, without: number) =>
-    optionalText(body, name) === null ? without : dateField(body, name);
-  const [start, end] = [at('startTime', 0), at('endTime', Number.POSITIVE_INFINITY)];
+function timeFilter(body: Record<string, unknown>) {
+  const readTime = (name: string, defaultTime: number) =>
+    optionalText(body, name) === null ? defaultTime : dateField(body, name);
+  const [start, end] = [readTime('startTime', 0), readTime('endTime', Number.POSITIVE_INFINITY)];
   return ({ time }: { readonly time: number }) => time >= start && time <= end;
 }
 
@@ -78,9 +78,14 @@ const newestFirst = <Item extends { readonly time: number }>(items: readonly Ite
 export function paymentRecords(call: SignedInCall) {
   const { body } = call;
   const page = readPage(body, { number: 'pageNum' });
-  const [isType, isState, isInTime] = [chosen(body, 'type'), chosen(body, 'status'), timesIn(body)];
+  const [matchesType, matchesState, matchesTime] = [
+    listFilter(body, 'type'),
+    listFilter(body, 'status'),
+    timeFilter(body),
+  ];
   const found = newestFirst(findRequestedCard(call).payments).filter(
-    (payment) => isType(typeOfPayment(payment)) && isState(payment.state) && isInTime(payment),
+    (payment) =>
+      matchesType(typeOfPayment(payment)) && matchesState(payment.state) && matchesTime(payment),
   );
   const records = page.of(found).map((payment) => paymentRecord(call, payment));
   return { current: page.number, total: found.length, records };
@@ -111,11 +116,11 @@ interface TopUpLine {
 export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
   const lines = topUps.flatMap((topUp, index): TopUpLine[] => {
     const { time, costs, reason } = topUp;
-    const isOpening = index === 0;
+    const isFirst = index === 0;
     // The first top-up is reviewed with the application. It is shown as approved, because the user
     // can't cancel it separately.
     const state =
-      isOpening && topUp.state === TOP_UP_STATE.underReview ? TOP_UP_STATE.approved : topUp.state;
+      isFirst && topUp.state === TOP_UP_STATE.underReview ? TOP_UP_STATE.approved : topUp.state;
     const { amount, fee, price } = costs;
     const [order, shared] = [topUpOrderNumber(topUp), { time, state, reason }];
     const lines = [
@@ -132,7 +137,7 @@ const typeOf = ({ isFee }: TopUpLine) => (isFee ? TOP_UP_TYPE.openingFee : TOP_U
 export const topUpRecord = (call: Call, line: TopUpLine) => ({
   merchantOrderNo: line.order,
   type: typeOf(line),
-  rechargeTime: moment(line.time),
+  rechargeTime: dateText(line.time),
   rechargeAmount: line.amount.toString(),
   fee: line.fee.toString(),
   paymentCoinSymbol: TETHER.name,
@@ -141,7 +146,7 @@ export const topUpRecord = (call: Call, line: TopUpLine) => ({
   remark: line.reason ? inLanguage(call, line.reason) : '',
 });
 
-function statesIn(body: Record<string, unknown>): (state: TopUpState) => boolean {
+function stateFilter(body: Record<string, unknown>): (state: TopUpState) => boolean {
   const names = optionalText(body, 'status')?.split(',');
   if (!names) return () => true;
   const states = names.flatMap((name): readonly TopUpState[] => {
@@ -156,9 +161,10 @@ export function topUpRecords(call: SignedInCall) {
   const { body } = call;
   const page = readPage(body, { number: 'pageNum' });
   const type = integerField(body, 'type', 0);
-  const [isState, isInTime] = [statesIn(body), timesIn(body)];
+  const [matchesState, matchesTime] = [stateFilter(body), timeFilter(body)];
   const found = topUpLines(findRequestedCard(call)).filter(
-    (line) => (type === 0 || typeOf(line) === type) && isState(line.state) && isInTime(line),
+    (line) =>
+      (type === 0 || typeOf(line) === type) && matchesState(line.state) && matchesTime(line),
   );
   const records = page.of(found).map((line) => topUpRecord(call, line));
   return { current: page.number, total: found.length, records };

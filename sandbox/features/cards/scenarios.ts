@@ -6,17 +6,17 @@ import { badParameter, decimalField } from '../../http/readBody';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { Review, setIdentityReview } from '../identity/identityOf';
+import { addTypicalPayment, chargeMonthlyFee } from './automaticPayments';
 import { type Card, cardsOf } from './cards';
 import { type CardType, cardTypesOf } from './cardTypes';
 import { changeCard } from './changes';
-import { addTypicalPayment, takeMonthlyFee } from './habits';
 import { cardApplicationsScenario, cardOutcomesScenario } from './outcomes';
 import { addCard, pastTopUp } from './pastCards';
 import { finishTopUp } from './topUps';
 import { visitsOf } from './visits';
 
 /** Marks the identity as verified and the introduction as seen, as for every user with a card. */
-function beHolder(exchange: Exchange, account: Account) {
+function markAsCardHolder(exchange: Exchange, account: Account) {
   setIdentityReview(exchange, account, Review.passed);
   visitsOf(exchange, account).hasVisited = true;
 }
@@ -24,7 +24,7 @@ function beHolder(exchange: Exchange, account: Account) {
 const isStateName = (name: unknown): name is keyof typeof CARD_STATE =>
   typeof name === 'string' && Object.hasOwn(CARD_STATE, name);
 
-const someCards: Scenario = {
+const paymentCards: Scenario = {
   name: 'payment cards',
   about:
     'Adds a card in each state, or only in these states, to an account: { "states": ["active", "frozen"], "email": "demo@tembix.test" }. Each card starts with 100 USDT.',
@@ -32,7 +32,7 @@ const someCards: Scenario = {
     const { states = Object.keys(CARD_STATE) } = options;
     if (!Array.isArray(states) || !states.every(isStateName)) throw badParameter('states');
     const account = accountFromOptions(exchange, options);
-    beHolder(exchange, account);
+    markAsCardHolder(exchange, account);
     // Keeps applications pending, which would otherwise be completed automatically.
     if (states.some((name) => ['applied', 'beingMade'].includes(name))) {
       cardApplicationsScenario.begin(exchange, { end: 'endless' });
@@ -55,7 +55,7 @@ const yearOfRecords: Scenario = {
     'Adds a card with three pages of payments and three pages of top-ups to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountFromOptions(exchange, options);
-    beHolder(exchange, account);
+    markAsCardHolder(exchange, account);
     const [type] = cardTypesOf(exchange);
     if (!type) return;
     const start = exchange.now() - 360 * DAY;
@@ -66,7 +66,7 @@ const yearOfRecords: Scenario = {
       finishTopUp(exchange, account, topUp, time);
       card.topUps.push(topUp);
       addTypicalPayment(exchange, card, round, time + HOUR);
-      if (round % FEE_EVERY === 0) takeMonthlyFee(exchange, card, time + 2 * HOUR);
+      if (round % FEE_EVERY === 0) chargeMonthlyFee(exchange, card, time + 2 * HOUR);
     }
   },
 };
@@ -83,7 +83,7 @@ const cardPrice: Scenario = {
 export const cardScenarios: readonly Scenario[] = [
   cardApplicationsScenario,
   cardPrice,
-  someCards,
+  paymentCards,
   yearOfRecords,
   cardOutcomesScenario,
   {
@@ -92,10 +92,10 @@ export const cardScenarios: readonly Scenario[] = [
       'Cancels the latest card of an account, and pays out its balance: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const account = accountFromOptions(exchange, options);
-      const isMade = ({ number }: Card) => number !== '';
+      const isIssued = ({ number }: Card) => number !== '';
       const cards = () => cardsOf(exchange, account).all;
-      if (!cards().some(isMade)) someCards.begin(exchange, { ...options, states: ['active'] });
-      const card = cards().find(isMade);
+      if (!cards().some(isIssued)) paymentCards.begin(exchange, { ...options, states: ['active'] });
+      const card = cards().find(isIssued);
       if (card) changeCard(exchange, account, card, 'cancel');
     },
   },

@@ -8,7 +8,7 @@ import { chargeOf } from './payments';
 import { paymentRecord, topUpLines, topUpRecord } from './records';
 
 /** Maximum number of records in a monthly statement, which shows the largest ones. */
-const SHOWN = 10;
+const MAX_RECORDS = 10;
 
 interface StatementLine {
   readonly month: string;
@@ -23,7 +23,7 @@ const monthOf = (time: number) => new Date(time).toISOString().slice(0, 7);
  * Returns the payments that count as spending. Refunds don't reduce the total, and the payout of a
  * cancelled card isn't included.
  */
-const spentLines = (call: SignedInCall): readonly StatementLine[] =>
+const paymentLines = (call: SignedInCall): readonly StatementLine[] =>
   findRequestedCard(call)
     .payments.filter(({ type, state, isCredit }) => {
       return !isCredit && type !== 'payout' && state !== 'failed';
@@ -34,7 +34,7 @@ const spentLines = (call: SignedInCall): readonly StatementLine[] =>
       record: paymentRecord(call, payment),
     }));
 
-const arrivedLines = (call: SignedInCall): readonly StatementLine[] =>
+const creditedTopUpLines = (call: SignedInCall): readonly StatementLine[] =>
   topUpLines(findRequestedCard(call))
     .filter(({ isFee, state }) => !isFee && state === TOP_UP_STATE.done)
     .map((line) => ({
@@ -46,7 +46,7 @@ const arrivedLines = (call: SignedInCall): readonly StatementLine[] =>
 function linesOf(call: SignedInCall) {
   const { type } = call.body;
   if (type !== 1 && type !== 2) throw badParameter('type');
-  return type === 1 ? spentLines(call) : arrivedLines(call);
+  return type === 1 ? paymentLines(call) : creditedTopUpLines(call);
 }
 
 /**
@@ -69,7 +69,7 @@ export function monthlyStatement(call: SignedInCall) {
   const records = linesOf(call)
     .filter((line) => line.month === month)
     .sort((one, other) => other.amount.comparedTo(one.amount))
-    .slice(0, SHOWN)
+    .slice(0, MAX_RECORDS)
     .map(({ record }) => record);
   return call.body.type === 1
     ? { consumptionRecordVoList: records, rechargeRecordList: [] }

@@ -20,9 +20,9 @@ import { outcomesOf } from './outcomes';
 import { beginTopUp, finishTopUp, releaseTopUp, type TopUp, topUpOrderNumber } from './topUps';
 
 /** Duration of the review, and of the transfer after it. */
-const [REVIEW_MS, WAY_MS] = [15_000, 4000];
+const [REVIEW_MS, TRANSFER_MS] = [15_000, 4000];
 /** Interval at which an endless review checks whether the scenario has changed. */
-const PAUSE_MS = 2000;
+const RECHECK_DELAY_MS = 2000;
 
 const REFUSED: ServerText = {
   en: 'The top-up did not pass the review',
@@ -35,7 +35,7 @@ const FAILED: ServerText = {
 
 export const CARD_CODE_PURPOSES = { email: '70', mobile: '70' };
 
-function checkedCosts({ exchange, account, body }: SignedInCall, { type }: Card) {
+function checkCosts({ exchange, account, body }: SignedInCall, { type }: Card) {
   const amount = decimalField(body, 'rechargeAmount');
   if (amount.decimalPlaces() > CARD_DECIMALS) throw badParameter('rechargeAmount');
   const costs = cardCosts(amount, type.feeRate);
@@ -53,30 +53,30 @@ export function topUpCard(call: SignedInCall) {
   const { exchange, account } = call;
   const card = findRequestedCard(call);
   if (!isCardActionAllowed('topUp', card.state)) throw refusals.cardStateForbids();
-  const costs = checkedCosts(call, card);
+  const costs = checkCosts(call, card);
   checkVerification(call, CARD_CODE_PURPOSES);
   const topUp = beginTopUp(exchange, account, costs);
   card.topUps.push(topUp);
-  exchange.clock.after(REVIEW_MS, () => review(exchange, account, card, topUp));
+  exchange.clock.after(REVIEW_MS, () => reviewTopUp(exchange, account, card, topUp));
   return null;
 }
 
-function review(exchange: Exchange, account: Account, card: Card, topUp: TopUp) {
+function reviewTopUp(exchange: Exchange, account: Account, card: Card, topUp: TopUp) {
   if (topUp.state !== TOP_UP_STATE.underReview) return;
   const { topUps: outcome } = outcomesOf(exchange);
   if (outcome === 'waits') {
-    exchange.clock.after(PAUSE_MS, () => review(exchange, account, card, topUp));
+    exchange.clock.after(RECHECK_DELAY_MS, () => reviewTopUp(exchange, account, card, topUp));
   } else if (outcome === 'refused') {
     releaseTopUp(exchange, account, topUp, { state: TOP_UP_STATE.refused, reason: REFUSED });
   } else {
     topUp.state = TOP_UP_STATE.underWay;
-    exchange.clock.after(WAY_MS, () => arrive(exchange, account, card, topUp));
+    exchange.clock.after(TRANSFER_MS, () => completeTopUp(exchange, account, card, topUp));
   }
 }
 
-function arrive(exchange: Exchange, account: Account, card: Card, topUp: TopUp) {
-  const isOver = card.state === CARD_STATE.cancelled;
-  if (isOver || outcomesOf(exchange).topUps === 'failed') {
+function completeTopUp(exchange: Exchange, account: Account, card: Card, topUp: TopUp) {
+  const isCancelled = card.state === CARD_STATE.cancelled;
+  if (isCancelled || outcomesOf(exchange).topUps === 'failed') {
     releaseTopUp(exchange, account, topUp, { state: TOP_UP_STATE.failed, reason: FAILED });
   } else finishTopUp(exchange, account, topUp);
 }
@@ -86,10 +86,10 @@ function arrive(exchange: Exchange, account: Account, card: Card, topUp: TopUp) 
  * the application.
  */
 export function cancelTopUp({ exchange, account, body }: SignedInCall) {
-  const order = textField(body, 'merchantOrderNo');
+  const orderNo = textField(body, 'merchantOrderNo');
   const topUp = cardsOf(exchange, account)
     .all.flatMap(({ topUps: [, ...later] }) => later)
-    .find((one) => topUpOrderNumber(one) === order);
+    .find((one) => topUpOrderNumber(one) === orderNo);
   if (!topUp) throw badParameter('merchantOrderNo');
   if (topUp.state !== TOP_UP_STATE.underReview) throw refusals.topUpIsDecided();
   releaseTopUp(exchange, account, topUp, { state: TOP_UP_STATE.takenBack });

@@ -20,11 +20,12 @@ export interface TopUp {
 /** Returns the order number, which is needed to cancel the top-up. */
 export const topUpOrderNumber = ({ id }: TopUp) => `T${id}`;
 
-const placeOf = (account: Account) => ({ account, wallet: 'spot', coin: TETHER.name }) as const;
+const walletCoinOf = (account: Account) =>
+  ({ account, wallet: 'spot', coin: TETHER.name }) as const;
 
 /** Freezes the total cost in the spot account. Throws if the balance is insufficient. */
 export function beginTopUp(exchange: Exchange, account: Account, costs: CardCosts): TopUp {
-  exchange.ledger.freeze(placeOf(account), costs.total);
+  exchange.ledger.freeze(walletCoinOf(account), costs.total);
   const id = nextSerialNumber(exchange);
   return { id, time: exchange.now(), costs, state: TOP_UP_STATE.underReview, reason: null };
 }
@@ -38,7 +39,7 @@ export function finishTopUp(
 ) {
   exchange.ledger.move({
     time,
-    ...placeOf(account),
+    ...walletCoinOf(account),
     from: 'frozen',
     amount: topUp.costs.total.neg(),
     kind: 'card',
@@ -55,7 +56,7 @@ export function releaseTopUp(
   topUp: TopUp,
   end: { readonly state: TopUpState; readonly reason?: ServerText },
 ) {
-  exchange.ledger.release(placeOf(account), topUp.costs.total);
+  exchange.ledger.release(walletCoinOf(account), topUp.costs.total);
   topUp.state = end.state;
   topUp.reason = end.reason ?? null;
 }

@@ -4,7 +4,7 @@ import { defineAccountState } from '../state';
 export const visitsOf = defineAccountState('card visits', () => ({ hasVisited: false }));
 
 /** Returns whether the user has visited before, and records this visit. */
-export function visit({ exchange, account }: SignedInCall) {
+export function recordVisit({ exchange, account }: SignedInCall) {
   const visits = visitsOf(exchange, account);
   const { hasVisited } = visits;
   visits.hasVisited = true;

@@ -38,8 +38,8 @@ import {
   changeProfitShare,
   changeSettings,
   giveUpLeading,
-  leadNewPairs,
   removeFollower,
+  updateLeadPairs,
 } from './leading/settings';
 import { copyingScenarios } from './scenarios';
 
@@ -105,7 +105,7 @@ export const copying: SandboxFeature = {
   scenarios: copyingScenarios,
   everySecond(exchange) {
     payShares(exchange);
-    leadNewPairs(exchange);
+    updateLeadPairs(exchange);
     makeSimulatedTrades(exchange);
     for (const leader of leadersOf(exchange).values())
       leader.runningCopies().forEach(endWhenRemoved);

@@ -16,7 +16,7 @@ import { finishReview } from './leading/applying';
 import { removeFollowerOf } from './leading/settings';
 import { tradeAt } from './tradeAt';
 
-const LEADER = 'second@tembix.test';
+const LEADER_EMAIL = 'second@tembix.test';
 
 /**
  * Entry price of a long position, relative to the market price. At 20× leverage the position starts
@@ -55,7 +55,10 @@ function leaderFromOptions(exchange: Exchange, options: Record<string, unknown>)
   const uid = optionalText(options, 'uid');
   const leader = uid
     ? findLeader(exchange, uid)
-    : leaderByAccount(exchange, accountFromOptions(exchange, { email: options.email ?? LEADER }));
+    : leaderByAccount(
+        exchange,
+        accountFromOptions(exchange, { email: options.email ?? LEADER_EMAIL }),
+      );
   if (!leader) throw badParameter(uid ? 'uid' : 'email');
   return leader;
 }
@@ -76,7 +79,7 @@ export const copyingScenarios: readonly Scenario[] = [
     about:
       'The second demo account is a lead trader, and the first one copies it: { "amount": "1000", "profitShare": 10 }. With the amount 0, it has no copy.',
     begin(exchange, options) {
-      const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER }));
+      const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER_EMAIL }));
       leader.profitShare = Number(options.profitShare ?? leader.profitShare);
       const follower = accountFromOptions(exchange, options);
       if (options.amount === 0 || copiesOf(exchange, follower).some((one) => one.isRunning)) return;
@@ -100,7 +103,7 @@ export const copyingScenarios: readonly Scenario[] = [
     name: 'copy near its end',
     about: 'The first demo account copies the second one, with a position close to the stop loss.',
     begin(exchange) {
-      const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER }));
+      const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER_EMAIL }));
       const follower = accountFromOptions(exchange, {});
       const copy =
         leader.runningCopies().find((one) => one.follower === follower) ??
@@ -134,7 +137,7 @@ export const copyingScenarios: readonly Scenario[] = [
       'The second demo account removes the first one as a follower. The copy ends with its last position.',
     begin(exchange, options) {
       const follower = accountFromOptions(exchange, options);
-      const copy = leaderByAccount(exchange, accountFromOptions(exchange, { email: LEADER }))
+      const copy = leaderByAccount(exchange, accountFromOptions(exchange, { email: LEADER_EMAIL }))
         ?.runningCopies()
         .find((one) => one.follower === follower);
       if (copy) removeFollowerOf(copy);

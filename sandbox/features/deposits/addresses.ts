@@ -11,7 +11,7 @@ import { networksOf } from '../networks/networks';
 const BASE58 = '123456789ABCDEFGHJKLMNPQRSTUVWXYZabcdefghijkmnopqrstuvwxyz';
 const HEX = '0123456789abcdef';
 
-/** Returns `length` characters out of `signs`, always the same ones for the same seed. */
+/** Returns `length` characters of `alphabet`, always the same ones for the same seed. */
 function generateCharacters(seed: string, alphabet: string, length: number): string {
   const bytes = createHash('shake256', { outputLength: length }).update(seed).digest();
   return Array.from(bytes, (byte) => alphabet[byte % alphabet.length]).join('');

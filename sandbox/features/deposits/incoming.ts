@@ -111,12 +111,7 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
 export const pendingDeposits = (exchange: Exchange, account: Account) =>
   depositsOf(exchange, account).filter(({ creditedAt, fault }) => creditedAt === null && !fault);
 
-function stateOf({
-  creditedAt,
-  fault,
-  confirmations,
-  requiredConfirmations: requiredConfirmations,
-}: Deposit): number {
+function stateOf({ creditedAt, fault, confirmations, requiredConfirmations }: Deposit): number {
   if (creditedAt !== null) return 1;
   return fault && confirmations >= requiredConfirmations ? NOT_CREDITED : 0;
 }

@@ -1,43 +1,48 @@
 import { inLanguage } from '../../http/inLanguage';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { forSignedIn, Refusal, type Route, type SignedInCall } from '../../http/route';
-import { configure, isAutomatic, setAutoSubscription } from './autoSubscription';
-import { earnPositionRecord, positionWith } from './positionResponses';
-import { isFlexible, nameOf, productWith } from './products';
+import { defineExchangeState } from '../state';
+import {
+  configureAutoSubscription,
+  isAutoSubscribed,
+  setAutoSubscription,
+} from './autoSubscription';
+import { earnPositionRecord, findPosition } from './positionResponses';
+import { findProduct, isFlexible, nameOf } from './products';
 import { redeem, SLOW_SCENARIO } from './redeem';
 import { subscribe } from './subscribe';
 
 function apply(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const product = productWith(exchange, textField(body, 'productId'));
+  const product = findProduct(exchange, textField(body, 'productId'));
   if (!product || body.symbol !== product.coin) throw badParameter('productId');
-  if (body.positionId && positionWith(call, body.positionId).product !== product)
+  if (body.positionId && findPosition(call, body.positionId).product !== product)
     throw badParameter('positionId');
   const amount = decimalField(body, 'applyQuantity');
-  const isAuto = body.autoSubscribe === true;
-  const position = subscribe(exchange, account, { product, amount, reinvests: isAuto });
-  if (isFlexible(product) && isAuto !== isAutomatic(exchange, account, product.coin))
-    setAutoSubscription(exchange, account, product.coin, isAuto);
+  const isAutomatic = body.autoSubscribe === true;
+  const position = subscribe(exchange, account, { product, amount, reinvests: isAutomatic });
+  if (isFlexible(product) && isAutomatic !== isAutoSubscribed(exchange, account, product.coin))
+    setAutoSubscription(exchange, account, product.coin, isAutomatic);
   return earnPositionRecord(call, position);
 }
 
-function redeemFrom(call: SignedInCall, item: Record<string, unknown>) {
+function redeemRequested(call: SignedInCall, item: Record<string, unknown>) {
   const { exchange, account } = call;
-  const position = positionWith(call, item.positionId);
-  const asked = decimalField(item, 'redeemAmount');
-  return { position, amount: redeem(exchange, account, { position, amount: asked }) };
+  const position = findPosition(call, item.positionId);
+  const requestedAmount = decimalField(item, 'redeemAmount');
+  return { position, amount: redeem(exchange, account, { position, amount: requestedAmount }) };
 }
 
-let lastAction = 0;
+const lastAction = defineExchangeState('last earn action', () => ({ id: 0 }));
 
 /** Redeems one item of a batch. If it is refused, the other items are still redeemed. */
 function redeemItem(call: SignedInCall, item: Record<string, unknown>) {
-  lastAction += 1;
-  const known = { positionId: item.positionId, actionId: lastAction };
+  const actionId = ++lastAction(call.exchange).id;
+  const ids = { positionId: item.positionId, actionId };
   try {
-    const { position, amount } = redeemFrom(call, item);
+    const { position, amount } = redeemRequested(call, item);
     return {
-      ...known,
+      ...ids,
       productName: inLanguage(call, nameOf(position.product)),
       redeemAmount: amount.toString(),
       status: call.exchange.scenario === SLOW_SCENARIO ? 'PENDING' : 'SUCCESS',
@@ -47,7 +52,7 @@ function redeemItem(call: SignedInCall, item: Record<string, unknown>) {
   } catch (error) {
     if (!(error instanceof Refusal)) throw error;
     return {
-      ...known,
+      ...ids,
       productName: '',
       redeemAmount: '0',
       status: 'FAILED',
@@ -61,15 +66,15 @@ function redeemBatch(call: SignedInCall) {
   const { items } = call.body;
   if (!Array.isArray(items) || items.length === 0) throw badParameter('items');
   const results = items.map((item) => redeemItem(call, Object(item)));
-  return { consistencyId: `R${lastAction}`, results };
+  return { consistencyId: `R${lastAction(call.exchange).id}`, results };
 }
 
-const changes = (path: string, handle: (call: SignedInCall) => unknown) =>
+const postRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/api/earn/${path}`, handle);
 
 export const actionRoutes: readonly Route[] = [
-  changes('position/apply', apply),
-  changes('position/redeem', (call) => void redeemFrom(call, call.body)),
-  changes('position/batch-redeem', redeemBatch),
-  changes('auto-subscribe/config', configure),
+  postRoute('position/apply', apply),
+  postRoute('position/redeem', (call) => void redeemRequested(call, call.body)),
+  postRoute('position/batch-redeem', redeemBatch),
+  postRoute('auto-subscribe/config', configureAutoSubscription),
 ];

@@ -13,22 +13,22 @@ import { limitsOf, subscribe } from './subscribe';
 interface Switches {
   /** Whether all coins are subscribed automatically, including coins that are added later. */
   all: boolean;
-  readonly on: Set<string>;
+  readonly coins: Set<string>;
 }
 
 const switchesOf = defineAccountState(
   'earn switches',
-  (): Switches => ({ all: false, on: new Set() }),
+  (): Switches => ({ all: false, coins: new Set() }),
 );
 
-const coinsOf = (exchange: Exchange) =>
+const flexibleCoins = (exchange: Exchange) =>
   productsOf(exchange)
     .filter(isFlexible)
     .map(({ coin }) => coin);
 
-export function isAutomatic(exchange: Exchange, account: Account, coin: string): boolean {
-  const { all, on } = switchesOf(exchange, account);
-  return (all && flexibleProduct(exchange, coin) !== undefined) || on.has(coin);
+export function isAutoSubscribed(exchange: Exchange, account: Account, coin: string): boolean {
+  const { all, coins } = switchesOf(exchange, account);
+  return (all && flexibleProduct(exchange, coin) !== undefined) || coins.has(coin);
 }
 
 export function setAutoSubscription(
@@ -39,26 +39,27 @@ export function setAutoSubscription(
 ) {
   const switches = switchesOf(exchange, account);
   if (isOn) {
-    switches.on.add(coin);
+    switches.coins.add(coin);
     return;
   }
-  if (switches.all) for (const one of coinsOf(exchange)) switches.on.add(one);
+  if (switches.all)
+    for (const flexibleCoin of flexibleCoins(exchange)) switches.coins.add(flexibleCoin);
   switches.all = false;
-  switches.on.delete(coin);
+  switches.coins.delete(coin);
 }
 
 /**
  * Switches automatic subscription on or off. Expects `{ "type": "GLOBAL", "enabled": true }`, or
  * the type `SYMBOL` with a `symbol`.
  */
-export function configure({ exchange, account, body }: SignedInCall) {
+export function configureAutoSubscription({ exchange, account, body }: SignedInCall) {
   const { enabled } = body;
   if (typeof enabled !== 'boolean') throw badParameter('enabled');
   if (!consentOf(exchange, account).isGiven) throw refusals.earnNotAgreed();
   if (body.type === 'GLOBAL') {
     const switches = switchesOf(exchange, account);
     switches.all = enabled;
-    switches.on.clear();
+    switches.coins.clear();
     return null;
   }
   if (body.type !== 'SYMBOL') throw badParameter('type');
@@ -75,7 +76,7 @@ export function autoSubscriptionStates({ exchange, account }: SignedInCall) {
     symbols: productsOf(exchange)
       .filter(isFlexible)
       .map(({ id, coin, annualRate }) => {
-        const enabled = isAutomatic(exchange, account, coin);
+        const enabled = isAutoSubscribed(exchange, account, coin);
         const configType = enabled ? (all ? 'GLOBAL' : 'SYMBOL') : '';
         return {
           productId: Number(id),
@@ -89,25 +90,27 @@ export function autoSubscriptionStates({ exchange, account }: SignedInCall) {
 }
 
 /** Hours of the day (UTC) at which idle coins are subscribed. */
-const HOURS = [2, 16];
+const SUBSCRIPTION_HOURS = [2, 16];
 
 /** Returns when idle coins were last due to be subscribed. */
 const lastRound = (now: number) =>
-  Math.max(...HOURS.map((hour) => Math.floor((now - hour * HOUR) / DAY) * DAY + hour * HOUR));
+  Math.max(
+    ...SUBSCRIPTION_HOURS.map((hour) => Math.floor((now - hour * HOUR) / DAY) * DAY + hour * HOUR),
+  );
 
 const roundsOf = defineExchangeState('earn rounds', ({ now }) => ({ last: lastRound(now()) }));
 
 /** Subscribes idle coins to the flexible product of their coin, twice a day. */
 export function subscribeIdleCoins(exchange: Exchange) {
   const rounds = roundsOf(exchange);
-  const due = lastRound(exchange.now());
-  if (due === rounds.last) return;
-  rounds.last = due;
+  const dueRound = lastRound(exchange.now());
+  if (dueRound === rounds.last) return;
+  rounds.last = dueRound;
   for (const account of exchange.accounts.all()) {
     if (!mayEarn(exchange, account)) continue;
     for (const product of productsOf(exchange).filter(isFlexible)) {
       const { coin } = product;
-      if (!isAutomatic(exchange, account, coin)) continue;
+      if (!isAutoSubscribed(exchange, account, coin)) continue;
       if (stateOf(product, exchange.now()) !== 'SUBSCRIBING') continue;
       const idle = exchange.ledger.available({ account, wallet: 'spot', coin });
       const amount = autoSubscriptionAmount(limitsOf(exchange, account, product), idle);

@@ -10,30 +10,31 @@ const SECOND = '10000002';
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-const ask = (path: string, body?: object | null) =>
+const request = (path: string, body?: object | null) =>
   server.requestData(`api/earn/${path}`, body, SECOND);
 const codeOf = async (path: string, body: object, uid = SECOND) =>
   (await server.request(`api/earn/${path}`, body, uid)).code;
-const passTo = (time: number) => server.exchange().clock.advance(time - server.exchange().now());
+const moveClockTo = (time: number) =>
+  server.exchange().clock.advance(time - server.exchange().now());
 
-const agree = () => ask('consent/confirm', {});
-const apply = (productId: string, applyQuantity: string, more = {}) =>
-  ask('position/apply', {
+const agree = () => request('consent/confirm', {});
+const apply = (productId: string, applyQuantity: string, overrides = {}) =>
+  request('position/apply', {
     productId,
     applyQuantity,
     symbol: 'USDT',
     autoSubscribe: false,
-    ...more,
+    ...overrides,
   });
 const redeem = (positionId: string, redeemAmount: number) =>
-  ask('position/redeem', { positionId, redeemAmount });
-const positionOf = (positionId: string) => ask(`position/detail?positionId=${positionId}`);
-const stepsOf = async (positionId: string) => {
+  request('position/redeem', { positionId, redeemAmount });
+const positionOf = (positionId: string) => request(`position/detail?positionId=${positionId}`);
+const transactionsOf = async (positionId: string) => {
   const page = { positionId, type: 'ALL', current: 1, size: 10 };
-  const { records } = await ask('position/transaction-history', page);
+  const { records } = await request('position/transaction-history', page);
   return records.map((one: Record<string, string>) => `${one.transactionType} ${one.amount}`);
 };
-const spot = () => {
+const spotBalance = () => {
   const account = server.exchange().accounts.find(SECOND);
   if (!account) throw new Error('no second account');
   return server
@@ -42,42 +43,48 @@ const spot = () => {
     .free.toString();
 };
 
-const [FLEXIBLE, WEEK, MONTH, SOON, OVER] = ['1001', '1002', '1003', '1004', '1005'] as const;
+const [FLEXIBLE, WEEK, MONTH, OPENS_SOON, CLOSED] = [
+  '1001',
+  '1002',
+  '1003',
+  '1004',
+  '1005',
+] as const;
 
 test('rejects purchases and transfers until the user has agreed to the risks', async () => {
-  const wanted = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
+  const purchase = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
   const transfer = { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 5 };
-  expect(await codeOf('position/apply', wanted)).toBe('37001');
+  expect(await codeOf('position/apply', purchase)).toBe('37001');
   expect((await server.request('spot/api/contract/co_transfer', transfer, SECOND)).code).toBe(
     '33002',
   );
-  expect((await ask('product/transfer-assets')).opened).toBe(false);
+  expect((await request('product/transfer-assets')).opened).toBe(false);
   await agree();
-  expect((await ask('product/transfer-assets')).opened).toBe(true);
+  expect((await request('product/transfer-assets')).opened).toBe(true);
   expect((await apply(FLEXIBLE, '5')).totalAmount).toBe('5');
   await server.requestData('spot/api/contract/co_transfer', transfer, SECOND);
-  expect(await ask('position/list')).toMatchObject([{ totalAmount: '10' }]);
+  expect(await request('position/list')).toMatchObject([{ totalAmount: '10' }]);
 });
 
 test('rejects purchases while earn is not offered, but still redeems positions', async () => {
   await agree();
   const { positionId } = await apply(FLEXIBLE, '10');
   beginScenario(server.exchange(), 'earn', { offered: false });
-  const wanted = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
-  expect(await codeOf('position/apply', wanted)).toBe('33002');
+  const purchase = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
+  expect(await codeOf('position/apply', purchase)).toBe('33002');
   await redeem(positionId, 10);
-  expect(await ask('position/list')).toEqual([]);
+  expect(await request('position/list')).toEqual([]);
 });
 
 test('pays flexible interest for whole days, and adds it to the position', async () => {
   await agree();
   const { positionId } = await apply(FLEXIBLE, '1000');
   const income = async () => (await positionOf(positionId)).yesterdayIncome;
-  await passTo(MONDAY + DAY);
+  await moveClockTo(MONDAY + DAY);
   expect(await income()).toBe('0');
-  await passTo(MONDAY + 2 * DAY);
+  await moveClockTo(MONDAY + 2 * DAY);
   expect(await income()).toBe('0.1369863');
-  await passTo(Date.UTC(2026, 2, 5, 12));
+  await moveClockTo(Date.UTC(2026, 2, 5, 12));
   expect(await income()).toBe('0.13700506');
   await redeem(positionId, 400);
   expect(await positionOf(positionId)).toMatchObject({
@@ -85,10 +92,10 @@ test('pays flexible interest for whole days, and adds it to the position', async
     cumulativeIncome: '0.27399136',
     yesterdayIncome: '0.13700506',
   });
-  expect((await ask('account/summary')).yesterdayIncome).toBe('0.13700506');
-  await passTo(MONDAY + 4 * DAY);
+  expect((await request('account/summary')).yesterdayIncome).toBe('0.13700506');
+  await moveClockTo(MONDAY + 4 * DAY);
   expect(await income()).toBe('0.08222931');
-  expect(await stepsOf(positionId)).toEqual([
+  expect(await transactionsOf(positionId)).toEqual([
     'INTEREST_REPAY 0.08222931',
     'PRINCIPAL_REPAY 400',
     'INTEREST_REPAY 0.13700506',
@@ -99,18 +106,18 @@ test('pays flexible interest for whole days, and adds it to the position', async
 
 test('pays fixed interest at the end of the term, and none on what was redeemed early', async () => {
   await agree();
-  const before = Number(spot());
+  const before = Number(spotBalance());
   const { positionId, principalReleaseTime } = await apply(WEEK, '1000');
   expect(principalReleaseTime).toBe('2026-03-10T00:00:00.000Z');
   await redeem(positionId, 400);
-  await passTo(Date.UTC(2026, 2, 10));
-  expect(await stepsOf(positionId)).toEqual([
+  await moveClockTo(Date.UTC(2026, 2, 10));
+  expect(await transactionsOf(positionId)).toEqual([
     'PRINCIPAL_AND_INTEREST_REPAY 600.84',
     'PRINCIPAL_REPAY 400',
     'SUBSCRIBE 1000',
   ]);
-  expect(Number(spot())).toBeCloseTo(before + 0.84, 8);
-  expect(await ask('position/list')).toEqual([]);
+  expect(Number(spotBalance())).toBeCloseTo(before + 0.84, 8);
+  expect(await request('position/list')).toEqual([]);
   expect(await positionOf(positionId)).toMatchObject({
     status: 'REDEEMED',
     cumulativeIncome: '0.84',
@@ -120,24 +127,24 @@ test('pays fixed interest at the end of the term, and none on what was redeemed 
 test('reinvests principal and interest in the next term, and allows redemption from then on', async () => {
   await agree();
   const { positionId } = await apply(WEEK, '1000', { autoSubscribe: true });
-  await passTo(MONDAY + 20 * DAY);
+  await moveClockTo(MONDAY + 20 * DAY);
   const { totalAmount } = await positionOf(positionId);
   expect(totalAmount).toBe('1002.80196');
   await redeem(positionId, Number(totalAmount));
-  expect(await ask('position/list')).toEqual([]);
+  expect(await request('position/list')).toEqual([]);
 });
 
 test('opens and closes products automatically, and enforces their limits', async () => {
   await agree();
-  const wanted = { symbol: 'USDT', applyQuantity: '600' };
-  const buy = (productId: string, more = {}) =>
-    codeOf('position/apply', { ...wanted, productId, ...more });
-  expect(await buy(SOON)).toBe('37002');
-  expect(await buy(OVER)).toBe('37002');
+  const purchase = { symbol: 'USDT', applyQuantity: '600' };
+  const buy = (productId: string, overrides = {}) =>
+    codeOf('position/apply', { ...purchase, productId, ...overrides });
+  expect(await buy(OPENS_SOON)).toBe('37002');
+  expect(await buy(CLOSED)).toBe('37002');
   server.exchange().clock.advance(5 * MINUTE);
-  expect(await buy(SOON)).toBe('0');
+  expect(await buy(OPENS_SOON)).toBe('0');
   expect(await buy(MONTH, { applyQuantity: '99' })).toBe('37003');
-  expect(await buy(SOON, { applyQuantity: '9400.01' })).toBe('37004');
+  expect(await buy(OPENS_SOON, { applyQuantity: '9400.01' })).toBe('37004');
   beginScenario(server.exchange(), 'earn product closed', { productId: MONTH });
   expect(await buy(MONTH)).toBe('37002');
 });
@@ -153,7 +160,7 @@ test('redeems or refuses each position of a batch separately, and never those of
     { positionId: Number(locked.positionId), redeemAmount: 0.5 },
     { positionId: '10001', redeemAmount: 1 },
   ];
-  const { results } = await ask('position/batch-redeem', { items });
+  const { results } = await request('position/batch-redeem', { items });
   expect(results.map((one: { status: string }) => one.status)).toEqual([
     'SUCCESS',
     'FAILED',
@@ -165,26 +172,27 @@ test('redeems or refuses each position of a batch separately, and never those of
 test('keeps a slow redemption pending for a minute', async () => {
   await agree();
   const { positionId } = await apply(FLEXIBLE, '50');
-  const before = Number(spot());
+  const before = Number(spotBalance());
   beginScenario(server.exchange(), 'earn redemption under way', {});
   await redeem(positionId, 50);
   const latest = async () =>
-    (await ask('position/transaction-history', { positionId, type: 'PRINCIPAL_REPAY' })).records[0];
+    (await request('position/transaction-history', { positionId, type: 'PRINCIPAL_REPAY' }))
+      .records[0];
   expect(await latest()).toMatchObject({ status: 'PENDING' });
-  expect(Number(spot())).toBe(before);
+  expect(Number(spotBalance())).toBe(before);
   server.exchange().clock.advance(MINUTE);
   expect(await latest()).toMatchObject({ status: 'SUCCESS' });
-  expect(Number(spot())).toBe(before + 50);
+  expect(Number(spotBalance())).toBe(before + 50);
 });
 
 test('subscribes idle coins twice a day if this is switched on', async () => {
   await agree();
   const config = (type: string, enabled: boolean, symbol?: string) =>
-    ask('auto-subscribe/config', { type, enabled, symbol });
+    request('auto-subscribe/config', { type, enabled, symbol });
   const states = async () => {
-    const { globalEnabled, symbols } = await ask('auto-subscribe/list/status');
-    const on = symbols.filter((one: { enabled: boolean }) => one.enabled);
-    return [globalEnabled, on.map((one: { symbol: string }) => one.symbol).join()];
+    const { globalEnabled, symbols } = await request('auto-subscribe/list/status');
+    const enabled = symbols.filter((one: { enabled: boolean }) => one.enabled);
+    return [globalEnabled, enabled.map((one: { symbol: string }) => one.symbol).join()];
   };
   await config('GLOBAL', true);
   await config('SYMBOL', false, 'ETH');
@@ -193,10 +201,12 @@ test('subscribes idle coins twice a day if this is switched on', async () => {
   await config('SYMBOL', true, 'USDT');
   expect(await states()).toEqual([false, 'USDT']);
   server.exchange().clock.advance(5 * HOUR);
-  expect(await ask('position/list')).toEqual([]);
+  expect(await request('position/list')).toEqual([]);
   server.exchange().clock.advance(HOUR);
-  expect(await ask('position/list')).toMatchObject([{ symbol: 'USDT', totalAmount: '12500.5' }]);
-  expect(spot()).toBe('0');
+  expect(await request('position/list')).toMatchObject([
+    { symbol: 'USDT', totalAmount: '12500.5' },
+  ]);
+  expect(spotBalance()).toBe('0');
 });
 
 test('gives the first demo account a month of interest and a term that is nearly over', async () => {

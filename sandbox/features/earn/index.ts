@@ -35,8 +35,19 @@ function giveDemoFunds(exchange: Exchange) {
     if (!product) continue;
     const time = exchange.now() - days * DAY;
     const { id } = openPosition(exchange, account, { product, time });
-    const place = { account, wallet: 'earn', coin: product.coin, reference: id, time } as const;
-    exchange.ledger.move({ ...place, kind: 'gift', isPayment: true, amount: new Decimal(amount) });
+    const moveFields = {
+      account,
+      wallet: 'earn',
+      coin: product.coin,
+      reference: id,
+      time,
+    } as const;
+    exchange.ledger.move({
+      ...moveFields,
+      kind: 'gift',
+      isPayment: true,
+      amount: new Decimal(amount),
+    });
   }
   payInterest(exchange);
 }

@@ -9,8 +9,8 @@ import { amountInPosition, type Position, positionsOf, recordsIn } from './posit
 import { isFlexible } from './products';
 
 /**
- * Ledger kinds: `INTEREST_KIND` is added to the position, `LAST_INTEREST_KIND` is paid out with the principal
- * at the end of the term.
+ * Ledger kinds: `INTEREST_KIND` is added to the position, `LAST_INTEREST_KIND` is paid out with the
+ * principal at the end of the term.
  */
 export const INTEREST_KIND = 'earn interest';
 export const LAST_INTEREST_KIND = 'earn last interest';
@@ -20,21 +20,21 @@ export const isInterest = ({ kind }: LedgerRecord) =>
   kind === INTEREST_KIND || kind === LAST_INTEREST_KIND;
 
 /** Returns the lowest balance of the position during the day that begins at `start`. */
-function leastOn(start: number, records: readonly LedgerRecord[]) {
-  let held = sumOf(
+function lowestBalanceOn(start: number, records: readonly LedgerRecord[]) {
+  let balance = sumOf(
     records.filter(({ time }) => time <= start),
     ({ amount }) => amount,
   );
-  let least = held;
+  let lowest = balance;
   for (const { time, amount } of records) {
     if (time <= start || time >= start + DAY) continue;
-    held = held.plus(amount);
-    least = minDecimal(least, held);
+    balance = balance.plus(amount);
+    lowest = minDecimal(lowest, balance);
   }
-  return least;
+  return lowest;
 }
 
-const moveIn = (account: Account, { id, product }: Position, time: number) => ({
+const moveFieldsOf = (account: Account, { id, product }: Position, time: number) => ({
   account,
   coin: product.coin,
   wallet: 'earn' as const,
@@ -44,11 +44,14 @@ const moveIn = (account: Account, { id, product }: Position, time: number) => ({
 
 function payDays(exchange: Exchange, account: Account, position: Position) {
   while (position.paidUntil + DAY <= exchange.now()) {
-    const least = leastOn(position.paidUntil, recordsIn(exchange, account, position));
+    const lowestBalance = lowestBalanceOn(
+      position.paidUntil,
+      recordsIn(exchange, account, position),
+    );
     position.paidUntil += DAY;
-    const amount = dayInterest(least, position.product.annualRate);
-    const place = moveIn(account, position, position.paidUntil);
-    if (amount.gt(0)) exchange.ledger.move({ ...place, kind: INTEREST_KIND, amount });
+    const amount = dayInterest(lowestBalance, position.product.annualRate);
+    const moveFields = moveFieldsOf(account, position, position.paidUntil);
+    if (amount.gt(0)) exchange.ledger.move({ ...moveFields, kind: INTEREST_KIND, amount });
   }
 }
 
@@ -58,21 +61,26 @@ function endTerms(exchange: Exchange, account: Account, position: Position) {
     const { end } = position.term;
     const principal = amountInPosition(exchange, account, position);
     const interest = termInterest(principal, product.annualRate, product.lockPeriod);
-    const place = moveIn(account, position, end);
+    const moveFields = moveFieldsOf(account, position, end);
     position.isFirstTerm = false;
     if (position.reinvests) {
-      exchange.ledger.move({ ...place, kind: INTEREST_KIND, amount: interest });
+      exchange.ledger.move({ ...moveFields, kind: INTEREST_KIND, amount: interest });
       position.term = { start: end, end: end + product.lockPeriod * DAY };
       continue;
     }
     position.term = null;
     if (principal.isZero()) return;
-    const all = principal.plus(interest);
-    const leaving: Move = { ...place, amount: all.neg(), kind: END_OF_TERM_KIND, from: 'free' };
+    const payout = principal.plus(interest);
+    const withdrawal: Move = {
+      ...moveFields,
+      amount: payout.neg(),
+      kind: END_OF_TERM_KIND,
+      from: 'free',
+    };
     exchange.ledger.move(
-      { ...place, kind: LAST_INTEREST_KIND, amount: interest },
-      { ...leaving, isPayment: true },
-      { ...place, wallet: 'spot', kind: 'earn transfer', amount: all, isPayment: true },
+      { ...moveFields, kind: LAST_INTEREST_KIND, amount: interest },
+      { ...withdrawal, isPayment: true },
+      { ...moveFields, wallet: 'spot', kind: 'earn transfer', amount: payout, isPayment: true },
     );
   }
 }

@@ -5,7 +5,7 @@ import { refusals } from '../../http/refusals';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import { sumOf } from '../../ledger/sumOf';
 import { moneyText, worthOf } from '../assets/accounts/worth';
-import { isAutomatic } from './autoSubscription';
+import { isAutoSubscribed } from './autoSubscription';
 import { isInterest } from './interest';
 import { amountInPosition, type Position, positionsOf, recordsIn } from './positions';
 import { coinIcon, typeOf } from './productResponses';
@@ -32,7 +32,7 @@ export function earnPositionRecord(call: SignedInCall, position: Position) {
     cumulativeIncome: amount(interest),
     yesterdayIncome: amount(latest),
     autoReinvest: position.reinvests,
-    autoSubscribe: isFlexible(product) && isAutomatic(exchange, account, product.coin),
+    autoSubscribe: isFlexible(product) && isAutoSubscribed(exchange, account, product.coin),
     purchaseSource: 'SPOT',
     status: total.gt(0) ? 'HOLDING' : 'REDEEMED',
     firstPurchaseTime: dateText(openedAt),
@@ -45,14 +45,14 @@ export function earnPositionRecord(call: SignedInCall, position: Position) {
 }
 
 /** Finds a position of the user. Requests send its ID as a number or as text. */
-export function positionWith({ exchange, account }: SignedInCall, id: unknown): Position {
+export function findPosition({ exchange, account }: SignedInCall, id: unknown): Position {
   const position = positionsOf(exchange, account).find((one) => one.id === String(id));
   if (!position) throw refusals.noSuchEarnPosition();
   return position;
 }
 
 /** Excludes empty positions. Those can still be requested by ID. */
-const held = (call: SignedInCall) =>
+const listPositions = (call: SignedInCall) =>
   positionsOf(call.exchange, call.account)
     .map((position) => earnPositionRecord(call, position))
     .filter(({ status }) => status === 'HOLDING');
@@ -75,8 +75,8 @@ function summary({ exchange, account }: SignedInCall) {
 
 export const positionRoutes: readonly Route[] = [
   forSignedIn('GET', '/api/earn/account/summary', summary),
-  forSignedIn('GET', '/api/earn/position/list', held),
+  forSignedIn('GET', '/api/earn/position/list', listPositions),
   forSignedIn('GET', '/api/earn/position/detail', (call) =>
-    earnPositionRecord(call, positionWith(call, call.query.positionId)),
+    earnPositionRecord(call, findPosition(call, call.query.positionId)),
   ),
 ];

@@ -24,7 +24,7 @@ export interface Position {
   paidUntil: number;
 }
 
-const opened = defineAccountState('earn positions', () => [] as Position[]);
+const storedPositionsOf = defineAccountState('earn positions', () => [] as Position[]);
 const lastId = defineExchangeState('last earn position', () => ({ id: 10_000 }));
 
 export function openPosition(
@@ -43,7 +43,7 @@ export function openPosition(
     reinvests,
     paidUntil: Math.floor(time / DAY) * DAY,
   };
-  opened(exchange, account).push(position);
+  storedPositionsOf(exchange, account).push(position);
   return position;
 }
 
@@ -52,21 +52,23 @@ export function openPosition(
  * transferred into the earn account, their position is created here.
  */
 export function flexiblePosition(exchange: Exchange, account: Account, coin: string) {
-  const isIt = ({ product }: Position) => isFlexible(product) && product.coin === coin;
-  const known = opened(exchange, account).find(isIt);
-  if (known) return known;
+  const matchesCoin = ({ product }: Position) => isFlexible(product) && product.coin === coin;
+  const existing = storedPositionsOf(exchange, account).find(matchesCoin);
+  if (existing) return existing;
   const product = flexibleProduct(exchange, coin);
-  const isFirst = (record: LedgerRecord) =>
+  const isTransferIn = (record: LedgerRecord) =>
     record.wallet === 'earn' && record.coin === coin && record.reference === null;
-  const first = product && exchange.ledger.recordsOf(account).find(isFirst);
-  return first ? openPosition(exchange, account, { product, time: first.time }) : null;
+  const firstTransfer = product && exchange.ledger.recordsOf(account).find(isTransferIn);
+  return firstTransfer
+    ? openPosition(exchange, account, { product, time: firstTransfer.time })
+    : null;
 }
 
 /** Oldest first, including empty positions. */
 export function positionsOf(exchange: Exchange, account: Account): readonly Position[] {
   for (const { coin } of productsOf(exchange).filter(isFlexible))
     flexiblePosition(exchange, account, coin);
-  return opened(exchange, account);
+  return storedPositionsOf(exchange, account);
 }
 
 /**
@@ -96,7 +98,7 @@ export const amountInProduct = (exchange: Exchange, account: Account, product: P
 /** Returns the amount in fixed positions. It can't be transferred out, only redeemed. */
 export const lockedAmount = (exchange: Exchange, account: Account, coin: string) =>
   sumOf(
-    opened(exchange, account).filter(
+    storedPositionsOf(exchange, account).filter(
       ({ product }) => !isFlexible(product) && product.coin === coin,
     ),
     (position) => amountInPosition(exchange, account, position),

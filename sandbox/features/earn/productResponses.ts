@@ -14,11 +14,11 @@ import {
   type SignedInCall,
 } from '../../http/route';
 import { coinIconUrl } from '../markets/coinIcons';
-import { isAutomatic } from './autoSubscription';
+import { isAutoSubscribed } from './autoSubscription';
 import { earnAvailabilityOf, mayEarn } from './consent';
 import { amountInPosition, amountInProduct, flexiblePosition } from './positions';
 import { productRules } from './productRules';
-import { isFlexible, nameOf, type Product, productsOf, productWith, stateOf } from './products';
+import { findProduct, isFlexible, nameOf, type Product, productsOf, stateOf } from './products';
 
 const dateText = (time: number | null) => (time === null ? null : new Date(time).toISOString());
 
@@ -32,7 +32,7 @@ export const typeOf = (product: Product) => (isFlexible(product) ? 'FLEXIBLE' : 
 const labelOf = ({ headers }: Call, { isHot }: Product) =>
   isHot ? `http://${headers.host}/static/earn/hot.svg` : '';
 
-const listed = (call: Call, product: Product) => ({
+const productRecord = (call: Call, product: Product) => ({
   id: product.id,
   productName: inLanguage(call, nameOf(product)),
   coin: product.coin,
@@ -49,14 +49,14 @@ const listed = (call: Call, product: Product) => ({
   label: labelOf(call, product),
 });
 
-function heldIn(exchange: Exchange, account: Account, product: Product): string {
+function flexiblePositionId(exchange: Exchange, account: Account, product: Product): string {
   const position = isFlexible(product) && flexiblePosition(exchange, account, product.coin);
   return position && amountInPosition(exchange, account, position).gt(0) ? position.id : '';
 }
 
-function detail(call: SignedInCall) {
+function productDetail(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const product = productWith(exchange, textField(body, 'productId'));
+  const product = findProduct(exchange, textField(body, 'productId'));
   if (!product) throw refusals.notFound();
   const now = exchange.now();
   const { start, end } = termOf(now, product.lockPeriod);
@@ -70,11 +70,11 @@ function detail(call: SignedInCall) {
     label: labelOf(call, product),
     sortNumber: Number(product.id),
     annualRate: product.annualRate.toString(),
-    minPurchaseAmount: product.least.toString(),
-    maxPurchaseAmount: product.most.toString(),
-    allowEarlyRedeem: Number(product.canLeaveEarly),
+    minPurchaseAmount: product.minAmount.toString(),
+    maxPurchaseAmount: product.maxAmount.toString(),
+    allowEarlyRedeem: Number(product.canRedeemEarly),
     positionAmount: amountInProduct(exchange, account, product).toString(),
-    positionId: heldIn(exchange, account, product),
+    positionId: flexiblePositionId(exchange, account, product),
     status,
     shelfStatus: 'ON_SHELF',
     rule: {
@@ -83,12 +83,12 @@ function detail(call: SignedInCall) {
       interestPayoutTime: dateText(end),
     },
     subscribable: status === 'SUBSCRIBING',
-    autoSubscribe: isFlexible(product) && isAutomatic(exchange, account, product.coin),
+    autoSubscribe: isFlexible(product) && isAutoSubscribed(exchange, account, product.coin),
   };
 }
 
 /** Returns the coins that can be transferred into the earn account, and out of it at any time. */
-const transferable = ({ exchange, account }: SignedInCall) => ({
+const transferableCoins = ({ exchange, account }: SignedInCall) => ({
   opened: mayEarn(exchange, account),
   symbols: productsOf(exchange)
     .filter(isFlexible)
@@ -99,13 +99,13 @@ const transferable = ({ exchange, account }: SignedInCall) => ({
 });
 
 /** Returns the products that a search finds by name, by coin or by the word "earn". */
-export const foundProducts = (call: Call, fits: (...texts: string[]) => boolean) =>
+export const foundProducts = (call: Call, matches: (...texts: string[]) => boolean) =>
   !earnAvailabilityOf(call.exchange).isOpen
     ? []
     : productsOf(call.exchange)
         .filter((product) => stateOf(product, call.exchange.now()) !== 'COMPLETED')
         .filter((product) =>
-          fits(inLanguage(call, nameOf(product)), nameOf(product).en, 'earn', '理财'),
+          matches(inLanguage(call, nameOf(product)), nameOf(product).en, 'earn', '理财'),
         )
         .map((product) => ({
           productId: product.id,
@@ -120,10 +120,10 @@ export const foundProducts = (call: Call, fits: (...texts: string[]) => boolean)
 
 export const productRoutes: readonly Route[] = [
   forSignedIn('GET', '/api/earn/product/hot', (call) =>
-    productsOf(call.exchange).map((product) => listed(call, product)),
+    productsOf(call.exchange).map((product) => productRecord(call, product)),
   ),
-  forSignedIn('POST', '/api/earn/product/detail', detail),
-  forSignedIn('GET', '/api/earn/product/transfer-assets', transferable),
+  forSignedIn('POST', '/api/earn/product/detail', productDetail),
+  forSignedIn('GET', '/api/earn/product/transfer-assets', transferableCoins),
   get('/static/earn/hot.svg', async () => {
     const flame = await drawIcon('Flame', { color: '#f0672b', fill: '#f7a14a', size: 24 });
     return new RawResponse('image/svg+xml', flame);

@@ -16,17 +16,17 @@ export function productRules(product: Product): ServerText {
         '可随时赎回任意数量，资金通常在2分钟内到达现货账户。',
       ),
     };
-  const { lockPeriod, canLeaveEarly } = product;
+  const { lockPeriod, canRedeemEarly } = product;
   return {
     en: paragraphs(
       `The term begins at 00:00 UTC after you subscribe and lasts ${lockPeriod} days. Principal and interest are paid at its end.`,
-      canLeaveEarly
+      canRedeemEarly
         ? 'What you redeem earlier earns nothing in this term.'
         : 'It can’t be redeemed before the end of its first term.',
     ),
     zh: paragraphs(
       `申购后于次日 00:00（UTC）起息，期限 ${lockPeriod} 天，到期返还本金及收益。`,
-      canLeaveEarly ? '提前赎回的部分不计本期收益。' : '首期到期前不支持提前赎回。',
+      canRedeemEarly ? '提前赎回的部分不计本期收益。' : '首期到期前不支持提前赎回。',
     ),
   };
 }

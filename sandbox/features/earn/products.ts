@@ -10,19 +10,19 @@ export interface Product {
   /** Number of days; 0 for flexible products. */
   readonly lockPeriod: number;
   readonly annualRate: Decimal;
-  readonly least: Decimal;
-  readonly most: Decimal;
+  readonly minAmount: Decimal;
+  readonly maxAmount: Decimal;
   readonly opensAt: number;
   /** Null if the product never closes. A scenario can close it earlier. */
   closesAt: number | null;
-  readonly canLeaveEarly: boolean;
+  readonly canRedeemEarly: boolean;
   readonly isHot: boolean;
 }
 
 interface Offer {
   readonly rate: number;
-  readonly least: number;
-  readonly most: number;
+  readonly min: number;
+  readonly max: number;
   readonly lockPeriod?: number;
   /** Milliseconds since the start of the exchange. */
   readonly opens?: number;
@@ -36,24 +36,24 @@ const LONG_AGO = -60 * DAY;
 const OFFERS: readonly (readonly [coin: string, ...Offer[]])[] = [
   [
     'USDT',
-    { rate: 0.05, least: 1, most: 200_000, isHot: true },
-    { rate: 0.073, least: 100, most: 50_000, lockPeriod: 7, closes: 20 * DAY },
-    { rate: 0.08, least: 100, most: 50_000, lockPeriod: 30, closes: 20 * DAY, isHot: true },
-    { rate: 0.12, least: 500, most: 10_000, lockPeriod: 90, opens: 5 * MINUTE, closes: 9 * DAY },
-    { rate: 0.1, least: 100, most: 20_000, lockPeriod: 60, closes: -2 * DAY },
+    { rate: 0.05, min: 1, max: 200_000, isHot: true },
+    { rate: 0.073, min: 100, max: 50_000, lockPeriod: 7, closes: 20 * DAY },
+    { rate: 0.08, min: 100, max: 50_000, lockPeriod: 30, closes: 20 * DAY, isHot: true },
+    { rate: 0.12, min: 500, max: 10_000, lockPeriod: 90, opens: 5 * MINUTE, closes: 9 * DAY },
+    { rate: 0.1, min: 100, max: 20_000, lockPeriod: 60, closes: -2 * DAY },
   ],
-  ['USDC', { rate: 0.045, least: 1, most: 200_000 }],
+  ['USDC', { rate: 0.045, min: 1, max: 200_000 }],
   [
     'BTC',
-    { rate: 0.0085, least: 0.0001, most: 5 },
-    { rate: 0.018, least: 0.001, most: 1, lockPeriod: 30, closes: 12 * DAY },
+    { rate: 0.0085, min: 0.0001, max: 5 },
+    { rate: 0.018, min: 0.001, max: 1, lockPeriod: 30, closes: 12 * DAY },
   ],
   [
     'ETH',
-    { rate: 0.021, least: 0.001, most: 100 },
-    { rate: 0.042, least: 0.01, most: 20, lockPeriod: 60, closes: 15 * DAY, isLocked: true },
+    { rate: 0.021, min: 0.001, max: 100 },
+    { rate: 0.042, min: 0.01, max: 20, lockPeriod: 60, closes: 15 * DAY, isLocked: true },
   ],
-  ['SOL', { rate: 0.0525, least: 0.01, most: 2000, isHot: true }],
+  ['SOL', { rate: 0.0525, min: 0.01, max: 2000, isHot: true }],
 ];
 
 export const productsOf = defineExchangeState('earn products', ({ now }): readonly Product[] =>
@@ -63,11 +63,11 @@ export const productsOf = defineExchangeState('earn products', ({ now }): readon
       coin,
       lockPeriod: offer.lockPeriod ?? 0,
       annualRate: new Decimal(offer.rate),
-      least: new Decimal(offer.least),
-      most: new Decimal(offer.most),
+      minAmount: new Decimal(offer.min),
+      maxAmount: new Decimal(offer.max),
       opensAt: now() + (offer.opens ?? LONG_AGO),
       closesAt: offer.closes ? now() + offer.closes : null,
-      canLeaveEarly: !offer.isLocked,
+      canRedeemEarly: !offer.isLocked,
       isHot: offer.isHot ?? false,
     })),
   ),
@@ -75,7 +75,7 @@ export const productsOf = defineExchangeState('earn products', ({ now }): readon
 
 export const isFlexible = ({ lockPeriod }: Product) => lockPeriod === 0;
 
-export const productWith = (exchange: Exchange, id: unknown) =>
+export const findProduct = (exchange: Exchange, id: unknown) =>
   productsOf(exchange).find((product) => product.id === id);
 
 /** Returns the flexible product of a coin. A coin has at most one. */

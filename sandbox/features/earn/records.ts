@@ -4,7 +4,7 @@ import { readPage } from '../../http/readPage';
 import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { END_OF_TERM_KIND, INTEREST_KIND, isInterest, LAST_INTEREST_KIND } from './interest';
-import { positionWith } from './positionResponses';
+import { findPosition } from './positionResponses';
 import { isRecordOf, type Position, positionsOf } from './positions';
 import { coinIcon, typeOf } from './productResponses';
 import { nameOf } from './products';
@@ -17,7 +17,7 @@ const NAMES = {
   PRINCIPAL_AND_INTEREST_REPAY: { en: 'Principal and interest returned', zh: '本金及收益返还' },
 };
 
-function stepOf({ kind, amount }: LedgerRecord): keyof typeof NAMES {
+function transactionTypeOf({ kind, amount }: LedgerRecord): keyof typeof NAMES {
   if (kind === INTEREST_KIND) return 'INTEREST_REPAY';
   if (kind === END_OF_TERM_KIND) return 'PRINCIPAL_AND_INTEREST_REPAY';
   return amount.gt(0) ? 'SUBSCRIBE' : 'PRINCIPAL_REPAY';
@@ -27,7 +27,7 @@ function stepOf({ kind, amount }: LedgerRecord): keyof typeof NAMES {
 function pageOf(
   { exchange, body }: SignedInCall,
   records: readonly LedgerRecord[],
-  tell: (record: LedgerRecord) => object,
+  toResponse: (record: LedgerRecord) => object,
 ) {
   const page = readPage(body, { number: 'current', size: 'size', hasPageInfo: true });
   const from = body.startTime ? dateField(body, 'startTime') : 0;
@@ -41,7 +41,7 @@ function pageOf(
     pages: page.countOf(found),
     size: page.size,
     current: page.number,
-    records: page.of(found).map(tell),
+    records: page.of(found).map(toResponse),
   };
 }
 
@@ -49,21 +49,21 @@ function pageOf(
  * Returns the history of these positions. The last interest of a term has no record of its own: it
  * is part of the payout.
  */
-function steps(call: SignedInCall, positions: readonly Position[]) {
+function transactionHistory(call: SignedInCall, positions: readonly Position[]) {
   const { exchange, account, body } = call;
   const type = textField(body, 'type');
   const coin = optionalText(body, 'symbol');
-  const late = pendingRedemptions(exchange, account);
+  const pending = pendingRedemptions(exchange, account);
   const positionOf = (record: LedgerRecord) =>
     positions.find((position) => isRecordOf(position)(record));
   const records = exchange.ledger
     .recordsOf(account)
     .filter((record) => record.kind !== LAST_INTEREST_KIND && positionOf(record))
     .filter((record) => !coin || record.coin === coin)
-    .filter((record) => type === 'ALL' || stepOf(record) === type);
+    .filter((record) => type === 'ALL' || transactionTypeOf(record) === type);
   return pageOf(call, records, (record) => {
     const { id, product } = positionOf(record) as Position;
-    const step = stepOf(record);
+    const transactionType = transactionTypeOf(record);
     return {
       id: String(record.id),
       positionId: id,
@@ -72,9 +72,9 @@ function steps(call: SignedInCall, positions: readonly Position[]) {
       icon: coinIcon(call, record.coin),
       amount: record.amount.abs().toString(),
       income: record.amount.gt(0),
-      status: late.has(record.id) ? 'PENDING' : 'SUCCESS',
-      transactionType: step,
-      transactionTypeDesc: inLanguage(call, NAMES[step]),
+      status: pending.has(record.id) ? 'PENDING' : 'SUCCESS',
+      transactionType,
+      transactionTypeDesc: inLanguage(call, NAMES[transactionType]),
       productType: typeOf(product),
       productName: inLanguage(call, nameOf(product)),
       remark: '',
@@ -82,8 +82,8 @@ function steps(call: SignedInCall, positions: readonly Position[]) {
   });
 }
 
-function settlements(call: SignedInCall) {
-  const position = positionWith(call, call.body.positionId);
+function interestHistory(call: SignedInCall) {
+  const position = findPosition(call, call.body.positionId);
   const records = call.exchange.ledger
     .recordsOf(call.account)
     .filter((record) => isInterest(record) && isRecordOf(position)(record));
@@ -95,11 +95,15 @@ function settlements(call: SignedInCall) {
   }));
 }
 
-const told = (path: string, handle: (call: SignedInCall) => unknown) =>
+const postRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/api/earn/position/${path}`, handle);
 
 export const recordRoutes: readonly Route[] = [
-  told('user-transaction-history', (call) => steps(call, positionsOf(call.exchange, call.account))),
-  told('transaction-history', (call) => steps(call, [positionWith(call, call.body.positionId)])),
-  told('interest-settlement', settlements),
+  postRoute('user-transaction-history', (call) =>
+    transactionHistory(call, positionsOf(call.exchange, call.account)),
+  ),
+  postRoute('transaction-history', (call) =>
+    transactionHistory(call, [findPosition(call, call.body.positionId)]),
+  ),
+  postRoute('interest-settlement', interestHistory),
 ];

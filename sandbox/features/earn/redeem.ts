@@ -25,32 +25,32 @@ export const pendingRedemptions = defineAccountState('earn redemptions', () => n
 export function redeem(
   exchange: Exchange,
   account: Account,
-  { position, amount: asked }: { readonly position: Position; readonly amount: Decimal },
+  { position, amount: requestedAmount }: { readonly position: Position; readonly amount: Decimal },
 ): Decimal {
   const { ledger, scenario, clock } = exchange;
   const { id, product, isFirstTerm } = position;
   const total = amountInPosition(exchange, account, position);
-  const amount = redeemedAmount(asked, total);
+  const amount = redeemedAmount(requestedAmount, total);
   if (amount.gt(total) || total.isZero()) throw refusals.moreThanInPosition();
   const isFixed = !isFlexible(product);
-  if (isFixed && isFirstTerm && !product.canLeaveEarly) throw refusals.lockedUntilEnd();
+  if (isFixed && isFirstTerm && !product.canRedeemEarly) throw refusals.lockedUntilEnd();
   if (scenario === REFUSED_SCENARIO) throw refusals.redemptionsPaused();
   if (isFixed) position.reinvests = false;
 
   const shared = { account, coin: product.coin, kind: 'earn transfer', isPayment: true } as const;
-  const leaving = { ...shared, wallet: 'earn', amount: amount.neg(), reference: id } as const;
+  const withdrawal = { ...shared, wallet: 'earn', amount: amount.neg(), reference: id } as const;
   const cost = averageCost(recordsIn(exchange, account, position));
-  const arriving = { ...shared, wallet: 'spot', amount, cost, reference: id } as const;
+  const deposit = { ...shared, wallet: 'spot', amount, cost, reference: id } as const;
   if (scenario !== SLOW_SCENARIO) {
-    ledger.move({ ...leaving, from: 'free' }, arriving);
+    ledger.move({ ...withdrawal, from: 'free' }, deposit);
     return amount;
   }
-  const [record] = ledger.move({ ...leaving, from: 'free' });
-  const late = pendingRedemptions(exchange, account);
-  if (record) late.add(record.id);
+  const [record] = ledger.move({ ...withdrawal, from: 'free' });
+  const pending = pendingRedemptions(exchange, account);
+  if (record) pending.add(record.id);
   clock.after(MINUTE, () => {
-    ledger.move(arriving);
-    if (record) late.delete(record.id);
+    ledger.move(deposit);
+    if (record) pending.delete(record.id);
   });
   return amount;
 }

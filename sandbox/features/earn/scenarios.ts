@@ -1,7 +1,7 @@
 import { badParameter } from '../../http/readBody';
 import type { Scenario } from '../../scenarios/Scenario';
 import { consentOf, earnAvailabilityOf } from './consent';
-import { productWith } from './products';
+import { findProduct } from './products';
 import { REFUSED_SCENARIO, SLOW_SCENARIO } from './redeem';
 
 export const earnScenarios: readonly Scenario[] = [
@@ -19,7 +19,7 @@ export const earnScenarios: readonly Scenario[] = [
     name: 'earn product closed',
     about: 'Closes an earn product: { "productId": "1001" }.',
     begin(exchange, { productId = '1001' }) {
-      const product = productWith(exchange, productId);
+      const product = findProduct(exchange, productId);
       if (!product) throw badParameter('productId');
       product.closesAt = exchange.now();
     },

@@ -9,8 +9,8 @@ import { amountInProduct, flexiblePosition, openPosition, type Position } from '
 import { flexibleProduct, isFlexible, type Product, stateOf } from './products';
 
 export const limitsOf = (exchange: Exchange, account: Account, product: Product) => ({
-  minPurchaseAmount: product.least,
-  maxPurchaseAmount: product.most,
+  minPurchaseAmount: product.minAmount,
+  maxPurchaseAmount: product.maxAmount,
   positionAmount: amountInProduct(exchange, account, product),
 });
 
@@ -25,18 +25,19 @@ function checkProduct(
   if (stateOf(product, exchange.now()) !== 'SUBSCRIBING') throw refusals.notOnSale();
   const limits = limitsOf(exchange, account, product);
   const problem = checkSubscription(amount, limits, amount);
-  if (problem === 'lessThanMinPurchaseAmount') throw refusals.tooLittleToEarn(`${product.least}`);
-  if (problem) throw refusals.tooMuchToEarn(`${product.most}`);
+  if (problem === 'lessThanMinPurchaseAmount')
+    throw refusals.tooLittleToEarn(`${product.minAmount}`);
+  if (problem) throw refusals.tooMuchToEarn(`${product.maxAmount}`);
 }
 
 /** Pays from the spot account. */
 export function subscribe(
   exchange: Exchange,
   account: Account,
-  wanted: { readonly product: Product; readonly amount: Decimal; readonly reinvests?: boolean },
+  purchase: { readonly product: Product; readonly amount: Decimal; readonly reinvests?: boolean },
 ): Position {
-  const { product, amount, reinvests = false } = wanted;
-  checkProduct(exchange, account, wanted);
+  const { product, amount, reinvests = false } = purchase;
+  checkProduct(exchange, account, purchase);
   const { coin } = product;
   const { ledger, now } = exchange;
   if (amount.gt(ledger.available({ account, wallet: 'spot', coin })))
@@ -44,7 +45,7 @@ export function subscribe(
   const position =
     (isFlexible(product) && flexiblePosition(exchange, account, coin)) ||
     openPosition(exchange, account, { product, time: now(), reinvests });
-  const bought = ledger
+  const spotRecords = ledger
     .recordsOf(account)
     .filter((record) => record.wallet === 'spot' && record.coin === coin);
   const shared = {
@@ -56,7 +57,7 @@ export function subscribe(
   } as const;
   ledger.move(
     { ...shared, wallet: 'spot', amount: amount.neg() },
-    { ...shared, wallet: 'earn', amount, cost: averageCost(bought) },
+    { ...shared, wallet: 'earn', amount, cost: averageCost(spotRecords) },
   );
   return position;
 }

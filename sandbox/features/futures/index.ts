@@ -65,9 +65,6 @@ function orderHistory({ exchange, account, body }: SignedInCall) {
 const signedIn = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', `/futures/api/${path}`, handle);
 
-/** For requests that change something. */
-const action = (path: string, handle: (call: SignedInCall) => unknown) => signedIn(path, handle);
-
 /** Futures trading: settings, orders, positions, funding and liquidations. */
 export const futures: SandboxFeature = {
   /**
@@ -81,24 +78,24 @@ export const futures: SandboxFeature = {
     post('/futures/api/common/get_ladder_info', ({ exchange, body }) =>
       ladder(findRequestedContract(exchange, body)),
     ),
-    action('user/create_co_id', openAccount),
+    signedIn('user/create_co_id', openAccount),
     signedIn('user/get_user_config', userConfig),
     signedIn('user/get_fee_rate', feeRates),
-    action('user/level_edit', editLeverage),
-    action('user/margin_model_edit_v2', editMarginMode),
-    action('user/edit_user_page_config', editPageConfig),
-    action('user/edit_position_display_mode', editDisplayMode),
+    signedIn('user/level_edit', editLeverage),
+    signedIn('user/margin_model_edit_v2', editMarginMode),
+    signedIn('user/edit_user_page_config', editPageConfig),
+    signedIn('user/edit_position_display_mode', editDisplayMode),
     signedIn('user/get_position_display_mode', ({ exchange, account }) => ({
       positionDisplayMode: futuresAccountOf(exchange, account).displayMode,
     })),
     signedIn('position/get_assets_list', assets),
-    action('position/change_position_margin', changeMargin),
-    action('order/order_create', createOrder),
-    action('order/order_cancel_v2', cancelOrders),
-    action('order/modify_limit_order', changeOrder),
-    action('order/modify_trigger_order', changeTriggerOrder),
-    action('order/close_all_position', closePositions),
-    action('order/condition_create', createTargets),
+    signedIn('position/change_position_margin', changeMargin),
+    signedIn('order/order_create', createOrder),
+    signedIn('order/order_cancel_v2', cancelOrders),
+    signedIn('order/modify_limit_order', changeOrder),
+    signedIn('order/modify_trigger_order', changeTriggerOrder),
+    signedIn('order/close_all_position', closePositions),
+    signedIn('order/condition_create', createTargets),
     signedIn('order/current_order_list', currentOrders),
     signedIn('order/trigger_order_list', ({ exchange, account }) => {
       const orders = waitingTriggerRecords(futuresAccountOf(exchange, account));

@@ -33,7 +33,7 @@ function defineNetwork(
   confirmations: number,
   memo: 0 | 2 = 0,
 ): Network {
-  return { name, chain, iconCoin: iconCoin, pattern, confirmations, memo };
+  return { name, chain, iconCoin, pattern, confirmations, memo };
 }
 
 const NETWORKS_BY_COIN: Record<string, readonly Network[]> = {

@@ -19,10 +19,10 @@ function changeName({ exchange, account, body }: SignedInCall) {
   const nickname = textField(body, 'nickname').trim();
   textField(body, 'uaTime');
   if (!nickname || nickname.length > MAX_NAME_LENGTH) throw badParameter('nickname');
-  const state = nicknameStateOf(exchange, account);
-  if (state.isUnderReview) throw refusals.nameUnderReview();
-  if (exchange.now() - state.changedAt < DAY) throw refusals.nameChangedToday();
-  state.changedAt = exchange.now();
+  const nicknameState = nicknameStateOf(exchange, account);
+  if (nicknameState.isUnderReview) throw refusals.nameUnderReview();
+  if (exchange.now() - nicknameState.changedAt < DAY) throw refusals.nameChangedToday();
+  nicknameState.changedAt = exchange.now();
   profileOf(exchange, account).nickName = nickname;
   return null;
 }

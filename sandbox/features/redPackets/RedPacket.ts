@@ -41,7 +41,10 @@ const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 const newPassphrase = () =>
   Array.from(randomBytes(12), (byte) => LETTERS[byte % LETTERS.length]).join('');
 
-type Order = Pick<RedPacket, 'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'unclaimedShares'>;
+type Order = Pick<
+  RedPacket,
+  'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'unclaimedShares'
+>;
 
 const shared = { wallet: 'spot', isPayment: true } as const;
 

@@ -53,9 +53,9 @@ test('pays one share to each user and refunds the rest after a day, exact to the
     ask('claim', { passphrase }, SECOND),
   ]);
   expect(claims.map(({ code }) => code).sort()).toEqual(['0', '35002']);
-  const own = await ask('claim', { passphrase });
+  const ownClaim = await ask('claim', { passphrase });
   const claimed = claims.find(({ code }) => code === '0').data.amount;
-  const unclaimed = new Decimal(10).minus(claimed).minus(own.data.amount);
+  const unclaimed = new Decimal(10).minus(claimed).minus(ownClaim.data.amount);
 
   server.exchange().clock.advance(25 * HOUR);
   expect(usdtBalanceOf(DEMO)).toEqual(before.minus(claimed));

@@ -27,43 +27,40 @@ import { addInitialSignIns, signInHistory } from './signIns';
 const securityRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', path, handle);
 
-const changeRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
-  securityRoute(path, handle);
-
 /** Security settings of an account, and the verification that a change requires. */
 export const security: SandboxFeature = {
   begin: addInitialSignIns,
   routes: [
-    changeRoute(
+    securityRoute(
       '/spot/api/user/email_bind_save_v4',
       changeEmail({ new: 'emailValidCode', old: 'emailOldValidCode' }),
     ),
-    changeRoute(
+    securityRoute(
       '/spot/api/user/email_update',
       changeEmail({ new: 'emailNewValidCode', old: 'emailOldValidCode' }),
     ),
     securityRoute('/spot/api/user/opt/unused_mobile_check', verifyOldNumber),
-    changeRoute('/spot/api/geetest/v4/user/opt/mobile_bind_save', changeMobile),
-    changeRoute('/spot/api/user/close_mobile_verify', disableMobileCheck),
-    changeRoute('/spot/api/user/open_mobile_verify', enableMobileCheck),
+    securityRoute('/spot/api/geetest/v4/user/opt/mobile_bind_save', changeMobile),
+    securityRoute('/spot/api/user/close_mobile_verify', disableMobileCheck),
+    securityRoute('/spot/api/user/open_mobile_verify', enableMobileCheck),
 
     securityRoute('/spot/api/user/toopen_google_authenticator', createAuthenticatorKey),
     securityRoute('/spot/api/user/create_google_key', createAuthenticatorKey),
-    changeRoute('/spot/api/user/google_verify', bindFirstAuthenticator),
-    changeRoute('/spot/api/user/reset_google_verify', changeAuthenticator),
-    changeRoute('/spot/api/user/close_google_verify', removeAuthenticator),
+    securityRoute('/spot/api/user/google_verify', bindFirstAuthenticator),
+    securityRoute('/spot/api/user/reset_google_verify', changeAuthenticator),
+    securityRoute('/spot/api/user/close_google_verify', removeAuthenticator),
 
-    changeRoute('/spot/api/user/password_update', changePassword),
+    securityRoute('/spot/api/user/password_update', changePassword),
 
     securityRoute('/customer/api/user/bind/account', linkedAccounts),
     securityRoute('/customer/api/user/verify/type', acceptedVerifications),
-    changeRoute('/customer/api/user/third/account/bind', linkAccount),
-    changeRoute('/customer/api/user/third/account/unbind', unlinkAccount),
+    securityRoute('/customer/api/user/third/account/bind', linkAccount),
+    securityRoute('/customer/api/user/third/account/unbind', unlinkAccount),
 
-    changeRoute('/web/api/v1/withdraw/config/fast_withdraw', saveQuickWithdrawal),
+    securityRoute('/web/api/v1/withdraw/config/fast_withdraw', saveQuickWithdrawal),
 
     securityRoute('/spot/api/security/login_history', signInHistory),
     securityRoute('/spot/api/cancellation/verification', checkDeletion),
-    changeRoute('/spot/api/user/deleteAccount', deleteAccount),
+    securityRoute('/spot/api/user/deleteAccount', deleteAccount),
   ],
 };

@@ -220,7 +220,7 @@ const wrongValueFor = (name: string) =>
 
 describe.each(changes.map((change) => [change.name, change] as const))(
   'the request to %s',
-  (_, { path, before, body, requiredFields: requiredFields, pauses, isDone: isDone }) => {
+  (_, { path, before, body, requiredFields, pauses, isDone }) => {
     it('refuses wrong codes, and pauses withdrawals for a day after a sensitive change', async () => {
       before?.();
       const correct: Record<string, unknown> = { ...(await body()) };

@@ -27,7 +27,7 @@ const baseOf = ({ headers }: Call) => `http://${headers.host}/static/support/`;
 
 function publishPhoto(exchange: Exchange, key: string, photo: SentPhoto) {
   const expiresAt = exchange.now() + URL_LIFETIME_MINUTES * 60_000;
-  sentPhotos(exchange).byUrlKey.set(key, { photo, expiresAt: expiresAt });
+  sentPhotos(exchange).byUrlKey.set(key, { photo, expiresAt });
   return key;
 }
 

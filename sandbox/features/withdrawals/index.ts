@@ -42,7 +42,8 @@ const scenarios: readonly Scenario[] = [
     about:
       'Pauses the withdrawals of an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
-      const changedSetting = (optionalText(options, 'proof') ?? 'password') as ChangedSecuritySetting;
+      const changedSetting = (optionalText(options, 'proof') ??
+        'password') as ChangedSecuritySetting;
       pauseWithdrawals(exchange, accountFromOptions(exchange, options), changedSetting);
     },
   },

@@ -45,10 +45,7 @@ interface AmountRules {
   readonly max: Decimal;
 }
 
-function readAmount(
-  { body }: SignedInCall,
-  { coin, fee, min: min, max: max }: AmountRules,
-): Decimal {
+function readAmount({ body }: SignedInCall, { coin, fee, min, max }: AmountRules): Decimal {
   const amount = decimalField(body, 'amount');
   if (amount.decimalPlaces() > amountDecimals(coin)) throw badParameter('amount');
   if (!tryParseDecimal(String(body.fee || 0))?.eq(fee)) throw refusals.feeChanged();
@@ -121,7 +118,7 @@ export function withdraw(call: SignedInCall) {
   const { coin, network, target } = destination;
   const fee = networkFee(coin, network.mainChainName);
   const [min, max] = [new Decimal(network.withdrawMin), new Decimal(network.withdrawMax)];
-  const amount = readAmount(call, { coin, fee, min: min, max: max });
+  const amount = readAmount(call, { coin, fee, min, max });
   const label = labelField(body);
   const value = checkFunds(call, coin.name, amount.plus(fee));
   const isTrusted = isTrustedNow(exchange, account, target);
@@ -148,7 +145,7 @@ export function payUser(call: SignedInCall) {
   const payee = readPayee(call, textField(body, 'transferUid'));
   const fee = paymentFee(coin.name);
   const max = new Decimal(network.withdrawMax);
-  const amount = readAmount(call, { coin, fee, min: ZERO, max: max });
+  const amount = readAmount(call, { coin, fee, min: ZERO, max });
   const value = checkFunds(call, coin.name, amount.plus(fee));
   const [remark, label] = [remarkField(body), remarkField(body, 'label')];
   const isTrusted = isTrustedPayee(call, payee);

@@ -14,7 +14,7 @@ import { defineAccountState, defineExchangeState } from '../state';
 import type { Target } from './target';
 
 /**
- * Recipient of a payment to another user. `named` is what the payer entered: a UID, e-mail address
+ * Recipient of a payment to another user. `identifier` is what the payer entered: a UID, e-mail address
  * or phone number.
  */
 export interface Payee {
@@ -40,7 +40,10 @@ export interface OutgoingPayment {
   updatedAt: number;
 }
 
-export const outgoingPaymentsOf = defineAccountState('outgoing payments', () => [] as OutgoingPayment[]);
+export const outgoingPaymentsOf = defineAccountState(
+  'outgoing payments',
+  () => [] as OutgoingPayment[],
+);
 
 const { pending, approved, paying, completed, refused, failed, cancelled } = WITHDRAWAL_STATUS;
 

@@ -46,8 +46,8 @@ export function readTarget(
   }
   if (network.tagType === MEMO_REQUIRED && memo === '') throw refusals.memoMissing();
   if (network.tagType === NO_MEMO && memo !== '') throw refusals.memoNotSupported();
-  const own = depositAddressOf(account, network);
-  if (own.address === address && own.memo === memo) throw refusals.ownAddress();
+  const ownAddress = depositAddressOf(account, network);
+  if (ownAddress.address === address && ownAddress.memo === memo) throw refusals.ownAddress();
   const target: Target = { coin: coin.name, network: network.mainChainName, address, memo };
   return { coin, network, target };
 }

@@ -97,20 +97,22 @@ export function isSameAddress(one: KnownAddress, other: KnownAddress): boolean {
 }
 
 /**
- * Returns whether an address was saved for the coin `wanted`. Most saved addresses name their coin;
- * otherwise the symbol can be the coin, or the displayed name of one of its networks. A symbol that
- * is the exact `name` of one of the networks always counts. Part of it isn't enough: "USDTSOL" is
- * not an address for SOL.
+ * Returns whether an address was saved for the coin `searchedCoin`. Most saved addresses name their
+ * coin; otherwise the symbol can be the coin, or the displayed name of one of its networks. A
+ * symbol that is the exact `name` of one of the networks always counts. Part of it isn't enough:
+ * "USDTSOL" is not an address for SOL.
  */
 export function isAddressForCoin(
   { coin, symbol }: KnownAddress,
-  wanted: string,
+  searchedCoin: string,
   networks: readonly CoinNetwork[],
 ): boolean {
   const [name = ''] = normalizeName(symbol).split('(', 1);
-  if ([normalizeName(coin), coin ? '' : name].includes(normalizeName(wanted))) return true;
+  if ([normalizeName(coin), coin ? '' : name].includes(normalizeName(searchedCoin))) return true;
   return networks.some((network) =>
-    [network.name, coin ? '' : network.showName].some((own) => own && normalizeName(own) === name),
+    [network.name, coin ? '' : network.showName].some(
+      (networkName) => networkName && normalizeName(networkName) === name,
+    ),
   );
 }
 
@@ -136,14 +138,14 @@ function networksNamed(
   coin: string,
   networks: readonly CoinNetwork[],
 ): readonly CoinNetwork[] {
-  const wanted = normalizeName(symbol);
+  const searchedName = normalizeName(symbol);
   const names = networks.map(({ name }) => normalizeName(name));
   // A network can have the same name as its coin. "USDT" is therefore ambiguous if there is also a
   // "USDTERC20", or if the address names a chain that no network has.
   const isAmbiguous =
-    wanted === normalizeName(coin) &&
-    (chain !== '' || names.some((name) => name !== wanted && name.startsWith(wanted)));
-  return isAmbiguous ? [] : networks.filter((_, place) => names[place] === wanted);
+    searchedName === normalizeName(coin) &&
+    (chain !== '' || names.some((name) => name !== searchedName && name.startsWith(searchedName)));
+  return isAmbiguous ? [] : networks.filter((_, index) => names[index] === searchedName);
 }
 
 declare module '@/navigation/routes/PassedObjects' {

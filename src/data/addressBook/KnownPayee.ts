@@ -45,7 +45,7 @@ const KINDS: Readonly<Record<string, ContactKind>> = {
   mobile: 'phone',
 };
 
-/** Reads a text, where `none` is a placeholder for an empty one. */
+/** Reads a text, where `placeholder` is a placeholder for an empty one. */
 const emptyIf =
   (placeholder: string): Reader<string> =>
   (value) => {

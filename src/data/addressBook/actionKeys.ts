@@ -1,7 +1,7 @@
 /**
  * Returns the key for an action that changes addresses. It contains the ids of all of them, so that
- * ending the trust in one address never waits for a change to another. New addresses have no id
- * yet, so the address itself is used.
+ * the user can stop trusting one address without waiting for a change to another. New addresses
+ * have no id yet, so the address itself is used.
  */
 export const addressKey = (...ids: readonly string[]) => ['address', ...ids].join(' ');
 

@@ -98,7 +98,7 @@ describe('addresses', () => {
       ['USDTSOL', 'SOL', SOL, false],
       ['SOL', 'SOL', SOL, true],
     ] as const) {
-      expect(recent(symbol).map((one) => isAddressForCoin(one, coin, networks))).toEqual([
+      expect(recent(symbol).map((address) => isAddressForCoin(address, coin, networks))).toEqual([
         isForCoin,
       ]);
     }
@@ -122,8 +122,8 @@ describe('payees', () => {
   });
 
   test('lists payees without ids separately', () => {
-    const payees = [phone, phone].map((one, place) =>
-      readSavedPayee({ ...one, id: 0, accountUid: 0 }, place),
+    const payees = [phone, phone].map((payee, index) =>
+      readSavedPayee({ ...payee, id: 0, accountUid: 0 }, index),
     );
     expect(payees[0]).toMatchObject({ id: '', uid: '' });
     expect(new Set(payees.map(keyOfPayee)).size).toBe(2);

@@ -51,13 +51,13 @@ export const savedAddressLookUp = defineLookUp('savedAddress', {
     ),
   find: async ({ id, symbol, address, memo, remark, isTrusted }) =>
     (await fetchSavedAddresses()).some(
-      (one) =>
-        (id === null || one.id === id) &&
-        one.symbol === symbol &&
-        one.address === address &&
-        one.memo === memo &&
-        one.remark === remark &&
-        one.isTrusted === isTrusted,
+      (saved) =>
+        (id === null || saved.id === id) &&
+        saved.symbol === symbol &&
+        saved.address === address &&
+        saved.memo === memo &&
+        saved.remark === remark &&
+        saved.isTrusted === isTrusted,
     ),
 });
 
@@ -86,5 +86,5 @@ export const renamedAddressLookUp = defineLookUp('renamedAddress', {
   ...shared,
   title: ({ shown, remark }: RenamedAddress) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>
-    (await fetchRecentAddresses()).some((one) => one.id === id && one.remark === remark),
+    (await fetchRecentAddresses()).some((recent) => recent.id === id && recent.remark === remark),
 });

@@ -66,11 +66,11 @@ export async function syncRemark(
   }
   // A covered page doesn't reload its lists itself.
   const entries = await client.ensureQueryData(ownList).catch(() => []);
-  const changed = entries.find((one) => one.id === id);
+  const changed = entries.find((entry) => entry.id === id);
   if (!changed) return;
   client.setQueryData<readonly KnownAddress[]>(otherList.queryKey, (addresses) =>
-    addresses?.map((one) =>
-      isSameAddress(one, changed) ? { ...one, remark: changed.remark } : one,
+    addresses?.map((entry) =>
+      isSameAddress(entry, changed) ? { ...entry, remark: changed.remark } : entry,
     ),
   );
 }

@@ -60,7 +60,7 @@ function toCheckResult(result: ApiResult<AddressCheckDetails>): AddressCheckResu
 
 export const ADDRESS_CHECK_KEY = ['addressCheck'];
 
-/** Asks the exchange whether it accepts this combination of network, address and memo. */
+/** Whether the exchange accepts this combination of network, address and memo. */
 export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget) =>
   queryOptions({
     ...shortCacheTime,
@@ -77,7 +77,7 @@ export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget
       ),
   });
 
-/** Asks the exchange whether it accepts this user as a payee. */
+/** Whether the exchange accepts this user as a payee. */
 export const payeeCheckQuery = (payee: Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>) =>
   queryOptions({
     ...shortCacheTime,

@@ -72,9 +72,9 @@ export const payeeSearchQuery = (contact: PayeeContact) =>
         const found = dataOrThrow(await get(path, { query, read: readUser, signal }));
         // The response to a search by UID may lack the UID. Add it, unless the exchange has found
         // the user by their phone number.
-        const lacksOnlyUid =
+        const isFoundByUid =
           contact.kind === 'uid' && !fitsMask(contact.account, found.mobileNumber);
-        const user = lacksOnlyUid && !found.uid ? { ...found, uid: contact.account } : found;
+        const user = isFoundByUid && !found.uid ? { ...found, uid: contact.account } : found;
         if (isEmptyUser(found) || !matchesContact(user, contact)) return { user: null };
         return { user, isSelf: user.uid === currentSession().uid };
       } catch (error) {

@@ -40,11 +40,11 @@ export const savedPayeeLookUp = defineLookUp('savedPayee', {
   title: (entry: SavedPayee) => titleWith(titleOf(entry.name), entry.remark, trustText(entry)),
   find: ({ id, name, remark, isTrusted }) =>
     isAnySavedPayee(
-      (one) =>
-        (id === null || one.id === id) &&
-        fullAccountName(one) === name &&
-        one.remark === remark &&
-        one.isTrusted === isTrusted,
+      (payee) =>
+        (id === null || payee.id === id) &&
+        fullAccountName(payee) === name &&
+        payee.remark === remark &&
+        payee.isTrusted === isTrusted,
     ),
 });
 
@@ -58,7 +58,7 @@ export const deletedPayeeLookUp = defineLookUp('deletedPayee', {
   ...shared,
   title: ({ shown }: DeletedPayee) => titleOf(shown),
   async find({ id, isRecent }) {
-    const hasId = (one: KnownPayee) => one.id === id;
+    const hasId = (payee: KnownPayee) => payee.id === id;
     return !(isRecent ? (await fetchRecentPayees()).some(hasId) : await isAnySavedPayee(hasId));
   },
 });
@@ -73,5 +73,5 @@ export const renamedPayeeLookUp = defineLookUp('renamedPayee', {
   ...shared,
   title: ({ shown, remark }: RenamedPayee) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>
-    (await fetchRecentPayees()).some((one) => one.id === id && one.remark === remark),
+    (await fetchRecentPayees()).some((payee) => payee.id === id && payee.remark === remark),
 });

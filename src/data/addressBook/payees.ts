@@ -64,7 +64,7 @@ export async function fetchRecentPayees(signal?: AbortSignal) {
 /** Returns the exchange's name for the type of an account name. */
 export const accountTypeOf = (kind: ContactKind): string => (kind === 'phone' ? 'mobile' : kind);
 
-/** Asks the exchange whether this user may be paid. Sent right before the confirmation. */
+/** Checks at the exchange whether this user may be paid. Sent right before the confirmation. */
 export const requestMayPay = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
   post('/spot/api/inner_transfer/user_auth', {
     body: { transferUid: fullAccountName(payee) },

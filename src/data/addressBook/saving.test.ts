@@ -77,9 +77,9 @@ test('copies a changed remark to the other list, even if neither list is display
     sendOnce({ ...action, isTap: false, body: { ...body, ...verification } });
   await save(saveAddressAction(null, second), await requestVerification());
   const saved = (await client.fetchQuery(savedAddressesQuery('USDT'))).find(
-    (one) => one.address === second.address,
+    (entry) => entry.address === second.address,
   );
-  if (!saved) throw new Error('It isn’t in the list');
+  if (!saved) throw new Error('The saved address isn’t in the list');
   client.setQueryData(recentAddressesQuery.queryKey, [{ ...saved, id: '9', isRecent: true }]);
   await save(
     saveAddressAction(saved.id, { ...second, remark: 'Ledger' }),

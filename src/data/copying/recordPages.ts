@@ -6,7 +6,7 @@ interface CopyingSource<Item> {
   readonly method: 'GET' | 'POST';
   readonly params?: object;
   readonly size?: number;
-  readonly read: (sent: unknown, place: number) => Item;
+  readonly read: (value: unknown, place: number) => Item;
 }
 
 const readResponse = dictionary(anything);
@@ -31,7 +31,7 @@ const sourceOf = <Item>({
   }),
   list: 'list',
   count: 'total',
-  unwrap: unwrap,
+  unwrap,
   read,
   size,
 });

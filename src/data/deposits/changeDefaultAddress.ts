@@ -7,8 +7,8 @@ import { defaultAddressLookUp } from './defaultAddress.lookUp';
 export const DEFAULT_ADDRESS_KEY = 'defaultAddress';
 
 /**
- * `chosen` is null to remove the default. Call `keepDefaultAddress` once the exchange has accepted
- * the change.
+ * `selected` is null to remove the default. Call `storeDefaultAddress` once the exchange has
+ * accepted the change.
  */
 export const setDefaultAddressAction = (
   coin: string,

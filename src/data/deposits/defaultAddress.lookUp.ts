@@ -16,8 +16,8 @@ export const defaultAddressLookUp = defineLookUp('defaultAddress', {
     titleWith(l10nTranslate('sending_depositSetting'), network && coinLabel(coin), shown),
   isSetting: true,
   async find({ coin, network }) {
-    const { chosen, failure } = await fetchDefaultAddress();
-    if (chosen === undefined) throw new Error(failure);
-    return network === null ? !chosen : chosen?.network === network && chosen.coin === coin;
+    const { selected, failure } = await fetchDefaultAddress();
+    if (selected === undefined) throw new Error(failure);
+    return network === null ? !selected : selected?.network === network && selected.coin === coin;
   },
 });

@@ -42,7 +42,7 @@ const readSetting = optionalRecord({
 const SWITCHED_OFF = '1';
 
 /**
- * Returns the default that the exchange has stored, or `chosen: null` if there is none. If the
+ * Returns the default that the exchange has stored, or `selected: null` if there is none. If the
  * request fails, returns only the error message.
  */
 export async function fetchDefaultAddress() {
@@ -55,6 +55,6 @@ export async function fetchDefaultAddress() {
     return { failure: failureMessageOf(response) };
   const { symbol, status, coinName } = response.data;
   return status === SWITCHED_OFF || symbol === ''
-    ? { chosen: null }
-    : { chosen: { coin: coinNameByDisplayName(coinName || 'USDT'), network: symbol } };
+    ? { selected: null }
+    : { selected: { coin: coinNameByDisplayName(coinName || 'USDT'), network: symbol } };
 }

@@ -44,10 +44,10 @@ export const earnSubscriptionLookUp = defineLookUp('earnSubscription', {
   openRecords,
   async find({ coin, amount, productType, productId }, time) {
     const records = (await fetchRecordsIn(time, { kind: 'subscribe', coin })).filter(
-      (one) =>
+      (record) =>
         // The type may be missing on either side.
-        (!productType || !one.productType || one.productType === productType) &&
-        toDecimalOrZero(one.amount).eq(amount),
+        (!productType || !record.productType || record.productType === productType) &&
+        toDecimalOrZero(record.amount).eq(amount),
     );
     if (records.length === 0) return [];
     // A record doesn't contain the product, only the position that has grown. Ignore records of
@@ -86,7 +86,9 @@ async function findRedemptionRecords(redemptions: readonly RequestedRedemption[]
     redemptions.map(async ({ positionId, amount }) => {
       const records = await fetchRecordsIn(time, { kind: 'principalRepay', positionId });
       return records
-        .filter((one) => isFullRedemption(toDecimalOrZero(amount), toDecimalOrZero(one.amount)))
+        .filter((record) =>
+          isFullRedemption(toDecimalOrZero(amount), toDecimalOrZero(record.amount)),
+        )
         .map(({ id }) => id);
     }),
   );

@@ -59,19 +59,19 @@ export function subscribeToProductAction({
 }: EarnSubscription): Action<EarnPosition> {
   const { productId, productType, coin, positionId, productName } = product;
   const shown = { product: productName, isAutomatic };
-  const wanted = { coin, amount: amount.toString(), productType, productId, shown };
+  const lookUpArguments = { coin, amount: amount.toString(), productType, productId, shown };
   return {
     key: subscriptionKey(productId),
     path: '/api/earn/position/apply',
     body: {
       productId,
-      applyQuantity: wanted.amount,
+      applyQuantity: lookUpArguments.amount,
       symbol: coin,
       autoSubscribe: isAutomatic,
       ...(positionId && { positionId }),
     },
     read: readPosition,
-    find: earnSubscriptionLookUp(wanted),
+    find: earnSubscriptionLookUp(lookUpArguments),
   };
 }
 
@@ -89,15 +89,15 @@ const toLookUpArguments = ({ position, amount }: Redemption) => ({
 export const REDEMPTION_KEY = 'earnRedemption';
 
 /** Moves coins from a position back to the spot account. */
-export const redeemPositionAction = (wanted: Redemption): Action<unknown> => ({
+export const redeemPositionAction = (redemption: Redemption): Action<unknown> => ({
   key: REDEMPTION_KEY,
   path: '/api/earn/position/redeem',
   body: {
-    positionId: wanted.position.positionId,
-    redeemAmount: roundRedemption(wanted.amount).toNumber(),
+    positionId: redemption.position.positionId,
+    redeemAmount: roundRedemption(redemption.amount).toNumber(),
   },
   read: anything,
-  find: earnRedemptionLookUp([toLookUpArguments(wanted)]),
+  find: earnRedemptionLookUp([toLookUpArguments(redemption)]),
 });
 
 /** Result for each of several positions. */
@@ -119,17 +119,19 @@ const readResults = record({
 export type RedemptionResults = ReturnType<typeof readResults>;
 
 /** Redeems several positions. Some may succeed while others are refused. */
-export const batchRedeemAction = (wanted: readonly Redemption[]): Action<RedemptionResults> => ({
+export const batchRedeemAction = (
+  redemptions: readonly Redemption[],
+): Action<RedemptionResults> => ({
   key: REDEMPTION_KEY,
   path: '/api/earn/position/batch-redeem',
   body: {
-    items: wanted.map(({ position, amount }) => ({
+    items: redemptions.map(({ position, amount }) => ({
       positionId: toNumericId(position.positionId),
       redeemAmount: roundRedemption(amount).toNumber(),
     })),
   },
   read: readResults,
-  find: earnRedemptionLookUp(wanted.map(toLookUpArguments)),
+  find: earnRedemptionLookUp(redemptions.map(toLookUpArguments)),
 });
 
 /** Sets whether idle coins are added to their flexible product automatically. */

@@ -113,18 +113,18 @@ export function markEarnUnknown(client: QueryClient, coins: readonly string[]) {
   client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(withUnknownAmount));
   client.setQueriesData<EarnPosition>(
     { queryKey: [EARN_QUERY_KEY, 'position'] },
-    (one) => one && withUnknownAmount(one),
+    (position) => position && withUnknownAmount(position),
   );
-  client.setQueriesData<EarnProductDetail>({ queryKey: [EARN_QUERY_KEY, 'product'] }, (one) =>
-    one && coins.includes(one.coin) ? { ...one, positionAmount: null } : one,
+  client.setQueriesData<EarnProductDetail>({ queryKey: [EARN_QUERY_KEY, 'product'] }, (product) =>
+    product && coins.includes(product.coin) ? { ...product, positionAmount: null } : product,
   );
   client.setQueryData(
     earnHoldingsQuery.queryKey,
     (all) =>
       all && {
         ...all,
-        symbols: all.symbols.map((one) =>
-          coins.includes(one.symbol) ? { ...one, value: null } : one,
+        symbols: all.symbols.map((holding) =>
+          coins.includes(holding.symbol) ? { ...holding, value: null } : holding,
         ),
       },
   );

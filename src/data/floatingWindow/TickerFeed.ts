@@ -19,7 +19,7 @@ type Send = (payloads: readonly TickerPayload[]) => void;
 export class TickerFeed {
   private readonly followed = new Map<string, FollowedPair>();
   /** Last data sent for each pair, as JSON. */
-  private readonly sent = new Map<string, string>();
+  private readonly lastPayloads = new Map<string, string>();
   private readonly changed = new Set<string>();
   private changedAt = 0;
   private timer: ReturnType<typeof setTimeout> | undefined;
@@ -93,7 +93,7 @@ export class TickerFeed {
   private unfollow(key: string) {
     for (const stop of this.followed.get(key)?.stops ?? []) stop();
     this.followed.delete(key);
-    this.sent.delete(key);
+    this.lastPayloads.delete(key);
   }
 
   private scheduleUpdate(key: string) {
@@ -112,8 +112,8 @@ export class TickerFeed {
       if (!followed) continue;
       const payload = { ...tickerPayload(followed.item, followed.ticker), ...this.extras() };
       const text = JSON.stringify(payload);
-      if (this.sent.get(key) === text) continue;
-      this.sent.set(key, text);
+      if (this.lastPayloads.get(key) === text) continue;
+      this.lastPayloads.set(key, text);
       payloads.push(payload);
     }
     this.changed.clear();

@@ -115,12 +115,12 @@ export function runCardWindow({ item, source, candles }: MarketCard): WindowCont
 }
 
 function syncLook(feed: TickerFeed): () => void {
-  let sent = JSON.stringify(windowLook());
+  let sentLook = JSON.stringify(windowLook());
   return watchLook(() => {
     const look = windowLook();
     const text = JSON.stringify(look);
-    if (text !== sent) void callWindow('updateConfig', look);
-    sent = text;
+    if (text !== sentLook) void callWindow('updateConfig', look);
+    sentLook = text;
     feed.resendAll();
   });
 }

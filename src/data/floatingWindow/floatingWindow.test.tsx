@@ -28,7 +28,7 @@ test('updates prices in the background, in the current colours and currency', as
   const unlisted: WindowSymbol = { ...BTC, symbol: 'GONEUSDT', base: 'GONE' };
   feed.follow([BTC, unlisted]);
   const prices = () =>
-    new Set(sent.filter(({ symbol }) => symbol === 'BTCUSDT').map((one) => one.price));
+    new Set(sent.filter(({ symbol }) => symbol === 'BTCUSDT').map((payload) => payload.price));
   await expect.poll(() => prices().size).toBeGreaterThan(3);
   expect(sent.at(-1)).toMatchObject({
     displayName: 'BTC/USDT',

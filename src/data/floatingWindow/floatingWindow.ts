@@ -25,9 +25,9 @@ let lastTask: Promise<unknown> = Promise.resolve();
 
 /** Runs the tasks one after the other, as the user may tap faster than a window opens. */
 function enqueue<T>(task: () => Promise<T>): Promise<T> {
-  const turn = lastTask.then(task, task);
-  lastTask = turn.catch(() => {});
-  return turn;
+  const result = lastTask.then(task, task);
+  lastTask = result.catch(() => {});
+  return result;
 }
 
 function releaseWindow() {
@@ -81,7 +81,7 @@ async function applyEnabled(): Promise<boolean> {
   return true;
 }
 
-function turn(enabled: boolean): Promise<boolean> {
+function setEnabled(enabled: boolean): Promise<boolean> {
   changeConfig({ enabled });
   return enqueue(applyEnabled);
 }
@@ -100,7 +100,7 @@ async function withPermission(action: () => Promise<boolean>): Promise<boolean> 
 /** Returns false if the window didn't open, or hasn't opened yet. */
 export async function setWindowEnabled(enabled: boolean): Promise<boolean> {
   pendingAction = null;
-  return enabled ? withPermission(() => turn(true)) : turn(false);
+  return enabled ? withPermission(() => setEnabled(true)) : setEnabled(false);
 }
 
 let isOpeningCard = false;
@@ -132,7 +132,7 @@ async function checkPermission() {
   if (!action && !openWindow && !windowConfig.get().enabled) return;
   const isAllowed = await callWindow('checkPermission');
   if (isAllowed) await action?.();
-  else if (openWindow || windowConfig.get().enabled) await turn(false);
+  else if (openWindow || windowConfig.get().enabled) await setEnabled(false);
 }
 
 /** Pages of the app that the user can open from the window. */

@@ -4,8 +4,8 @@ import type { WindowConfig } from './windowConfig';
 type PageView = Pick<WindowConfig, 'mode' | 'currentPage' | 'itemsPerPage'>;
 
 /**
- * Up to `SHORT` pairs, all get live prices. Up to `LONG` pairs, only the current page and its
- * neighbours do, and beyond that only the current page.
+ * Up to `SHORT_LIST` pairs, all get live prices. Up to `LONG_LIST` pairs, only the current page and
+ * its neighbours do, and beyond that only the current page.
  */
 const SHORT_LIST = 10;
 const LONG_LIST = 30;

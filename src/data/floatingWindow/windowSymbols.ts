@@ -118,17 +118,17 @@ export function storeRecommended() {
   if (items.length > 0 && stored.get().length === 0) storeItems(items);
 }
 
-export function addWindowSymbol(listed: SymbolRef): boolean {
+export function addWindowSymbol(symbolRef: SymbolRef): boolean {
   const items = windowSymbols();
-  if (items.some(matchesSymbol(listed))) return false;
-  storeItems([...items, toWindowSymbol(listed)]);
+  if (items.some(matchesSymbol(symbolRef))) return false;
+  storeItems([...items, toWindowSymbol(symbolRef)]);
   return true;
 }
 
-export function removeWindowSymbol(listed: SymbolRef) {
+export function removeWindowSymbol(symbolRef: SymbolRef) {
   const items = windowSymbols();
-  if (items.some(matchesSymbol(listed)))
-    storeItems(items.filter((item) => !matchesSymbol(listed)(item)));
+  if (items.some(matchesSymbol(symbolRef)))
+    storeItems(items.filter((item) => !matchesSymbol(symbolRef)(item)));
 }
 
 /** `to` is the new position in the list without the pair. */
@@ -139,9 +139,9 @@ export function moveWindowSymbol(from: number, to: number) {
 }
 
 /** Moves a pair to the top, above those that were pinned before. */
-export function pinWindowSymbol(listed: SymbolRef) {
+export function pinWindowSymbol(symbolRef: SymbolRef) {
   const items = windowSymbols();
-  const pinned = items.find(matchesSymbol(listed));
+  const pinned = items.find(matchesSymbol(symbolRef));
   if (pinned)
     storeItems([{ ...pinned, isPinned: true }, ...items.filter((item) => item !== pinned)]);
 }

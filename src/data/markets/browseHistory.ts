@@ -57,7 +57,7 @@ export const browseHistory = (): BrowseRecord[] =>
 
 export function recordBrowse(visit: Omit<BrowseRecord, 'time'>) {
   const newest = { ...visit, time: Date.now() };
-  const others = browseHistory().filter((one) => !isSameVisit(one, newest));
+  const others = browseHistory().filter((record) => !isSameVisit(record, newest));
   stored.set([newest, ...others].slice(0, MAX_RECORDS));
 }
 

@@ -20,15 +20,15 @@ const listedName = ({ market, symbol }: SymbolRef): string =>
  * Returns the symbol as streams and most requests expect it: "btcusdt", or "e_btcusdt" for a
  * contract.
  */
-export const exchangeSymbolOf = (listed: SymbolRef): string =>
-  SOURCES[listed.market].prefix + listedName(listed).toLowerCase();
+export const exchangeSymbolOf = (symbolRef: SymbolRef): string =>
+  SOURCES[symbolRef.market].prefix + listedName(symbolRef).toLowerCase();
 
 /**
  * Returns the symbol as requests for candles and order records expect it: "BTCUSDT", or "e_BTCUSDT"
  * for a contract.
  */
-export const recordSymbolOf = (listed: SymbolRef): string =>
-  SOURCES[listed.market].prefix + listedName(listed).toUpperCase();
+export const recordSymbolOf = (symbolRef: SymbolRef): string =>
+  SOURCES[symbolRef.market].prefix + listedName(symbolRef).toUpperCase();
 
 /** Converts the exchange's names, such as "E_BTCUSDT", "e_btcusdt" or "BTC-USDT", to "BTCUSDT". */
 export const parseExchangeSymbol = (name: string): string =>
@@ -55,15 +55,15 @@ const onDisconnect = (market: MarketType, listener: () => void) =>
  */
 export const outageStoreOf = (market: MarketType) => SOURCES[market].stream.hasOutage;
 
-const channelOf = (listed: SymbolRef, topic: string) =>
-  ['market', exchangeSymbolOf(listed), topic].filter(Boolean).join('_');
+const channelOf = (symbolRef: SymbolRef, topic: string) =>
+  ['market', exchangeSymbolOf(symbolRef), topic].filter(Boolean).join('_');
 
 /**
  * Subscribes to a channel of one symbol: its prices if `topic` is empty, or "deals", "depth_0.01" …
  * Returns the function that unsubscribes.
  */
-export const followSymbol = (listed: SymbolRef, topic: string, listener: FrameListener) =>
-  followMarket(listed.market, channelOf(listed, topic), listener);
+export const followSymbol = (symbolRef: SymbolRef, topic: string, listener: FrameListener) =>
+  followMarket(symbolRef.market, channelOf(symbolRef, topic), listener);
 
 const followed = new Set<string>();
 
@@ -81,14 +81,14 @@ interface StalenessListeners {
  * when it may be stale. Supports only one follower per channel.
  */
 export function followWithStaleness(
-  listed: SymbolRef,
+  symbolRef: SymbolRef,
   topic: string,
-  { onFrame, markStale: markOld }: StalenessListeners,
+  { onFrame, markStale }: StalenessListeners,
 ) {
-  const channel = channelOf(listed, topic);
+  const channel = channelOf(symbolRef, topic);
   followed.add(channel);
-  const close = followMarket(listed.market, channel, onFrame);
-  const stopListening = onDisconnect(listed.market, markOld);
+  const close = followMarket(symbolRef.market, channel, onFrame);
+  const stopListening = onDisconnect(symbolRef.market, markStale);
   return () => {
     stopListening();
     close();
@@ -96,7 +96,7 @@ export function followWithStaleness(
     // If another component has subscribed meanwhile, the data is still live. The exchange wouldn't
     // send it again until it changes.
     setTimeout(() => {
-      if (!followed.has(channel)) markOld();
+      if (!followed.has(channel)) markStale();
     });
   };
 }

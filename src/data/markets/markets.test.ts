@@ -34,7 +34,7 @@ afterEach(() => {
   exchange.reset();
 });
 
-/** Starts the app on a device on which the symbols `kept` are cached. */
+/** Starts the app on a device that has cached these symbols. */
 async function start(cachedSymbols?: unknown) {
   vi.resetModules();
   const [
@@ -106,8 +106,8 @@ describe('symbols', () => {
     expect(sizes.every((size) => size > 0)).toBe(true);
   });
 
-  test('shows the cached symbols without a network, and loads the current ones automatically afterwards', async () => {
-    const { cachedSymbols: cachedSymbols } = await start();
+  test('shows the cached symbols without a network, and loads the current ones when it returns', async () => {
+    const { cachedSymbols } = await start();
     await expect.poll(cachedSymbols).not.toBeNull();
     const symbols = await cachedSymbols();
     stop();

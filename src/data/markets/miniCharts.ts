@@ -41,7 +41,7 @@ const MAX_RETRIES = 20;
 /** Age at which a chart is reloaded when it is displayed again. Its points are an hour apart. */
 const MAX_AGE_MS = 10 * 60_000;
 /**
- * `renew` skips charts that are younger than this, as it is often called several times in a row.
+ * `reload` skips charts that are younger than this, as it is often called several times in a row.
  */
 const MIN_RELOAD_AGE_MS = 10_000;
 

@@ -102,9 +102,9 @@ test('merges the levels of a contract at a whole step, and keeps the original on
   const key = orderBookKey('BTCUSDT', '10');
   const stop = orderBooks.future.subscribe(key, () => {});
   await expect.poll(() => orderBooks.future.get(key)).toBeDefined();
-  const { unmerged: sent, asks } = orderBooks.future.get(key) ?? {};
+  const { unmerged, asks } = orderBooks.future.get(key) ?? {};
   expect(Number(asks?.[0]?.[0]) % 10).toBe(0);
-  const best = sent && bestPrices(sent, '10', 2);
+  const best = unmerged && bestPrices(unmerged, '10', 2);
   expect(Number(best?.ask) - Number(best?.bid)).toBeLessThan(1);
   stop();
 });

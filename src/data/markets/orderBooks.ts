@@ -114,7 +114,7 @@ function createOrderBookStore(market: MarketType) {
           const received = readOrderBook(tick ?? data);
           const unmerged = market === 'future' ? sortLevels(received) : received;
           const book = market === 'future' ? mergeLevels(unmerged, step) : unmerged;
-          publish({ ...book, unmerged: unmerged, isLive: true });
+          publish({ ...book, unmerged, isLive: true });
         },
         markStale: () => {
           const last = books.get(key);

@@ -10,14 +10,14 @@ import { markAsNew, symbolTables } from './symbols/symbolTables';
 import { watchLaunches } from './watchLaunches';
 
 /**
- * Pause before the first retry, which doubles up to `LONGEST_RETRY_MS`. The response is large, so
+ * Pause before the first retry, which doubles up to `MAX_RETRY_DELAY_MS`. The response is large, so
  * one that can't be parsed must not be downloaded every few seconds.
  */
 const FIRST_RETRY_DELAY_MS = 3000;
 const MAX_RETRY_DELAY_MS = 60_000;
 /**
- * Age at which the symbols are reloaded. `followCounts` doesn't notice changed limits, or a symbol
- * that replaces another one.
+ * Age at which the symbols are reloaded. `watchSymbolCounts` doesn't notice changed limits, or a
+ * symbol that replaces another one.
  */
 const MAX_AGE_MS = 10 * 60_000;
 
@@ -72,7 +72,7 @@ export function startMarkets(): () => void {
 type Load = (market: MarketType) => Promise<void>;
 
 /**
- * Loads the symbols immediately, and again when they are older than `FRESH_TIME_MS`. Checks that
+ * Loads the symbols immediately, and again when they are older than `MAX_AGE_MS`. Checks that
  * only while the app is in the foreground.
  */
 function reloadStaleSymbols(load: Load): () => void {

@@ -5,7 +5,7 @@ import { onEverySecond } from '@/platform/ticks';
 const LAUNCH_DELAY_MS = 500;
 
 /**
- * Watches a list for symbols that open for trading. Calls `atOnce` with them immediately, and
+ * Watches a list for symbols that open for trading. Calls `onOpened` with them immediately, and
  * `onLaunch` after `LAUNCH_DELAY_MS`. Returns the function that stops watching.
  */
 export function watchLaunches<T extends { readonly openTime: number }>(

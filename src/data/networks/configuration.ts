@@ -30,7 +30,7 @@ interface Configuration {
   readonly networks: KnownNetworks;
   /** False for networks cached by an earlier run, which lack everything that was listed since. */
   readonly isCurrent: boolean;
-  /** If `isOfToday` is false: resolves to whether the current networks have arrived after all. */
+  /** If `isCurrent` is false: resolves to whether the current networks have arrived after all. */
   readonly lateUpdate: Promise<boolean> | null;
 }
 
@@ -56,7 +56,7 @@ export async function loadNetworkConfiguration(): Promise<Configuration> {
   const cached = cachedNetworks();
   if (!cached) throw new RequestError('-1', l10nTranslate('common_loadError'));
   const lateUpdate = loading?.then(() => !isEmpty(loadedNetworks())) ?? null;
-  return { networks: cached, isCurrent: false, lateUpdate: lateUpdate };
+  return { networks: cached, isCurrent: false, lateUpdate };
 }
 
 const nameOf = (network: unknown) =>
@@ -69,7 +69,8 @@ const nameOf = (network: unknown) =>
 export function coinOfNetwork(name: string, networks: KnownNetworks): string {
   const normalizedName = normalizeName(name);
   const coins = Object.entries(networks);
-  const isSameName = (one: string | null) => one !== null && normalizeName(one) === normalizedName;
+  const isSameName = (otherName: string | null) =>
+    otherName !== null && normalizeName(otherName) === normalizedName;
   const found =
     coins.find(([coin]) => isSameName(coin)) ??
     coins.find(

@@ -33,7 +33,7 @@ export const isStillOpen = (
   { name }: CoinNetwork,
   networks: readonly CoinNetwork[],
   way: DepositOrWithdrawal,
-): boolean => networks.some((one) => one.name === name && isNetworkOpen(one, way));
+): boolean => networks.some((network) => network.name === name && isNetworkOpen(network, way));
 
 const readFields = record({
   name: text,
@@ -105,9 +105,9 @@ export function joinNetworks(
   canBeNamed: (name: string) => boolean,
 ): CoinNetwork[] {
   const byName = new Map<string, OfferedNetwork>();
-  for (const one of offered) {
-    const name = normalizeName(one.name);
-    if (name !== '' && !byName.has(name)) byName.set(name, one);
+  for (const offer of offered) {
+    const name = normalizeName(offer.name);
+    if (name !== '' && !byName.has(name)) byName.set(name, offer);
   }
   const mainChains = new Set(configured.map(({ mainChainName }) => normalizeName(mainChainName)));
   /**

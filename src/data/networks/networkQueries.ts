@@ -69,8 +69,10 @@ const readConfigured = orElse(lenientDictionary(readCoinNetwork), {});
  */
 function withUniqueNames(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNetwork[] {
   const displayName = network.showName && !isTaken(network.showName) ? network.showName : null;
-  const own = network.name || displayName;
-  return own ? [{ ...network, name: own, showName: displayName ?? own }] : [];
+  const requestName = network.name || displayName;
+  return requestName
+    ? [{ ...network, name: requestName, showName: displayName ?? requestName }]
+    : [];
 }
 
 const hasName = ({ name, showName }: CoinNetwork, searchedName: string) =>
@@ -81,14 +83,14 @@ const networksOf = (coin: string, networks: KnownNetworks) =>
 
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
   const all = Object.entries(networksOf(coin, networks));
-  const belongsToAnother = (one: CoinNetwork, name: string) =>
-    all.some(([, other]) => other !== one && hasName(other, name));
+  const belongsToAnother = (network: CoinNetwork, name: string) =>
+    all.some(([, other]) => other !== network && hasName(other, name));
   const configured = all
     .filter(([key]) => !(coin === 'USDT' && key === 'USDT' && hidesOmni()))
-    .flatMap(([, one]) =>
+    .flatMap(([, network]) =>
       withUniqueNames(
-        one,
-        (name) => meansAnotherCoin(name, coin, networks) || belongsToAnother(one, name),
+        network,
+        (name) => meansAnotherCoin(name, coin, networks) || belongsToAnother(network, name),
       ),
     );
   if (configured.length > 0) return configured;
@@ -120,19 +122,19 @@ export const networksQuery = (way: DepositOrWithdrawal, coin: string) =>
       const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
       const offered = get(path, { read: readNetworks, signal });
       const offeredInTime = withTimeout(offered, TIMEOUT_MS).catch(() => null);
-      const { networks, isCurrent: isOfToday, lateUpdate: late } = await loadNetworkConfiguration();
-      void late?.then(async (hasArrived) => {
+      const { networks, isCurrent, lateUpdate } = await loadNetworkConfiguration();
+      void lateUpdate?.then(async (hasArrived) => {
         if (!hasArrived) return;
         // Wait for the request in flight, otherwise it would count as the reloaded result.
         await client.ensureQueryData({ queryKey }).catch(() => {});
         void client.invalidateQueries({ queryKey });
       });
       const configured = await configuredNetworks(coin, networks, client);
-      const own = Object.values(networksOf(coin, networks));
+      const ownNetworks = Object.values(networksOf(coin, networks));
       const join = async (response: Awaited<typeof offered> | null) => {
         if (!response?.data || !responseIsSuccess(response)) return null;
         const offer = response.data;
-        const isNew = isOfToday && offer.some((one) => !isConfigured(one, configured));
+        const isNew = isCurrent && offer.some((network) => !isConfigured(network, configured));
         // The market info may lack some coins. Their names must not be used for networks either.
         const coins = isNew
           ? await client.ensureQueryData(openCoinsQuery(way)).catch(() => null)
@@ -147,10 +149,10 @@ export const networksQuery = (way: DepositOrWithdrawal, coin: string) =>
           (name) =>
             meansNoOtherCoin(name) &&
             !meansAnotherCoin(name, coin, networks) &&
-            !own.some((one) => hasName(one, name)),
+            !ownNetworks.some((network) => hasName(network, name)),
         );
       };
-      // The response may have arrived after `PATIENCE_MS`, while the configuration was still
+      // The response may have arrived after `TIMEOUT_MS`, while the configuration was still
       // loading.
       const response = await Promise.race([offered, offeredInTime]);
       // On a slow connection, the offered networks are added when they arrive.

@@ -29,7 +29,7 @@ afterAll(() => exchange.close());
 beforeEach(() => exchange.reset());
 afterEach(() => vi.unstubAllGlobals());
 
-/** Restarts the app. `kept` are networks that the last run has cached. */
+/** Restarts the app. `cachedNetworks` are from the last run. */
 async function restartApp(cachedNetworks?: Networks) {
   vi.resetModules();
   const [{ networksQuery }, storage, { createQueryClient }, { connectTo }] = await Promise.all([
@@ -112,9 +112,9 @@ test("skips a network without its own name in requests, so that it isn't mistake
 
 test("doesn't display a network under the name of the coin", async () => {
   const { USDT = {}, ...others } = information.market.followCoinList;
-  const namedLikeCoin = Object.entries(USDT).map(([key, one]) => [
+  const namedLikeCoin = Object.entries(USDT).map(([key, network]) => [
     key,
-    { ...Object(one), showName: 'USDT' },
+    { ...Object(network), showName: 'USDT' },
   ]);
   await sendNetworks({ ...others, USDT: Object.fromEntries(namedLikeCoin) });
   const networks = await networksOfUsdt();

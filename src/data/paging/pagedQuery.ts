@@ -34,8 +34,9 @@ export function isRepeated(pages: readonly Page<unknown>[]): boolean {
   return pages
     .slice(0, -1)
     .some(
-      ({ recordKeys: marks, total }) =>
-        total === last?.total && last?.recordKeys.every((mark) => marks.includes(mark)),
+      ({ recordKeys, total }) =>
+        total === last?.total &&
+        last?.recordKeys.every((recordKey) => recordKeys.includes(recordKey)),
     );
 }
 
@@ -46,7 +47,7 @@ export function isRepeated(pages: readonly Page<unknown>[]): boolean {
 export function nextPageAfter(pages: readonly Page<unknown>[]): number | null {
   const last = pages.at(-1);
   if (!last?.recordKeys.length || isRepeated(pages)) return null;
-  const receivedCount = pages.reduce((sum, { recordKeys: marks }) => sum + marks.length, 0);
+  const receivedCount = pages.reduce((sum, { recordKeys }) => sum + recordKeys.length, 0);
   const hasMore = last.total ? receivedCount < last.total : last.isFull;
   return hasMore ? last.page + 1 : null;
 }
@@ -69,7 +70,7 @@ interface PagedSource<Item> {
   readonly enabled?: boolean;
 }
 
-/** Returns the React key that `nameRows` has added to a record. */
+/** Returns the React key that `addRowIds` has added to a record. */
 export const rowIdOf = (item: unknown): string => (item as { readonly rowId: string }).rowId;
 
 /**

@@ -66,7 +66,7 @@ const DEFAULT_PAGE_SIZE = 20;
 const readResponse = dictionary(anything);
 
 /**
- * For `unfold`: reads anything but a list as an empty one. Don't use it for look-ups, where an
+ * For `unwrap`: reads anything but a list as an empty one. Don't use it for look-ups, where an
  * empty list means that an action hasn't gone through.
  */
 export const listOrEmpty =
@@ -102,21 +102,21 @@ export async function fetchRecords<Item>(
 ): Promise<Page<Item>> {
   const {
     path,
-    request: ask,
-    unwrap: unfold = readResponse,
+    request,
+    unwrap = readResponse,
     arrange = (items) => items,
     firstPage = 1,
   } = source;
-  const options = { ...ask({ page, size }), read: unfold, signal };
+  const options = { ...request({ page, size }), read: unwrap, signal };
   const response = dataOrThrow(await (options.body ? post(path, options) : get(path, options)), {});
   const rawRecords = readList(response[source.list]);
   const reportedCount = integerOrNull(source.count && response[source.count]);
-  // With `countsPage`, the number is a total only if it is larger than the number of records on the
-  // page.
+  // With `isCountOfPage`, the number is a total only if it is larger than the number of records on
+  // the page.
   const total =
     source.isCountOfPage && (reportedCount ?? 0) <= rawRecords.length ? 0 : (reportedCount ?? 0);
   // If there are no records, the exchange may leave out the total.
-  const isListEmpty = Boolean(source.count) && rawRecords.length === 0 && page === firstPage;
+  const hasNoRecords = Boolean(source.count) && rawRecords.length === 0 && page === firstPage;
   const offset = (page - firstPage) * size;
   const read = lenientList<Item>((entry) => {
     const [index, record] = entry as [number, unknown];
@@ -133,7 +133,7 @@ export async function fetchRecords<Item>(
     items: arrange(read(records)),
     recordKeys: recordKeysOf(rawRecords),
     isFull: rawRecords.length >= fullSize,
-    ...((total > 0 || isListEmpty) && { total }),
+    ...((total > 0 || hasNoRecords) && { total }),
   };
 }
 
@@ -154,8 +154,8 @@ export async function* everyRecord<Item>(
 interface RecordPages<Item> extends RecordSource<Item> {
   readonly queryKey: QueryKey;
   /**
-   * Returns the exchange's id of a record, or null if it has none. Don't make one up: `pagedRecordsQuery`
-   * then identifies the record itself.
+   * Returns the exchange's id of a record, or null if it has none. Don't make one up:
+   * `pagedRecordsQuery` then identifies the record itself.
    */
   readonly idOf?: (item: Item) => string | number | null;
 }
@@ -172,10 +172,10 @@ export function pagedRecordsQuery<Item extends object>({
   ...source
 }: RecordPages<Item>) {
   const ids = new WeakMap<Item, string>();
-  const read = (rawRecords: unknown, place: number) => {
-    const item = source.read(rawRecords, place);
+  const read = (rawRecord: unknown, place: number) => {
+    const item = source.read(rawRecord, place);
     const id = idOrEmpty(idOf(item));
-    ids.set(item, id || (place > 0 ? `place ${place}` : JSON.stringify(rawRecords)));
+    ids.set(item, id || (place > 0 ? `place ${place}` : JSON.stringify(rawRecord)));
     return item;
   };
   return pagedQuery<Item>({

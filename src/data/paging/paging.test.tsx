@@ -21,7 +21,7 @@ function recordServer() {
   let failing = false;
   let delay: Promise<void> | undefined;
   return {
-    requestedPages: requestedPages,
+    requestedPages,
     /** Delays all pages after the second one until the returned function is called. */
     delayOlderPages() {
       let release = () => {};
@@ -65,7 +65,7 @@ async function open(
   return { list: result, client, ids };
 }
 
-test('loads page after page until the end, and shows a record once that was pushed onto the next page', async () => {
+test("loads page after page until the end, and doesn't repeat a record that was pushed onto the next page", async () => {
   const server = recordServer();
   const { list, ids } = await open(server);
   await expect.poll(ids).toEqual([7, 6, 5]);

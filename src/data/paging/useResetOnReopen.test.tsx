@@ -13,7 +13,7 @@ interface ListProps {
   readonly onRender: (list: PagedList<Numbered>) => void;
 }
 
-function List({ query, onRender: onRender }: ListProps) {
+function List({ query, onRender }: ListProps) {
   onRender(usePagedList(query));
   return null;
 }
@@ -82,56 +82,44 @@ async function openPages() {
 }
 
 test('keeps older records when the user comes back, and reloads a list that was at its beginning', async () => {
-  const {
-    client,
-    show,
-    length,
-    scrollOn: scrollOn,
-    takeRequestedPages: requestedPages,
-  } = await openPages();
+  const { client, show, length, scrollOn, takeRequestedPages } = await openPages();
   await show('visible');
   await scrollOn(0, 4);
-  await requestedPages();
+  await takeRequestedPages();
   await show('hidden');
   await show('visible');
-  expect(await requestedPages()).toEqual([1, 2]);
+  expect(await takeRequestedPages()).toEqual([1, 2]);
 
   await scrollOn(0, 6);
-  await requestedPages();
+  await takeRequestedPages();
   await show('hidden');
   await show('visible');
-  expect(await requestedPages()).toEqual([]);
+  expect(await takeRequestedPages()).toEqual([]);
   expect(length(0)).toBe(6);
 
   await show('hidden');
   await client.invalidateQueries({ queryKey: ['records'] });
   await show('visible');
-  expect(await requestedPages()).toEqual([1, 2, 3]);
+  expect(await takeRequestedPages()).toEqual([1, 2, 3]);
 });
 
 test('opens a list with its first page, unless another open page still shows older records', async () => {
-  const {
-    show,
-    selectCoin: selectCoin,
-    length,
-    scrollOn: scrollOn,
-    takeRequestedPages: requestedPages,
-  } = await openPages();
+  const { show, selectCoin, length, scrollOn, takeRequestedPages } = await openPages();
   await show('visible');
   await scrollOn(0, 4);
   await scrollOn(0, 6);
-  await requestedPages();
+  await takeRequestedPages();
   await show('hidden', 'visible');
-  expect(await requestedPages()).toEqual([1, 2, 3]);
+  expect(await takeRequestedPages()).toEqual([1, 2, 3]);
   // Enough time for `useReloadAtTop` to reset the list if nobody were reading older records.
   await new Promise((resolve) => setTimeout(resolve, 3500));
   await show('visible', 'closed');
-  expect(await requestedPages()).toEqual([]);
+  expect(await takeRequestedPages()).toEqual([]);
   expect(length(0)).toBe(6);
 
   await show('closed');
   await show('visible');
-  expect(await requestedPages()).toEqual([1]);
+  expect(await takeRequestedPages()).toEqual([1]);
   expect(length(0)).toBe(2);
 
   await scrollOn(0, 4);
@@ -141,22 +129,16 @@ test('opens a list with its first page, unless another open page still shows old
 });
 
 test("doesn't show an outdated empty list before the new response arrives", async () => {
-  const {
-    show,
-    setHasRecords: setHasRecords,
-    status,
-    length,
-    takeRequestedPages: requestedPages,
-  } = await openPages();
+  const { show, setHasRecords, status, length, takeRequestedPages } = await openPages();
   setHasRecords(false);
   await show('visible');
-  await requestedPages();
+  await takeRequestedPages();
   expect([status(0), length(0)]).toEqual(['ready', 0]);
   await show('hidden');
   await show('visible');
   expect(status(0)).toBe('ready');
   await show('closed');
-  await requestedPages();
+  await takeRequestedPages();
 
   setHasRecords(true);
   await show('visible');

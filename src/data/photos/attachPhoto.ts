@@ -23,7 +23,7 @@ interface AttachOptions {
 /** Returns the error message if the upload fails. */
 async function upload(
   photo: File,
-  { limits, unusableMessage: unusableMessage }: AttachOptions,
+  { limits, unusableMessage }: AttachOptions,
 ): Promise<AttachedPhoto | string | null> {
   const session = currentSession();
   const sanitized = await photoToUpload(photo, limits);

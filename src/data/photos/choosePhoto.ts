@@ -13,8 +13,8 @@ export async function photoUnlessUserChanged(
 ): Promise<File | null> {
   const session = currentSession();
   const photo = await get();
-  // The app may be locked when the user returns from the camera. `blockPageWhile` would then take the
-  // lock screen for the form, and drop the photo when the app is unlocked.
+  // The app may be locked when the user returns from the camera. `blockPageWhile` would then take
+  // the lock screen for the form, and drop the photo when the app is unlocked.
   if (photo) await untilAppVisible();
   return isCurrentSession(session) ? photo : null;
 }

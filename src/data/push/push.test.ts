@@ -30,13 +30,13 @@ async function start() {
   const app = await startApp(exchange);
   const { unseenLeaderApproval, startPush } = await import('.');
   await startPush();
-  const asked = vi.spyOn(globalThis, 'fetch');
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
   return {
     ...app,
     unseenLeaderApproval,
     signIn: (uid: string) => app.signIn(uid),
-    saves: () => asked.mock.calls.filter(([address]) => String(address).endsWith('/saveCid')),
-    wasLost: () => asked.mock.settledResults.some(({ type }) => type === 'rejected'),
+    saves: () => fetchSpy.mock.calls.filter(([address]) => String(address).endsWith('/saveCid')),
+    wasLost: () => fetchSpy.mock.settledResults.some(({ type }) => type === 'rejected'),
   };
 }
 

@@ -3,13 +3,13 @@ import { post, responseIsSuccess } from '@/net/http';
 import { log } from '@/platform/log';
 import { currentSession, isCurrentSession, isSignedIn, type Session } from '@/session';
 
-const SAVED_MS = 5000;
-const RETRY_MS = 3000;
+const MIN_REPEAT_DELAY_MS = 5000;
+const RETRY_DELAY_MS = 3000;
 const PLATFORM = 1;
 
 let clientId = '';
 /** Last registration that was sent, and the time until which it isn't repeated. */
-let last = { key: '', until: 0 };
+let lastRegistration = { key: '', until: 0 };
 
 async function send(session: Session, id: string): Promise<boolean> {
   for (let attempt = 1; ; attempt++) {
@@ -25,7 +25,7 @@ async function send(session: Session, id: string): Promise<boolean> {
       log.error(`pushSaveCid 失败: ${result.msg || 'unknown error'}`);
       return false;
     }
-    await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
     if (!isCurrentSession(session)) return false;
   }
 }
@@ -37,11 +37,11 @@ async function send(session: Session, id: string): Promise<boolean> {
 export function registerPushClient(session = currentSession()): void {
   if (!clientId || !isSignedIn(session)) return;
   const key = JSON.stringify([session.token, session.uid, clientId]);
-  if (key === last.key && Date.now() < last.until) return;
-  const turn = { key, until: Number.POSITIVE_INFINITY };
-  last = turn;
+  if (key === lastRegistration.key && Date.now() < lastRegistration.until) return;
+  const registration = { key, until: Number.POSITIVE_INFINITY };
+  lastRegistration = registration;
   void send(session, clientId).then((saved) => {
-    turn.until = saved ? Date.now() + SAVED_MS : 0;
+    registration.until = saved ? Date.now() + MIN_REPEAT_DELAY_MS : 0;
   });
 }
 

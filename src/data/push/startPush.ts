@@ -8,9 +8,9 @@ import { registerPushClient, savePushClientId } from './savePushClientId';
 import { unseenLeaderApproval } from './unseenLeaderApproval';
 
 /** Time for the app to come to the foreground before the page opens. */
-const SETTLE_MS = 500;
+const OPEN_DELAY_MS = 500;
 
-const later = (action: () => void) => setTimeout(action, SETTLE_MS);
+const openLater = (action: () => void) => setTimeout(action, OPEN_DELAY_MS);
 
 /** Opens the page that a tapped notification is about. */
 function openNotification(notification: PushData): void {
@@ -18,11 +18,11 @@ function openNotification(notification: PushData): void {
   switch (String(sign).toLowerCase()) {
     case 'wallettransfer':
     case 'innertransfer':
-      later(() => push('/dwDepositRecordDetailScreen', { record: notification }));
+      openLater(() => push('/dwDepositRecordDetailScreen', { record: notification }));
       break;
     case 'fluctuation':
     case 'breakout':
-      if (typeof deeplink === 'string' && deeplink) later(() => dispatchDeepLink(deeplink));
+      if (typeof deeplink === 'string' && deeplink) openLater(() => dispatchDeepLink(deeplink));
   }
 }
 

@@ -13,36 +13,36 @@ import { platformOf, type QuickEntry, readQuickEntries } from './QuickEntry';
 /** All shortcuts that the exchange offers, and those on the home page by default. */
 export interface EntryConfig {
   readonly entries: readonly QuickEntry[];
-  readonly usualIds: readonly number[];
-  /** Default shortcuts by platform (`android`, `ios`). They replace `usualIds` there. */
-  readonly usualIdsOf: Readonly<Record<string, readonly number[]>>;
+  readonly defaultIds: readonly number[];
+  /** Default shortcuts by platform (`android`, `ios`). They replace `defaultIds` there. */
+  readonly platformDefaultIds: Readonly<Record<string, readonly number[]>>;
   readonly maxEntries: number;
 }
 
 export const MAX_HOME_ENTRIES = 7;
 
-export const clampMaxEntries = (said = 0): number =>
-  said < 1 ? MAX_HOME_ENTRIES : Math.min(said, MAX_HOME_ENTRIES);
+export const clampMaxEntries = (configured = 0): number =>
+  configured < 1 ? MAX_HOME_ENTRIES : Math.min(configured, MAX_HOME_ENTRIES);
 
 const names = (text: string) => text.split(' ');
 
-const PARTS = names(
+const SECTION_KEYS = names(
   'kingkong quickEntryConfig shortcutConfig functionAreaConfig diamondAreaConfig kingKongConfig kingkongConfig',
 );
-const FUNCTIONS = names('cmsAppDataList functionAreas functionAreaList');
-const CATEGORIES = names(
+const FUNCTION_KEYS = names('cmsAppDataList functionAreas functionAreaList');
+const CATEGORY_KEYS = names(
   'quickEntryCategoryList shortcutCategoryList functionAreaCategoryList categoryList categories',
 );
-const ENTRIES = names(
+const ENTRY_KEYS = names(
   'quick_entries quickEntryCatalog quickEntryList quickEntries shortcutEntryList shortcutList appQuickEntryList cmsAppQuickEntryList functionEntryList',
 );
-const OF_CATEGORY = names(
+const CATEGORY_ENTRY_KEYS = names(
   'quickEntryList shortcutList entryList functionAreaList items children list',
 );
-const USUAL_IDS = names(
+const DEFAULT_ID_KEYS = names(
   'entryIds defaultQuickEntryIds defaultShortcutIds defaultFunctionAreaIds defaultEntryIds selectedQuickEntryIds selectedIds',
 );
-const USUAL_ENTRIES = names(
+const DEFAULT_ENTRY_KEYS = names(
   'defaultQuickEntryList defaultShortcutList defaultFunctionAreaList homeQuickEntryList diamondList kingKongList kingkongList',
 );
 const LIMIT_KEYS = names(
@@ -55,8 +55,8 @@ export function removeDuplicateEntries(entries: readonly QuickEntry[]): readonly
   return entries.filter(({ id }) => id < 0 || (!seen.has(id) && seen.add(id)));
 }
 
-function allEntries(sources: readonly Fields[]): readonly QuickEntry[] {
-  const records = listOf(firstSetFieldIn(sources, CATEGORIES)).map(fieldsOf);
+function readAllEntries(sources: readonly Fields[]): readonly QuickEntry[] {
+  const records = listOf(firstSetFieldIn(sources, CATEGORY_KEYS)).map(fieldsOf);
   const categories = new Map(
     records
       .map(
@@ -67,21 +67,21 @@ function allEntries(sources: readonly Fields[]): readonly QuickEntry[] {
   );
   return removeDuplicateEntries([
     ...records.flatMap((category, categorySort) =>
-      readQuickEntries(firstSetField(category, OF_CATEGORY), { category, categorySort }),
+      readQuickEntries(firstSetField(category, CATEGORY_ENTRY_KEYS), { category, categorySort }),
     ),
-    ...readQuickEntries(firstSetFieldIn(sources, ENTRIES), { categories }),
-    ...readQuickEntries(firstSetFieldIn(sources, FUNCTIONS), { forGuests: true }),
+    ...readQuickEntries(firstSetFieldIn(sources, ENTRY_KEYS), { categories }),
+    ...readQuickEntries(firstSetFieldIn(sources, FUNCTION_KEYS), { forGuests: true }),
   ]);
 }
 
-const BY_PLATFORM = names(
+const ALL_PLATFORMS_KEYS = names(
   'defaultQuickEntriesByPlatform defaultQuickEntryIdsByPlatform platformDefaultQuickEntries platformDefaults defaultByPlatform',
 );
-const LISTED = names('ids entryIds quickEntryIds list items entries');
+const ID_LIST_KEYS = names('ids entryIds quickEntryIds list items entries');
 
-const idsIn = (value: unknown) => idsOf(firstSetField(fieldsOf(value), LISTED) ?? value);
+const idsIn = (value: unknown) => idsOf(firstSetField(fieldsOf(value), ID_LIST_KEYS) ?? value);
 
-const APART = {
+const SINGLE_PLATFORM_KEYS = {
   android: names(
     'androidDefaultQuickEntryIds defaultAndroidQuickEntryIds androidDefaultIds androidQuickEntryIds androidDefaultQuickEntryList androidHomeQuickEntryList',
   ),
@@ -92,29 +92,31 @@ const APART = {
 
 type PlatformIds = readonly (readonly [platform: string, ids: readonly number[]])[];
 
-const nestedIds = (value: unknown): PlatformIds =>
+const idsOfAllPlatforms = (value: unknown): PlatformIds =>
   Object.entries(fieldsOf(value)).map(([name, ids]) => {
     const word = name.replace(/default|quickentries|quickentryids|ids|list/gi, '');
     return [platformOf(word), idsIn(ids)];
   });
 
-const idsApart = (fields: Fields): PlatformIds =>
-  Object.entries(APART).flatMap(([platform, keys]) => {
-    const key = keys.find((one) => one in fields);
+const idsOfSinglePlatforms = (fields: Fields): PlatformIds =>
+  Object.entries(SINGLE_PLATFORM_KEYS).flatMap(([platform, keys]) => {
+    const key = keys.find((name) => name in fields);
     return key ? [[platform, idsIn(fields[key])]] : [];
   });
 
 /**
- * Later sources override earlier ones. Within a source, the keys for a single platform (`APART`)
- * override the combined ones (`BY_PLATFORM`).
+ * Later sources override earlier ones. Within a source, the keys for a single platform
+ * (`SINGLE_PLATFORM_KEYS`) override the combined ones (`ALL_PLATFORMS_KEYS`).
  */
-function idsByPlatform(usual: unknown, sources: readonly Fields[]) {
-  const said = sources.flatMap((fields) => [
-    ...BY_PLATFORM.flatMap((name) => nestedIds(fields[name])),
-    ...idsApart(fields),
+function idsByPlatform(defaults: unknown, sources: readonly Fields[]) {
+  const configured = sources.flatMap((fields) => [
+    ...ALL_PLATFORMS_KEYS.flatMap((name) => idsOfAllPlatforms(fields[name])),
+    ...idsOfSinglePlatforms(fields),
   ]);
   return Object.fromEntries(
-    [...nestedIds(usual), ...said].filter(([platform]) => platform in APART),
+    [...idsOfAllPlatforms(defaults), ...configured].filter(
+      ([platform]) => platform in SINGLE_PLATFORM_KEYS,
+    ),
   );
 }
 
@@ -124,15 +126,15 @@ function idsByPlatform(usual: unknown, sources: readonly Fields[]) {
  */
 function settingsIn(value: unknown): readonly Fields[] {
   const top = fieldsOf(value);
-  return [...PARTS.map((name) => fieldsOf(top[name])), top];
+  return [...SECTION_KEYS.map((name) => fieldsOf(top[name])), top];
 }
 
-const HEADER = names('header_symbol headerSymbol spotRecommendList');
+const RECOMMENDED_PAIR_KEYS = names('header_symbol headerSymbol spotRecommendList');
 
 /** Returns the spot pairs that the exchange recommends, in its order. */
 export const readRecommendedPairs = (value: unknown): readonly string[] =>
-  listOf(firstSetFieldIn(settingsIn(value), HEADER))
-    .map((one) => textOf(fieldsOf(one).symbol).toUpperCase())
+  listOf(firstSetFieldIn(settingsIn(value), RECOMMENDED_PAIR_KEYS))
+    .map((pair) => textOf(fieldsOf(pair).symbol).toUpperCase())
     .filter(Boolean);
 
 /** Reads the campaign banners of the home page, which have the same format as shortcuts. */
@@ -147,17 +149,19 @@ export const readInvitationLink = (value: unknown): string =>
 
 export function readEntryConfig(value: unknown): EntryConfig {
   const sources = settingsIn(value);
-  const entries = allEntries(sources);
-  const named = firstSetFieldIn(sources, USUAL_IDS);
-  const listed = firstSetFieldIn(sources, USUAL_ENTRIES);
-  const usualIdsOf = idsByPlatform(named, sources);
-  const isSaid = named !== undefined || Object.keys(usualIdsOf).length > 0;
-  const functions = readQuickEntries(firstSetFieldIn(sources, FUNCTIONS));
-  const marked = functions.length > 0 ? functions : entries.filter(({ isUsual }) => isUsual);
+  const entries = readAllEntries(sources);
+  const configuredIds = firstSetFieldIn(sources, DEFAULT_ID_KEYS);
+  const defaultEntries = firstSetFieldIn(sources, DEFAULT_ENTRY_KEYS);
+  const platformDefaultIds = idsByPlatform(configuredIds, sources);
+  const hasConfiguredIds =
+    configuredIds !== undefined || Object.keys(platformDefaultIds).length > 0;
+  const functions = readQuickEntries(firstSetFieldIn(sources, FUNCTION_KEYS));
+  const markedEntries =
+    functions.length > 0 ? functions : entries.filter(({ isDefault }) => isDefault);
   return {
     entries,
-    usualIds: isSaid ? idsOf(named) : idsOf(listed ?? marked),
-    usualIdsOf,
+    defaultIds: hasConfiguredIds ? idsOf(configuredIds) : idsOf(defaultEntries ?? markedEntries),
+    platformDefaultIds,
     maxEntries: clampMaxEntries(integerOf(firstSetFieldIn(sources, LIMIT_KEYS))),
   };
 }

@@ -30,13 +30,13 @@ export interface EntryLink {
   readonly symbol: string;
 }
 
-/** Conditions for showing an entry; see `isEntryShown`. */
+/** Conditions for showing an entry; see `isEntryVisible`. */
 export interface EntryConditions {
   readonly isEnabled: boolean;
   readonly forGuests: boolean;
   /** Empty for all platforms. */
   readonly platforms: readonly string[];
-  readonly leastVersion: string;
+  readonly minVersion: string;
 }
 
 /** Shortcut to a page, as configured at the exchange. */
@@ -55,7 +55,7 @@ export interface QuickEntry extends EntryLink, EntryConditions {
   readonly categorySort: number;
   readonly sort: number;
   /** Whether the exchange marks the entry as one of the default shortcuts. */
-  readonly isUsual: boolean;
+  readonly isDefault: boolean;
 }
 
 const names = (text: string) => text.split(' ');
@@ -77,7 +77,7 @@ const POLICY = names('languagePolicy multilingualPolicy i18nPolicy languageStrat
 const OPEN_MODE = names(
   'openMode accessPathType visitType jumpType routeType navigationType openType accessMode',
 );
-const USUAL = names('isDefault defaultSelected inDefaultArea defaultFlag selected');
+const DEFAULT_FLAG = names('isDefault defaultSelected inDefaultArea defaultFlag selected');
 const SORT = names('sort order sortNo sequence weight');
 const CATEGORY_ID = names('categoryId categoryCode groupId');
 const CATEGORY_NAME = names('categoryName groupName');
@@ -86,18 +86,18 @@ const CATEGORY_SORT = names('categorySort categoryOrder groupSort');
 const TITLES = names(
   'localizedTitles localizedNames categoryNames nameMap titles names i18n nameI18n multilingualNames',
 );
-const TITLES_APART: Readonly<Record<string, readonly string[]>> = {
+const SINGLE_LANGUAGE_TITLES: Readonly<Record<string, readonly string[]>> = {
   en_us: names('nameEn titleEn enUS en_US'),
   zh_cn: names('nameZhCn titleZhCn zhCN zh_CN'),
   zh_tw: names('nameZhTw titleZhTw zhTW zh_TW'),
 };
 
 function titlesOf(fields: Fields): Titles {
-  const apart = Object.entries(TITLES_APART).map(([language, keys]) => [
+  const singleTitles = Object.entries(SINGLE_LANGUAGE_TITLES).map(([language, keys]) => [
     language,
     firstSetField(fields, keys),
   ]);
-  const all = [...Object.entries(fieldsOf(firstSetField(fields, TITLES))), ...apart];
+  const all = [...Object.entries(fieldsOf(firstSetField(fields, TITLES))), ...singleTitles];
   return Object.fromEntries(
     all
       .map(([language, title]) => [
@@ -108,7 +108,8 @@ function titlesOf(fields: Fields): Titles {
   );
 }
 
-const usualTitle = (titles: Titles) => titles.en_us ?? titles.en ?? Object.values(titles)[0] ?? '';
+const defaultTitle = (titles: Titles) =>
+  titles.en_us ?? titles.en ?? Object.values(titles)[0] ?? '';
 
 const PLATFORM_WORDS: Readonly<Record<string, readonly string[]>> = {
   android: ['1', 'androidapp'],
@@ -118,23 +119,24 @@ const PLATFORM_WORDS: Readonly<Record<string, readonly string[]>> = {
 
 export function platformOf(value: unknown): string {
   const word = normalizeKeyword(value);
-  const [known = word] =
+  const [platform = word] =
     Object.entries(PLATFORM_WORDS).find(([, aliases]) => aliases.includes(word)) ?? [];
-  return known;
+  return platform;
 }
 
 const PLATFORM = names('value name code platform clientType');
 
 function platformsOf(fields: Fields): readonly string[] {
   const value = firstSetField(fields, PLATFORMS);
-  const listed = Array.isArray(value) ? value : textOf(value).split(/[,;/|\s]+/);
-  const words = listed.map((one) => platformOf(firstSetField(fieldsOf(one), PLATFORM) ?? one));
+  const items = Array.isArray(value) ? value : textOf(value).split(/[,;/|\s]+/);
+  const words = items.map((item) => platformOf(firstSetField(fieldsOf(item), PLATFORM) ?? item));
   // Search results have one field for each platform instead: `androidVisible` and `iosVisible`.
-  const apart = (['android', 'ios'] as const).filter(
+  const hiddenPlatforms = (['android', 'ios'] as const).filter(
     (platform) => integerOf(fields[`${platform}Visible`]) === 0,
   );
-  if (apart.length === 2) return ['nowhere'];
-  if (apart.length > 0) return ['android', 'ios'].filter((name) => !apart.includes(name as never));
+  if (hiddenPlatforms.length === 2) return ['nowhere'];
+  if (hiddenPlatforms.length > 0)
+    return ['android', 'ios'].filter((name) => !hiddenPlatforms.includes(name as never));
   return [...new Set(words)].filter(Boolean);
 }
 
@@ -162,17 +164,17 @@ function linkKind(fields: Fields, webUrl: string, nativeUrl: string) {
   const mode = firstSetField(fields, OPEN_MODE);
   const word = normalizeKeyword(mode);
   const guess = webUrl && !nativeUrl ? 'web' : 'native';
-  const said =
+  const kind =
     typeof mode === 'number'
       ? (MODES[mode] ?? 'native')
       : (POPUP.includes(word) && 'popup') ||
         (WEB.includes(word) && 'web') ||
         (NATIVE.includes(word) && 'native') ||
         guess;
-  return { kind: said, isCertain: false };
+  return { kind, isCertain: false };
 }
 
-interface Surroundings {
+interface EntryContext {
   /** Record of the category that contains the entry. */
   readonly category?: Fields | undefined;
   readonly categorySort?: number;
@@ -181,9 +183,9 @@ interface Surroundings {
 }
 
 /** Reads a shortcut in any of the formats that the exchange sends. */
-export function readQuickEntry(value: unknown, around: Surroundings = {}): QuickEntry {
+export function readQuickEntry(value: unknown, context: EntryContext = {}): QuickEntry {
   const fields = fieldsOf(value);
-  const category = around.category ?? fieldsOf(fields.category ?? fields.group);
+  const category = context.category ?? fieldsOf(fields.category ?? fields.group);
   const titles = titlesOf(fields);
   const categoryTitles = titlesOf(category);
   const [webUrl, nativeUrl] = [WEB_URL, NATIVE_URL].map((keys) =>
@@ -194,7 +196,7 @@ export function readQuickEntry(value: unknown, around: Surroundings = {}): Quick
   const { kind, isCertain } = linkKind(fields, webUrl ?? '', nativeUrl ?? '');
   return {
     id: idOf(fields),
-    title: textOf(firstSetField(fields, TITLE)) || usualTitle(titles),
+    title: textOf(firstSetField(fields, TITLE)) || defaultTitle(titles),
     titles,
     isStrict: isStrict(firstSetField(fields, POLICY)),
     lightIcon: textOf(firstSetField(fields, LIGHT_ICON)),
@@ -207,29 +209,29 @@ export function readQuickEntry(value: unknown, around: Surroundings = {}): Quick
     symbol: textOf(fields.symbol),
     isEnabled: isOn(fields) && isOn(category),
     forGuests:
-      typeof guests === 'number' ? guests === 1 : flagOf(guests, around.forGuests ?? false),
+      typeof guests === 'number' ? guests === 1 : flagOf(guests, context.forGuests ?? false),
     platforms: platformsOf(fields),
-    leastVersion: textOf(firstSetField(fields, VERSION)),
+    minVersion: textOf(firstSetField(fields, VERSION)),
     categoryId: textOf(
       firstSetField(fields, CATEGORY_ID) ?? firstSetField(category, names('id categoryId code')),
     ),
     categoryName: textOf(
       firstSetField(fields, CATEGORY_NAME) ??
         firstSetField(category, names('name title categoryName displayName')) ??
-        usualTitle(categoryTitles),
+        defaultTitle(categoryTitles),
     ),
     categoryTitles,
     categorySort:
       integerOf(firstSetField(fields, CATEGORY_SORT)) ??
       integerOf(firstSetField(category, names('sort order sortNo sequence'))) ??
-      around.categorySort ??
+      context.categorySort ??
       0,
-    sort: integerOf(firstSetField(fields, SORT)) ?? around.sort ?? 0,
-    isUsual: flagOf(firstSetField(fields, USUAL), false),
+    sort: integerOf(firstSetField(fields, SORT)) ?? context.sort ?? 0,
+    isDefault: flagOf(firstSetField(fields, DEFAULT_FLAG), false),
   };
 }
 
-interface ListSurroundings extends Omit<Surroundings, 'sort'> {
+interface ListContext extends Omit<EntryContext, 'sort'> {
   readonly categories?: ReadonlyMap<string, Fields>;
 }
 
@@ -239,13 +241,14 @@ interface ListSurroundings extends Omit<Surroundings, 'sort'> {
  */
 export function readQuickEntries(
   value: unknown,
-  { categories, ...around }: ListSurroundings = {},
+  { categories, ...context }: ListContext = {},
 ): readonly QuickEntry[] {
   const entries = listOf(value).map(fieldsOf);
   const isSorted = entries.some((fields) => firstSetField(fields, SORT) !== undefined);
-  return entries.flatMap((fields, place) => {
+  return entries.flatMap((fields, index) => {
     if (Object.keys(fields).length === 0) return [];
-    const category = around.category ?? categories?.get(textOf(firstSetField(fields, CATEGORY_ID)));
-    return [readQuickEntry(fields, { ...around, category, sort: isSorted ? 0 : place })];
+    const category =
+      context.category ?? categories?.get(textOf(firstSetField(fields, CATEGORY_ID)));
+    return [readQuickEntry(fields, { ...context, category, sort: isSorted ? 0 : index })];
   });
 }

@@ -7,10 +7,10 @@ export const entryChoiceLookUp = defineLookUp('quickEntries', {
   title: () => l10nTranslate('sending_quickEntries'),
   isSetting: true,
   async find({ items, homeVisible }: Partial<EntryChoice>) {
-    const now = dataOrThrow(await fetchEntryChoice());
+    const current = dataOrThrow(await fetchEntryChoice());
     return (
-      (items === undefined || now.items.join() === items.join()) &&
-      (homeVisible === undefined || now.homeVisible === homeVisible)
+      (items === undefined || current.items.join() === items.join()) &&
+      (homeVisible === undefined || current.homeVisible === homeVisible)
     );
   },
 });

@@ -26,17 +26,17 @@ test('shows the default shortcuts to a user without a catalogue, until the user 
   });
   const client = new QueryClient();
   const query = entryCatalogueQuery('1', 'en-US');
-  const seen = async () => {
+  const displayedEntries = async () => {
     const catalogue = query.select?.(await client.fetchQuery({ ...query, staleTime: 0 })) ?? null;
     const viewer = { locale: 'en-US', isSignedIn: true, catalogue } as const;
-    const { chosen, isOnHome } = arrangeEntries(config, viewer);
-    return { ids: chosen.map(({ id }) => id), isOnHome };
+    const { selected, isOnHome } = arrangeEntries(config, viewer);
+    return { ids: selected.map(({ id }) => id), isOnHome };
   };
-  expect(await seen()).toEqual({ ids: [2, 1], isOnHome: true });
+  expect(await displayedEntries()).toEqual({ ids: [2, 1], isOnHome: true });
   await refreshEntryChoice(client, '1', { homeVisible: false });
-  expect(await seen()).toEqual({ ids: [2, 1], isOnHome: false });
+  expect(await displayedEntries()).toEqual({ ids: [2, 1], isOnHome: false });
   await refreshEntryChoice(client, '1', { items: [3] });
-  expect(await seen()).toEqual({ ids: [3], isOnHome: false });
+  expect(await displayedEntries()).toEqual({ ids: [3], isOnHome: false });
   await refreshEntryChoice(client, '1', { items: [] });
-  expect(await seen()).toEqual({ ids: [], isOnHome: false });
+  expect(await displayedEntries()).toEqual({ ids: [], isOnHome: false });
 });

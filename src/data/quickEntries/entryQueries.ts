@@ -43,7 +43,7 @@ export const fetchEntryChoice = () =>
 /**
  * Value that the app sets for `items` while a user without a catalogue hasn't chosen any shortcuts.
  */
-const USUAL = 'usual';
+const DEFAULT_ITEMS = 'usual';
 
 /** Shortcuts that are available to one user, and the user's selection. */
 export interface EntryCatalogue extends Pick<EntryChoice, 'homeVisible'> {
@@ -61,7 +61,7 @@ export function readCatalogue(value: unknown): EntryCatalogue {
   const slots = integerOf(choice.maxSlots);
   return {
     ...readChoice(choice),
-    ...(choice.items === USUAL && { items: null }),
+    ...(choice.items === DEFAULT_ITEMS && { items: null }),
     // Here 0 counts as 1, the minimum. In the general configuration it means "not set".
     maxEntries: slots === undefined ? null : clampMaxEntries(Math.max(slots, 1)),
     entries: listOf(categories).flatMap((category, categorySort) => {
@@ -71,11 +71,11 @@ export function readCatalogue(value: unknown): EntryCatalogue {
   };
 }
 
-const catalogueOf = (uid: string) => ['quickEntries', 'catalogue', uid] as const;
+const catalogueKey = (uid: string) => ['quickEntries', 'catalogue', uid] as const;
 
 export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
   queryOptions({
-    queryKey: [...catalogueOf(uid), locale],
+    queryKey: [...catalogueKey(uid), locale],
     ...rememberedQuery(
       userResponseKey(`home_quick_entries_${locale}`, uid),
       anything,
@@ -90,7 +90,7 @@ export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
         ),
     ),
     /** Null if the exchange has never sent a catalogue. The general shortcuts apply then. */
-    select: (sent) => (sent === null ? null : readCatalogue(sent)),
+    select: (response) => (response === null ? null : readCatalogue(response)),
     staleTime: FRESH_TIME_MS,
   });
 
@@ -101,16 +101,16 @@ export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
 export async function refreshEntryChoice(
   client: QueryClient,
   uid: string,
-  chosen: Partial<EntryChoice> | null,
+  changes: Partial<EntryChoice> | null,
 ) {
-  const queryKey = catalogueOf(uid);
+  const queryKey = catalogueKey(uid);
   // A response in flight may still contain the old selection.
   await client.cancelQueries({ queryKey });
-  if (chosen) {
+  if (changes) {
     client.setQueriesData({ queryKey }, (last) => {
       if (last === undefined) return last;
-      const { selected, ...others } = fieldsOf(last ?? { selected: { items: USUAL } });
-      return { ...others, selected: { ...fieldsOf(selected), ...chosen } };
+      const { selected, ...others } = fieldsOf(last ?? { selected: { items: DEFAULT_ITEMS } });
+      return { ...others, selected: { ...fieldsOf(selected), ...changes } };
     });
   }
   void client.invalidateQueries({ queryKey });

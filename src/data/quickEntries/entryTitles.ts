@@ -16,8 +16,10 @@ function titleIn(titles: Titles, locale: LocaleTag): string | undefined {
     toExchangeLocale(locale).toLowerCase().replace('-', '_'),
     language,
   ];
-  const own = names.map((name) => titles[name]).find(Boolean);
-  return own ?? Object.entries(titles).find(([name]) => name.split('_')[0] === language)?.[1];
+  const exactTitle = names.map((name) => titles[name]).find(Boolean);
+  return (
+    exactTitle ?? Object.entries(titles).find(([name]) => name.split('_')[0] === language)?.[1]
+  );
 }
 
 const english = (titles: Titles) => titles.en_us ?? titles.en;
@@ -29,9 +31,9 @@ const english = (titles: Titles) => titles.en_us ?? titles.en;
 export function localizeEntry(entry: QuickEntry, locale: LocaleTag): QuickEntry | null {
   const { titles, categoryTitles, isStrict } = entry;
   const hasTitles = Object.keys(titles).length > 0;
-  const own = titleIn(titles, locale);
-  if (hasTitles && !own && isStrict) return null;
-  const title = own ?? english(titles) ?? entry.title;
+  const localTitle = titleIn(titles, locale);
+  if (hasTitles && !localTitle && isStrict) return null;
+  const title = localTitle ?? english(titles) ?? entry.title;
   const categoryName =
     titleIn(categoryTitles, locale) ?? english(categoryTitles) ?? entry.categoryName;
   return title ? { ...entry, title, categoryName } : null;

@@ -1,7 +1,7 @@
 export { readBanners, readInvitationLink, readRecommendedPairs } from './EntryConfig';
 export { entryChoiceLookUp, entryResetLookUp } from './entryChoice.lookUp';
 export { type EntryChoice, refreshEntryChoice } from './entryQueries';
-export { isEntryShown } from './isEntryShown';
+export { isEntryVisible } from './isEntryVisible';
 export { type EntryLink, type QuickEntry, readQuickEntries, readQuickEntry } from './QuickEntry';
 export {
   entriesWithIds,

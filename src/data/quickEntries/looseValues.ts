@@ -13,8 +13,8 @@ export const firstSetField = (fields: Fields, names: readonly string[]): unknown
   names.map((name) => fields[name]).find((value) => value !== undefined && value !== null);
 
 /**
- * Like `firstSetField`, for several objects. Looks for all names in the first object before it tries the
- * next one.
+ * Like `firstSetField`, for several objects. Looks for all names in the first object before it
+ * tries the next one.
  */
 export const firstSetFieldIn = (sources: readonly Fields[], names: readonly string[]): unknown =>
   sources.map((fields) => firstSetField(fields, names)).find((value) => value !== undefined);
@@ -28,12 +28,12 @@ export function integerOf(value: unknown): number | undefined {
   return /^[+-]?\d+$/.test(text) ? Number(text) : undefined;
 }
 
-const LISTS = ['list', 'records', 'items', 'data', 'rows'];
+const LIST_KEYS = ['list', 'records', 'items', 'data', 'rows'];
 
 export function listOf(value: unknown): readonly unknown[] {
   if (Array.isArray(value)) return value;
   const fields = fieldsOf(value);
-  const list = LISTS.map((name) => fields[name]).find(Array.isArray);
+  const list = LIST_KEYS.map((name) => fields[name]).find(Array.isArray);
   return list ?? [];
 }
 
@@ -46,34 +46,34 @@ export const normalizeKeyword = (value: unknown): string =>
 const YES = ['1', 'true', 'yes', 'y', 'enabled', 'enable', 'open', 'show', 'visible'];
 const NO = ['0', 'false', 'no', 'n', 'disabled', 'disable', 'closed', 'hide', 'hidden'];
 
-export function flagOf(value: unknown, usual: boolean): boolean {
+export function flagOf(value: unknown, fallback: boolean): boolean {
   if (typeof value === 'number') return value !== 0;
   const word = textOf(value).toLowerCase();
   if (YES.includes(word)) return true;
-  return NO.includes(word) ? false : usual;
+  return NO.includes(word) ? false : fallback;
 }
 
 /**
  * Like `flagOf`, for settings that the user has made. The exchange sends these with other words,
  * such as "on" and "off".
  */
-export function switchOf(value: unknown, usual: boolean): boolean {
+export function switchOf(value: unknown, fallback: boolean): boolean {
   if (typeof value === 'number') return value !== 0;
   const word = textOf(value).toLowerCase();
   if (['1', 'true', 'yes', 'on'].includes(word)) return true;
-  return ['0', 'false', 'no', 'off'].includes(word) ? false : usual;
+  return ['0', 'false', 'no', 'off'].includes(word) ? false : fallback;
 }
 
-const ID = ['id', 'entryId', 'quickEntryId', 'functionId'];
+const ID_KEYS = ['id', 'entryId', 'quickEntryId', 'functionId'];
 
 /** Returns the id of an entry, or -1 if there is none. `value` can also be the id itself. */
 export const idOf = (value: unknown): number =>
-  integerOf(firstSetField(fieldsOf(value), ID) ?? value) ?? -1;
+  integerOf(firstSetField(fieldsOf(value), ID_KEYS) ?? value) ?? -1;
 
 /**
  * Accepts a text such as "3, 5;5|9", a list of numbers or a list of entries. Returns each id once.
  */
 export function idsOf(value: unknown): readonly number[] {
-  const listed = typeof value === 'string' ? value.split(/[,;|\s]+/) : listOf(value);
-  return [...new Set(listed.map(idOf))].filter((id) => id >= 0);
+  const items = typeof value === 'string' ? value.split(/[,;|\s]+/) : listOf(value);
+  return [...new Set(items.map(idOf))].filter((id) => id >= 0);
 }

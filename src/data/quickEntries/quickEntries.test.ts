@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { readBanners, readEntryConfig, readInvitationLink } from './EntryConfig';
 import { readCatalogue } from './entryQueries';
-import { isOlderVersion } from './isEntryShown';
+import { isOlderVersion } from './isEntryVisible';
 import { readQuickEntries } from './QuickEntry';
 import { arrangeEntries, groupByCategory } from './useQuickEntries';
 
@@ -12,7 +12,7 @@ vi.mock('@/platform/shell', async (original) => ({
 }));
 
 const user = { locale: 'en-US', isSignedIn: true, catalogue: null } as const;
-const shownTo = (entries: readonly object[], viewer = {}) =>
+const visibleTitles = (entries: readonly object[], viewer = {}) =>
   arrangeEntries(readEntryConfig({ quick_entries: entries }), { ...user, ...viewer }).all.map(
     ({ id, title }) => title || id,
   );
@@ -57,7 +57,7 @@ test.each([
   ['fa-IR', 'Assets'],
 ] as const)('shows a user with the language %s the title %s', (locale, title) => {
   const titles = { en_us: 'Assets', zh_cn: '资产', 'el-GR': '資產' };
-  expect(shownTo([{ id: 1, titles, guestVisible: 1 }], { locale })).toEqual([title]);
+  expect(visibleTitles([{ id: 1, titles, guestVisible: 1 }], { locale })).toEqual([title]);
 });
 
 test.each([
@@ -77,8 +77,8 @@ test.each([
   [{ quickEntryConfig: { defaultEntryIds: [1] }, selectedIds: [2] }, [1], 7],
   [{ quickEntries: [{ id: 4 }, { id: 5, isDefault: 1 }], maxSlots: 0 }, [5], 7],
   [{ kingkong: 5 }, [], 7],
-])('reads the default ids and the maximum number from %j', (config, usualIds, maxEntries) => {
-  expect(readEntryConfig(config)).toMatchObject({ usualIds, maxEntries });
+])('reads the default ids and the maximum number from %j', (config, defaultIds, maxEntries) => {
+  expect(readEntryConfig(config)).toMatchObject({ defaultIds, maxEntries });
 });
 
 test('finds the campaigns and the general invitation link in the shortcut section and beside it', () => {
@@ -98,9 +98,9 @@ test('reads separate default ids for each platform', () => {
     androidDefaultIds: '1,2',
     defaultByPlatform: { ANDROID_IDS: [9], iosDefaultList: { ids: [3] }, harmony: [4] },
   };
-  expect(readEntryConfig(config).usualIdsOf).toEqual({ android: [1, 2], ios: [3] });
+  expect(readEntryConfig(config).platformDefaultIds).toEqual({ android: [1, 2], ios: [3] });
   const later = { kingkong: config, defaultByPlatform: { android: [5] } };
-  expect(readEntryConfig(later).usualIdsOf).toEqual({ android: [5], ios: [3] });
+  expect(readEntryConfig(later).platformDefaultIds).toEqual({ android: [5], ios: [3] });
 });
 
 test('hides entries that are not meant for this user, platform, version or language', () => {
@@ -116,11 +116,11 @@ test('hides entries that are not meant for this user, platform, version or langu
     { id: 6, title: 'twice' },
     { id: 9, title: 'nowhere', androidVisible: 0, iosVisible: 0 },
   ];
-  expect(shownTo(entries)).toEqual(['all', 'guests', 'not guests']);
-  expect(shownTo(entries, { isSignedIn: false })).toEqual(['guests']);
-  expect(shownTo(entries, { locale: 'zh-Hans-CN' })).toContain('中文');
+  expect(visibleTitles(entries)).toEqual(['all', 'guests', 'not guests']);
+  expect(visibleTitles(entries, { isSignedIn: false })).toEqual(['guests']);
+  expect(visibleTitles(entries, { locale: 'zh-Hans-CN' })).toContain('中文');
   shell.platform = 'ios';
-  expect(shownTo(entries)).toContain('iPhone');
+  expect(visibleTitles(entries)).toContain('iPhone');
   shell.platform = null;
 });
 
@@ -141,7 +141,7 @@ test('applies the configured maximum of shortcuts only to signed-in users', () =
     kingkong: { entryIds: ids, maxSlots: 2 },
   });
   const numberFor = (isSignedIn: boolean) =>
-    arrangeEntries(config, { ...user, isSignedIn }).chosen.length;
+    arrangeEntries(config, { ...user, isSignedIn }).selected.length;
   expect([numberFor(true), numberFor(false)]).toEqual([2, 7]);
 });
 
@@ -150,15 +150,15 @@ test("shows the chosen shortcuts in the user's order, without those that no long
     quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}`, categoryId: id % 2 })),
     kingkong: { entryIds: [2, 1] },
   });
-  const seenBy = (sent: object | null) => {
+  const arrangeFor = (sent: object | null) => {
     const catalogue = sent && readCatalogue(sent);
     return arrangeEntries(config, { ...user, catalogue });
   };
-  const chosen = (selected: object) => seenBy({ selected }).chosen.map(({ id }) => id);
-  expect(chosen({ items: [{ id: 3 }, { id: 99 }, { id: 1 }, { id: 3 }] })).toEqual([3, 1]);
-  expect(chosen({ items: null })).toEqual([]);
-  expect(seenBy(null).chosen.map(({ id }) => id)).toEqual([2, 1]);
-  const own = seenBy({
+  const selectedIds = (selected: object) => arrangeFor({ selected }).selected.map(({ id }) => id);
+  expect(selectedIds({ items: [{ id: 3 }, { id: 99 }, { id: 1 }, { id: 3 }] })).toEqual([3, 1]);
+  expect(selectedIds({ items: null })).toEqual([]);
+  expect(arrangeFor(null).selected.map(({ id }) => id)).toEqual([2, 1]);
+  const own = arrangeFor({
     selected: { items: [8, 7], maxSlots: '1', homeVisible: 'off' },
     categories: [
       {
@@ -174,13 +174,13 @@ test("shows the chosen shortcuts in the user's order, without those that no long
   expect(own).toMatchObject({
     maxEntries: 1,
     isOnHome: false,
-    chosen: [{ id: 8, categoryName: 'Own' }],
+    selected: [{ id: 8, categoryName: 'Own' }],
   });
   expect(own.all.map(({ title }) => title)).toEqual(['Seven', 'Eight']);
   expect(readCatalogue({ selected: { maxSlots: 0 } }).maxEntries).toBe(1);
   const few = { ...config, maxEntries: 2 };
   const catalogue = readCatalogue({ selected: { items: [1, 2, 3] } });
-  expect(arrangeEntries(few, { ...user, catalogue }).chosen).toHaveLength(2);
+  expect(arrangeEntries(few, { ...user, catalogue }).selected).toHaveLength(2);
   const { all } = arrangeEntries(config, user);
   expect(groupByCategory(all).map(({ entries }) => entries.map(({ id }) => id))).toEqual([
     [1, 3],
@@ -206,5 +206,5 @@ test.each([
   ['as the exchange lists them if none has a position', [undefined, undefined, undefined], 'a b c'],
 ])('sorts entries %s', (_, places, order) => {
   const entries = places.map((sort, index) => ({ id: index + 1, name: 'abc'[index], sort }));
-  expect(shownTo(entries).join(' ')).toBe(order);
+  expect(visibleTitles(entries).join(' ')).toBe(order);
 });

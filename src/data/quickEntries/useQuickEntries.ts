@@ -9,7 +9,7 @@ import {
 } from './EntryConfig';
 import { type EntryCatalogue, entryCatalogueQuery, entryConfigQuery } from './entryQueries';
 import { localizeEntry } from './entryTitles';
-import { entryPlatform, isEntryShown } from './isEntryShown';
+import { entryPlatform, isEntryVisible } from './isEntryVisible';
 import type { QuickEntry } from './QuickEntry';
 
 export interface EntryCategory {
@@ -22,14 +22,14 @@ export interface QuickEntries {
   /** All shortcuts that the user may open, sorted by category. */
   readonly all: readonly QuickEntry[];
   /** Shortcuts on the home page, in the user's order. */
-  readonly chosen: readonly QuickEntry[];
+  readonly selected: readonly QuickEntry[];
   /** Ids of the shortcuts on the home page by default. */
-  readonly usualIds: readonly number[];
+  readonly defaultIds: readonly number[];
   readonly maxEntries: number;
   readonly isOnHome: boolean;
 }
 
-const byPlace = (one: QuickEntry, other: QuickEntry) =>
+const compareInCategoryOrder = (one: QuickEntry, other: QuickEntry) =>
   one.categorySort - other.categorySort || one.sort - other.sort;
 
 /**
@@ -44,10 +44,11 @@ export function entriesWithIds(
 }
 
 /** The user's own entries lack the coin. Take it from the general entry with the same id. */
-const withSymbols = (own: readonly QuickEntry[], shared: readonly QuickEntry[]) =>
+const withSymbols = (own: readonly QuickEntry[], general: readonly QuickEntry[]) =>
   own.map((entry) => {
-    const known = entry.id >= 0 && !entry.symbol && shared.find(({ id }) => id === entry.id);
-    return known ? { ...entry, symbol: known.symbol } : entry;
+    const generalEntry =
+      entry.id >= 0 && !entry.symbol && general.find(({ id }) => id === entry.id);
+    return generalEntry ? { ...entry, symbol: generalEntry.symbol } : entry;
   });
 
 interface Viewer {
@@ -61,17 +62,17 @@ interface Viewer {
 export function arrangeEntries(config: EntryConfig, viewer: Viewer): QuickEntries {
   const { locale, isSignedIn, catalogue } = viewer;
   const own = withSymbols(catalogue?.entries ?? [], config.entries);
-  const shown = (own.length > 0 ? own : config.entries)
-    .filter((entry) => isEntryShown(entry, isSignedIn))
+  const visible = (own.length > 0 ? own : config.entries)
+    .filter((entry) => isEntryVisible(entry, isSignedIn))
     .flatMap((entry) => localizeEntry(entry, locale) ?? []);
-  const all = removeDuplicateEntries(shown.toSorted(byPlace));
-  const usual = config.usualIdsOf[entryPlatform()] ?? config.usualIds;
-  const ids = isSignedIn ? (catalogue?.items ?? usual) : shown.map(({ id }) => id);
+  const all = removeDuplicateEntries(visible.toSorted(compareInCategoryOrder));
+  const defaultIds = config.platformDefaultIds[entryPlatform()] ?? config.defaultIds;
+  const ids = isSignedIn ? (catalogue?.items ?? defaultIds) : visible.map(({ id }) => id);
   const maxEntries = isSignedIn ? (catalogue?.maxEntries ?? config.maxEntries) : MAX_HOME_ENTRIES;
   return {
     all,
-    chosen: entriesWithIds(all, ids).slice(0, maxEntries),
-    usualIds: usual,
+    selected: entriesWithIds(all, ids).slice(0, maxEntries),
+    defaultIds,
     maxEntries,
     isOnHome: catalogue?.homeVisible ?? true,
   };
@@ -82,8 +83,12 @@ const categoryOf = ({ categoryId, categoryName }: QuickEntry) => categoryId || c
 /** Groups entries by category. The categories are in the order of their first entries. */
 export const groupByCategory = (entries: readonly QuickEntry[]): readonly EntryCategory[] =>
   [...new Set(entries.map(categoryOf))].map((id) => {
-    const own = entries.filter((entry) => categoryOf(entry) === id);
-    return { id, name: own[0]?.categoryName.trim() ?? '', entries: own };
+    const entriesOfCategory = entries.filter((entry) => categoryOf(entry) === id);
+    return {
+      id,
+      name: entriesOfCategory[0]?.categoryName.trim() ?? '',
+      entries: entriesOfCategory,
+    };
   });
 
 /**
@@ -101,22 +106,24 @@ export function useQuickEntries() {
     ...entryCatalogueQuery(uid ?? '', locale),
     enabled: uid !== null,
   });
-  const own = uid === null ? null : catalogue.data;
-  const shared =
-    config.data ?? (config.isFetched && own?.entries.length ? UNKNOWN_CONFIG : undefined);
+  const ownCatalogue = uid === null ? null : catalogue.data;
+  const general =
+    config.data ?? (config.isFetched && ownCatalogue?.entries.length ? UNKNOWN_CONFIG : undefined);
   return {
     data:
-      shared && own !== undefined
-        ? arrangeEntries(shared, { locale, isSignedIn: uid !== null, catalogue: own })
+      general && ownCatalogue !== undefined
+        ? arrangeEntries(general, { locale, isSignedIn: uid !== null, catalogue: ownCatalogue })
         : undefined,
     error: config.error ?? catalogue.error,
     /** Returns whether the required data has loaded. */
     async refetch(): Promise<boolean> {
-      const [{ isSuccess }, now] = await Promise.all([
+      const [{ isSuccess }, catalogueResult] = await Promise.all([
         config.refetch(),
         uid === null ? null : catalogue.refetch(),
       ]);
-      return now ? now.isSuccess && (isSuccess || !!now.data?.entries.length) : isSuccess;
+      return catalogueResult
+        ? catalogueResult.isSuccess && (isSuccess || !!catalogueResult.data?.entries.length)
+        : isSuccess;
     },
   };
 }

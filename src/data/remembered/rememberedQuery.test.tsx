@@ -8,12 +8,12 @@ import { cachedResponse, cacheResponse, resetKvStore } from '@/platform/storage'
 import { SessionBoundary } from '@/session';
 import { rememberedQuery } from '.';
 
-const ask = vi.fn(async () => 'mended');
-const query = { queryKey: ['about'], ...rememberedQuery('about', text, ask) };
+const load = vi.fn(async () => 'mended');
+const query = { queryKey: ['about'], ...rememberedQuery('about', text, load) };
 
 function About() {
   const { data = '…' } = useQuery({ ...query, staleTime: 60_000 });
-  if (data === 'broken') throw new Error('a page that fails over an answer');
+  if (data === 'broken') throw new Error('the page can’t render this response');
   return <h1>{data}</h1>;
 }
 
@@ -31,9 +31,9 @@ test('deletes a stored response that crashes a page, and loads it again', async 
 test('shows the last stored response while requests fail', async () => {
   await resetKvStore();
   await cacheResponse('about', 'as it was');
-  ask.mockRejectedValue(new Error('no answer'));
+  load.mockRejectedValue(new Error('no response'));
   installScreens({ '/personalAbout': async () => About });
   await openPages('/personalAbout', { wrapper: SessionBoundary });
-  await expect.poll(() => ask.mock.calls.length).toBeGreaterThan(1);
+  await expect.poll(() => load.mock.calls.length).toBeGreaterThan(1);
   await expect.element(page.getByRole('heading', { name: 'as it was' })).toBeVisible();
 });

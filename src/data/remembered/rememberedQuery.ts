@@ -12,12 +12,12 @@ import { cachedResponse, cacheResponse } from '@/platform/storage';
 export const rememberedQuery = <T>(
   key: string,
   read: Reader<T>,
-  ask: (context: QueryFunctionContext) => Promise<T>,
+  load: (context: QueryFunctionContext) => Promise<T>,
 ) => ({
   async queryFn(context: QueryFunctionContext): Promise<T> {
-    const answer = await ask(context);
-    void cacheResponse(key, answer);
-    return answer;
+    const response = await load(context);
+    void cacheResponse(key, response);
+    return response;
   },
   initialData: () => cachedResponse(key, read) ?? undefined,
   initialDataUpdatedAt: 0,

@@ -44,8 +44,8 @@ const STATES: readonly (ActivityState | undefined)[] = [undefined, 'toCome', 'ru
  */
 export function activityState(activity: Activity, now: number): ActivityState {
   const { status, activityStartTime: start, activityEndTime: end } = activity;
-  const told = STATES[status ?? 0];
-  if (told) return told;
+  const sentState = STATES[status ?? 0];
+  if (sentState) return sentState;
   if (start && now < start) return 'toCome';
   return end && now >= end ? 'over' : 'running';
 }

@@ -2,7 +2,7 @@ import { defineLookUp, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchTasks, type TaskKind } from './fetchTasks';
 
-interface Claimed {
+interface ClaimedReward {
   readonly id: string;
   readonly kind: TaskKind;
   /** Name of the task. */
@@ -10,7 +10,7 @@ interface Claimed {
 }
 
 export const claimedRewardLookUp = defineLookUp('claimedReward', {
-  title: ({ shown }: Claimed) => titleWith(l10nTranslate('sending_reward'), shown),
+  title: ({ shown }: ClaimedReward) => titleWith(l10nTranslate('sending_reward'), shown),
   find: async ({ id, kind }) =>
     (await fetchTasks(kind)).some((task) => task.id === id && task.claimed === true),
 });

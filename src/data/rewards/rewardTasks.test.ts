@@ -22,8 +22,8 @@ test.each([
   [task(3, false, NOW + HOUR), 'toCome'],
   [task(3, false, NOW - HOUR), 'open'],
   [task(4, false), 'expired'],
-])('returns the state of the reward task %o: %s', (one, state) =>
-  expect(taskState(one, NOW)).toBe(state),
+])('returns the state of the reward task %o: %s', (rewardTask, state) =>
+  expect(taskState(rewardTask, NOW)).toBe(state),
 );
 
 const activity = (details: Partial<Activity>): Activity => ({
@@ -39,7 +39,7 @@ const activity = (details: Partial<Activity>): Activity => ({
 
 test('derives the state of an activity from its times if the exchange sends none', () => {
   const states = [{}, { activityStartTime: NOW + 1 }, { activityEndTime: NOW }, { status: 3 }];
-  expect(states.map((one) => activityState(activity(one), NOW))).toEqual([
+  expect(states.map((details) => activityState(activity(details), NOW))).toEqual([
     'running',
     'toCome',
     'over',

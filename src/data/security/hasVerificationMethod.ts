@@ -12,14 +12,14 @@ import { type VerificationMethods, verificationMethodsOf } from './verificationM
  * meanwhile.
  */
 export async function hasVerificationMethod(
-  isLinked: (protection: VerificationMethods) => boolean,
+  isLinked: (methods: VerificationMethods) => boolean,
 ): Promise<boolean | null> {
   const session = currentSession();
-  const has = () => isLinked(verificationMethodsOf(currentSession().user));
-  if (has()) return true;
-  const answer = await blockPageWhile(refreshSignedInUser());
+  const hasMethod = () => isLinked(verificationMethodsOf(currentSession().user));
+  if (hasMethod()) return true;
+  const response = await blockPageWhile(refreshSignedInUser());
   if (!isCurrentSession(session)) return null;
-  if (responseIsSuccess(answer)) return has();
-  showToast(failureMessageOf(answer, l10nTranslate('common_networkError')));
+  if (responseIsSuccess(response)) return hasMethod();
+  showToast(failureMessageOf(response, l10nTranslate('common_networkError')));
   return null;
 }

@@ -10,12 +10,12 @@ export const supportUnread = createStore(() => 0);
 export const useSupportUnread = () => useStore(supportUnread);
 
 export function watchSupportMessages() {
-  const show = (unread: number) => supportUnread.setState(unread, true);
+  const setUnread = (unread: number) => supportUnread.setState(unread, true);
   onSignedIn(({ user }) => {
-    void watchSupportChat(user, show);
+    void watchSupportChat(user, setUnread);
     return () => {
-      void watchSupportChat(null, show);
-      show(0);
+      void watchSupportChat(null, setUnread);
+      setUnread(0);
     };
   });
 }

@@ -1,2 +1,2 @@
 export type { Transfer } from './Transfer';
-export { transfer } from './transferAction';
+export { transferAction } from './transferAction';

@@ -26,8 +26,8 @@ test("doesn't count a pending or failed transfer as completed", async () => {
     const records = states.map((state) => ({ ...shared, id: `${state}`, state, changeTimestamp }));
     const answer = { path, code: '0', data: { records, total: records.length } };
     server.exchange().conditions.forcedResponses = readForcedResponses([answer]);
-    const lost = transferLookUp({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
-    return lost.find?.(anyTime);
+    const lookUp = transferLookUp({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
+    return lookUp.find?.(anyTime);
   };
   expect(await find(0, 1, 2)).toEqual(['CO_TRANSFER 1']);
   expect(await find(2)).toEqual([]);
@@ -36,14 +36,14 @@ test("doesn't count a pending or failed transfer as completed", async () => {
 
 test("doesn't mistake a transfer to the spot account for one of the same amount to earn", async () => {
   beginScenario(server.exchange(), 'earn', {});
-  const lost = transferLookUp({ from: 'futures', to: 'earn', coin: 'USDT', amount: '100' });
+  const lookUp = transferLookUp({ from: 'futures', to: 'earn', coin: 'USDT', amount: '100' });
   const move = (transferType: string) =>
     post('/spot/api/contract/co_transfer', {
       body: { transferType, coinSymbol: 'USDT', amount: 100 },
       read: anything,
     });
   await move('contract_to_wallet');
-  expect(await lost.find?.(anyTime)).toEqual([]);
+  expect(await lookUp.find?.(anyTime)).toEqual([]);
   await move('contract_to_earn');
-  expect(await lost.find?.(anyTime)).toHaveLength(1);
+  expect(await lookUp.find?.(anyTime)).toHaveLength(1);
 });

@@ -12,15 +12,15 @@ const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? ac
  * Returns the action that moves funds between the user's own accounts. Send it with
  * `useSendTransfer`.
  */
-export const transfer = (wanted: Transfer): Action<unknown> => ({
+export const transferAction = (transfer: Transfer): Action<unknown> => ({
   // A transfer with a missing response blocks neither the opposite direction nor other accounts.
-  key: `transfer ${wanted.coin} ${wanted.from} ${wanted.to}`,
+  key: `transfer ${transfer.coin} ${transfer.from} ${transfer.to}`,
   path: '/spot/api/contract/co_transfer',
   body: {
-    transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,
-    coinSymbol: wanted.coin,
-    amount: roundTransferAmount(wanted.amount, wanted.from).toNumber(),
+    transferType: `${codeOf(transfer.from)}_to_${codeOf(transfer.to)}`,
+    coinSymbol: transfer.coin,
+    amount: roundTransferAmount(transfer.amount, transfer.from).toNumber(),
   },
   read: anything,
-  find: transferLookUp(wanted),
+  find: transferLookUp(transfer),
 });

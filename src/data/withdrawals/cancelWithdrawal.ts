@@ -1,20 +1,23 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { cancelledWithdrawalLookUp, type WithdrawnSum } from './takingBack.lookUp';
+import { cancelledWithdrawalLookUp, type WithdrawnSum } from './cancelledWithdrawal.lookUp';
 import { type WithdrawalId, withdrawalPaths } from './withdrawalDetail';
 
 /**
  * Returns the action that cancels a pending withdrawal, or a pending payment to another user. Send
  * it with `useCancelWithdrawal`.
  */
-export function cancelWithdrawalAction(name: WithdrawalId, shown: WithdrawnSum): Action<unknown> {
-  const { cancel, idField } = withdrawalPaths[name.kind];
+export function cancelWithdrawalAction(
+  withdrawal: WithdrawalId,
+  shown: WithdrawnSum,
+): Action<unknown> {
+  const { cancel, idField } = withdrawalPaths[withdrawal.kind];
   return {
-    key: `cancelWithdrawal ${name.kind} ${name.id}`,
+    key: `cancelWithdrawal ${withdrawal.kind} ${withdrawal.id}`,
     path: cancel,
-    body: { [idField]: name.id },
+    body: { [idField]: withdrawal.id },
     read: anything,
-    find: cancelledWithdrawalLookUp({ kind: name.kind, id: name.id, shown }),
+    find: cancelledWithdrawalLookUp({ kind: withdrawal.kind, id: withdrawal.id, shown }),
     // The withdrawal may be executed any moment, so the user can try again without waiting for a
     // missing response.
     mayRepeat: true,

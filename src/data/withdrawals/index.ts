@@ -1,3 +1,4 @@
+export type { WithdrawnSum } from './cancelledWithdrawal.lookUp';
 export { cancelWithdrawalAction } from './cancelWithdrawal';
 export {
   type Allowance,
@@ -9,8 +10,7 @@ export {
 export { isLockedCode, type WithdrawalLock, withdrawalLockQuery } from './lock';
 export {
   fetchQuickWithdrawalSettings,
+  formatWholeUsdt,
   quickWithdrawalSettingsQuery,
-  wholeUsdt,
 } from './quickWithdrawal';
-export type { WithdrawnSum } from './takingBack.lookUp';
 export { type WithdrawalDetail, type WithdrawalId, withdrawalQuery } from './withdrawalDetail';

@@ -18,22 +18,22 @@ const readSettings = record({
 });
 
 /** The exchange sends no data until the user has configured quick withdrawals. */
-const UNSET: ReturnType<typeof readSettings> = readSettings({ fastWithdrawSwitch: 0 });
+const DEFAULT_SETTINGS: ReturnType<typeof readSettings> = readSettings({ fastWithdrawSwitch: 0 });
 
 /**
  * Loads the settings for withdrawals to trusted addresses and users, which need no verification up
  * to a limit. Amounts are in USDT.
  */
 export async function fetchQuickWithdrawalSettings() {
-  const sent = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
+  const settings = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
     read: readSettings,
-  }).then((answer) => dataOrThrow(answer, UNSET));
-  const limit = sent.withdrawValuationPerTimeLimit;
+  }).then((response) => dataOrThrow(response, DEFAULT_SETTINGS));
+  const limit = settings.withdrawValuationPerTimeLimit;
   return {
-    isOn: sent.fastWithdrawSwitch === ON,
-    perDay: sent.withdrawValuationPerDayLimit,
+    isOn: settings.fastWithdrawSwitch === ON,
+    perDay: settings.withdrawValuationPerDayLimit,
     perWithdrawal: toDecimalOrZero(limit).gt(0) ? limit : null,
-    choices: sent.withdrawValuationPerTimeLimitArray,
+    choices: settings.withdrawValuationPerTimeLimitArray,
   };
 }
 
@@ -43,5 +43,5 @@ export const quickWithdrawalSettingsQuery = queryOptions({
 });
 
 /** Rounds down, so that the displayed limit is never too high. */
-export const wholeUsdt = (amount: string | null) =>
+export const formatWholeUsdt = (amount: string | null) =>
   amount === null ? '--' : `${new Decimal(amount).toFixed(0, Decimal.ROUND_DOWN)} USDT`;

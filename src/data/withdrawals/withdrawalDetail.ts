@@ -51,9 +51,9 @@ export async function fetchWithdrawal({ kind, id }: WithdrawalId, signal?: Abort
   return dataOrThrow(await post(detail, { body: { [idField]: id }, read: readDetail, signal }));
 }
 
-export const withdrawalQuery = (name: WithdrawalId) =>
+export const withdrawalQuery = (withdrawal: WithdrawalId) =>
   queryOptions({
-    queryKey: ['withdrawal', name],
+    queryKey: ['withdrawal', withdrawal],
     staleTime: 0,
-    queryFn: ({ signal }) => fetchWithdrawal(name, signal),
+    queryFn: ({ signal }) => fetchWithdrawal(withdrawal, signal),
   });

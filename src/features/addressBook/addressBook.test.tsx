@@ -11,8 +11,12 @@ test('lists an address of a renamed coin under the name that users know', async 
   await loadSymbols('spot');
   const address = '0x52908400098527886E0F7030069857D2E4169EE7';
   const saved = { id: 1, symbol: 'LUNA', symbolV2: 'LUNA', mainChain: 'ERC20', address };
-  const answer = { path: '/spot/api/addr/address_list', code: '0', data: { addressList: [saved] } };
-  await exchange.begin('default', { answers: [{ ...answer, times: 99 }] });
+  const response = {
+    path: '/spot/api/addr/address_list',
+    code: '0',
+    data: { addressList: [saved] },
+  };
+  await exchange.begin('default', { answers: [{ ...response, times: 99 }] });
   const app = await openApp('/dwAddressListScreen');
   await expect.element(app.getByText('LUNC', { exact: true })).toBeVisible();
 });

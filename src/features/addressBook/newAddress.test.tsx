@@ -9,7 +9,8 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 
-const untilLeavable = () => new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
+const waitUntilPageCanBeLeft = () =>
+  new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 500));
 
 test('links from the trust switch to the quick withdrawal settings while quick withdrawals are off', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -28,8 +29,8 @@ test('preselects the first coin for a new address, and its network if there is o
   await signInTo(exchange);
   const coins = { SOL: { coinName: 'SOL', sort: 7 }, XRP: { coinName: 'XRP', sort: 2 } };
   const path = '/spot/api/finance/v4/account_balance';
-  const answer = { path, code: '0', data: { allCoinMap: coins }, times: 99 };
-  await exchange.begin('default', { answers: [answer] });
+  const response = { path, code: '0', data: { allCoinMap: coins }, times: 99 };
+  await exchange.begin('default', { answers: [response] });
   const app = await openApp('/dwAddAddressScreen');
   const field = (name: string) => expect.element(app.getByRole('combobox', { name }));
   await field('币种').toHaveTextContent('XRP');
@@ -57,12 +58,12 @@ test('locks the remark while it is being saved, and then closes the page', async
   void push('/dwAddAddressScreen', { address });
   const remark = app.getByRole('textbox', { name: '备注' });
   await remark.fill('Ledger');
-  const letCome = holdResponse('Ledger');
+  const release = holdResponse('Ledger');
   await app.getByRole('button', { name: '保存' }).click();
   await expect.element(app.getByText(/^正在确认/)).toBeVisible();
   await userEvent.keyboard(' 2');
   await expect.element(remark).toHaveValue('Ledger');
-  letCome();
+  release();
   await expect.element(app.getByText(/：成功$/)).toBeVisible();
   await expect.element(remark).not.toBeInTheDocument();
 });
@@ -84,16 +85,16 @@ test('reports a wrong verification code even if the user has left the page befor
   const sheet = app.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').first().fill('000000');
   await sheet.getByRole('textbox').last().fill('000000');
-  const letCome = holdResponse('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8');
+  const release = holdResponse('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8');
   await sheet.getByRole('button', { name: '确认' }).click();
-  await untilLeavable();
+  await waitUntilPageCanBeLeft();
   await sheet.getByRole('button', { name: '关闭' }).click();
   await expect.element(app.getByText(/^正在确认：提币地址 \w{4}…\w{4}（\w+）$/)).toBeVisible();
   await app.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
   await expect.element(field).not.toBeInTheDocument();
-  letCome();
-  const told = app.getByRole('dialog', { name: /^提币地址 \w{4}…\w{4}（\w+）$/ });
-  await expect.element(told.getByText(/验证码错误/)).toBeVisible();
+  release();
+  const refusalDialog = app.getByRole('dialog', { name: /^提币地址 \w{4}…\w{4}（\w+）$/ });
+  await expect.element(refusalDialog.getByText(/验证码错误/)).toBeVisible();
 });
 
 test('can still save changes for a user whom the exchange no longer finds, unless the account name is edited', async () => {

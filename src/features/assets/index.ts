@@ -1,4 +1,4 @@
 export { recordPages, routes } from './routes';
-export { selectAssetsTab } from './tabs/chosenTab';
+export { selectAssetsTab } from './tabs/selectedAssetsTab';
 
 export const assetsTab = async () => (await import('./screens/AssetsTab')).AssetsTab;

@@ -2,7 +2,7 @@ import type { ThirdPartyService } from '@/data/auth';
 import { anything, flag, optional, record, scalarText, text } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { accountRequestBody } from '@/session';
-import type { CaptchaProof } from '@/views/auth';
+import type { CaptchaFields } from '@/views/auth';
 import type { VerificationFields } from '@/views/security/verification';
 import type { Account } from './account/Account';
 
@@ -19,7 +19,7 @@ const readPendingSignIn = record({
  * First step of a sign-in. The token in the response becomes the session token once the second
  * factor is confirmed.
  */
-export const requestSignIn = (account: Account, password: string, captcha: CaptchaProof) =>
+export const requestSignIn = (account: Account, password: string, captcha: CaptchaFields) =>
   post('/spot/api/geetest/v4/user/login_in', {
     body: {
       ...captcha,
@@ -67,7 +67,7 @@ export interface NewAccount {
  */
 export const requestRegistration = (
   { account, password, invitedCode }: NewAccount,
-  captcha: CaptchaProof,
+  captcha: CaptchaFields,
 ) =>
   post(
     account.accountType === 'email'
@@ -92,7 +92,7 @@ const readReset = record({
   token: optional(text, ''),
 });
 
-export const requestPasswordReset = (account: Account, captcha: CaptchaProof) =>
+export const requestPasswordReset = (account: Account, captcha: CaptchaFields) =>
   post('/spot/api/geetest/v4/user/reset_password_step_one', {
     body: { ...captcha, token: true, ...accountRequestBody(account) },
     read: readReset,

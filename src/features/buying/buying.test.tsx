@@ -8,7 +8,7 @@ import { delayResponses } from '@/session/testing/delayResponses';
 import { signInTo } from '@/session/testing/signInTo';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 
-const SHOP = '/spot/api/otc/alchemyPay/order';
+const ORDER_PATH = '/spot/api/otc/alchemyPay/order';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -26,7 +26,7 @@ async function open(path = '/buyCryptoScreen') {
     button,
     next: button('下一步'),
     amount: app.getByRole('textbox', { name: '支付' }),
-    shown: (text: string | RegExp) =>
+    expectText: (text: string | RegExp) =>
       expect.element(app.getByText(text, { exact: typeof text === 'string' }).first()),
     /** Chooses an option for a field of the form. */
     async choose(field: string, option: string) {
@@ -42,7 +42,7 @@ type Form = Awaited<ReturnType<typeof open>>;
 async function openSecondStep(): Promise<Form> {
   const form = await open();
   await form.next.click();
-  await form.shown('单笔限额：10.00 - 1,000.00 USD').toBeVisible();
+  await form.expectText('单笔限额：10.00 - 1,000.00 USD').toBeVisible();
   return form;
 }
 
@@ -61,8 +61,8 @@ test('asks users without an e-mail address to link one, and lets them continue a
   await expect.element(next).toBeEnabled();
 });
 
-test('disables the next step and shows the reason until the coin can be bought as chosen', async () => {
-  const { amount, next, choose, shown } = await openSecondStep();
+test('disables the next step until the purchase is possible, and shows the reason', async () => {
+  const { amount, next, choose, expectText } = await openSecondStep();
   await expect.element(next).toBeDisabled();
   await amount.fill('9.99');
   await expect.element(next).toBeDisabled();
@@ -71,21 +71,21 @@ test('disables the next step and shows the reason until the coin can be bought a
   await expect.element(next).toBeEnabled();
 
   await choose('支付方式', 'VND · 银行转账');
-  await shown('VND 金额不支持小数').toBeVisible();
+  await expectText('VND 金额不支持小数').toBeVisible();
   await choose('获得', 'BTC (BTC)');
-  await shown(/^该支付方式暂不支持/).toBeVisible();
+  await expectText(/^该支付方式暂不支持/).toBeVisible();
   await expect.element(next).toBeDisabled();
 });
 
 test.each([
   ['refuses the request', { code: '5', msg: '稍后再来' }, '稍后再来'],
   ['responds without a list', { code: '0', data: { returnCode: '1' } }, '重新加载'],
-])('offers to reload the limits if the exchange %s', async (_, answer, told) => {
-  const answers = [{ path: `${SHOP}/cryptoFiatMethod`, ...answer, times: 9 }];
+])('offers to reload the limits if the exchange %s', async (_, response, message) => {
+  const answers = [{ path: `${ORDER_PATH}/cryptoFiatMethod`, ...response, times: 9 }];
   await exchange.begin('default', { answers });
-  const { amount, next, shown, button } = await open();
+  const { amount, next, expectText, button } = await open();
   await next.click();
-  await shown(told).toBeVisible();
+  await expectText(message).toBeVisible();
   await amount.fill('100');
   await expect.element(next).toBeDisabled();
   await exchange.begin('default');
@@ -94,32 +94,32 @@ test.each([
 });
 
 test('locks the form while a quote is loading, and gets a new quote after a change', async () => {
-  const { amount, next, choose, app, shown, button } = await openSecondStep();
+  const { amount, next, choose, app, expectText, button } = await openSecondStep();
   await amount.fill('100');
   await expect.element(next).toBeEnabled();
   const release = await delayResponses(1, () => (next.element() as HTMLElement).click());
   await expect.element(app.getByRole('dialog', { name: '加载中' })).toBeInTheDocument();
   release();
-  await shown('95.404595 USDT').toBeVisible();
+  await expectText('95.404595 USDT').toBeVisible();
   await button('上一步').click();
   await choose('获得', 'USDT (ETH)');
   await amount.fill('100');
   await next.click();
   // The fee on this network is 5 of 100 USD instead of 1.
-  await shown(/^91\.\d+ USDT$/).toBeVisible();
+  await expectText(/^91\.\d+ USDT$/).toBeVisible();
   await expect.element(app.getByText('ETH', { exact: true })).toBeVisible();
 });
 
-test('lets the user order again after a lost response, as nothing was charged', async () => {
-  const { amount, next, button, app, shown } = await openSecondStep();
+test('lets the user order again after a missing response, as nothing was charged', async () => {
+  const { amount, next, button, app, expectText } = await openSecondStep();
   await amount.fill('100');
   await next.click();
-  await shown('95.404595 USDT').toBeVisible();
+  await expectText('95.404595 USDT').toBeVisible();
   await app.getByRole('checkbox').click();
-  await exchange.begin('lost answers', { path: `${SHOP}/placeOrder` });
+  await exchange.begin('lost answers', { path: `${ORDER_PATH}/placeOrder` });
   await button('去支付').click();
   await button('确认').click();
-  await shown(/付款前不会扣款/).toBeVisible();
+  await expectText(/付款前不会扣款/).toBeVisible();
   await button('稍后').click();
   await exchange.begin('default');
   await button('去支付').click();
@@ -129,20 +129,20 @@ test('lets the user order again after a lost response, as nothing was charged', 
 });
 
 test('offers to resume an unpaid purchase, but only to the user who started it', async () => {
-  const { amount, next, button, app, shown } = await openSecondStep();
+  const { amount, next, button, app, expectText } = await openSecondStep();
   await amount.fill('100');
   await next.click();
-  await shown('95.404595 USDT').toBeVisible();
+  await expectText('95.404595 USDT').toBeVisible();
   await app.getByRole('checkbox').click();
-  const answer = holdResponse('placeOrder');
+  const release = holdResponse('placeOrder');
   await button('去支付').click();
   await button('确认').click();
-  await shown(/^正在确认/).toBeVisible();
+  await expectText(/^正在确认/).toBeVisible();
   history.back();
   await expect.element(button('去支付')).not.toBeInTheDocument();
   void confirm({ message: 'Something else' });
-  await shown('Something else').toBeVisible();
-  answer();
+  await expectText('Something else').toBeVisible();
+  release();
   await new Promise((resolve) => setTimeout(resolve, 500));
   await signInTo(exchange, 'second@tembix.test');
   await button('确认').click();
@@ -152,40 +152,40 @@ test('offers to resume an unpaid purchase, but only to the user who started it',
 });
 
 test('does not show the payment page of another account', async () => {
-  const { app, shown } = await open();
+  const { app, expectText } = await open();
   void push('/buyCryptoPayScreen', {
     url: 'https://pay.test/1',
     endsAt: 'https://m.test/credit-card',
     uid: '10000002',
   });
-  await shown(/属于另一个账户/).toBeVisible();
+  await expectText(/属于另一个账户/).toBeVisible();
   await expect.element(app.getByText('pay.test')).not.toBeInTheDocument();
 });
 
 test('hides invalid orders, filters each tab by its own coin, and shows cancelled orders on request', async () => {
   await exchange.begin('coins bought for money');
   await exchange.begin('broken records');
-  const { app, button, shown } = await open('/buyCryptoOrderList');
-  await shown('待支付').toBeVisible();
+  const { app, button, expectText } = await open('/buyCryptoOrderList');
+  await expectText('待支付').toBeVisible();
   const filter = async (coin: string) => {
     await button('筛选').click();
     await app.getByRole('dialog').getByRole('button', { name: coin, exact: true }).click();
   };
   await filter('USDC');
   await expect.poll(() => app.getByText(/^[\d.]+ USDT$/).elements().length).toBe(0);
-  await shown(/^[\d.]+ USDC$/).toBeVisible();
+  await expectText(/^[\d.]+ USDC$/).toBeVisible();
 
   await app.getByRole('tab', { name: '已完成' }).click();
-  await shown(/^[\d.]+ USDT$/).toBeVisible();
+  await expectText(/^[\d.]+ USDT$/).toBeVisible();
   await app.getByRole('checkbox', { name: '显示已撤单' }).click();
-  await shown('已取消').toBeVisible();
+  await expectText('已取消').toBeVisible();
 });
 
 test('shows an error instead of an empty list if the first page fails to load', async () => {
   const answers = [{ path: '/spot/api/order/otc/unfinished', status: 502, times: 99 }];
   await exchange.begin('default', { answers });
-  const { button, shown } = await open('/buyCryptoOrderList');
+  const { button, expectText } = await open('/buyCryptoOrderList');
   await expect.element(button('重新加载')).toBeVisible();
   await exchange.begin('default');
-  await shown('暂无数据').toBeVisible();
+  await expectText('暂无数据').toBeVisible();
 });

@@ -65,9 +65,9 @@ test('opens the order list when the provider redirects back to the app', async (
 test('returns the address to which a third-party sign-in page redirects', async () => {
   await openApp('/buyCryptoScreen');
   const endsAt = 'https://www.tembix.test/telegram/callback';
-  const answer = push('/goWebView', { url: 'https://sign.in.test/', endsAt });
+  const result = push('/goWebView', { url: 'https://sign.in.test/', endsAt });
   await expect.poll(() => argsOf('load')?.url).toBe('https://sign.in.test/');
   expect(argsOf('open')?.visit).toEqual({ endsAt });
   emit('ended', { url: `${endsAt}#tgAuthResult=1` });
-  expect(await answer).toBe(`${endsAt}#tgAuthResult=1`);
+  expect(await result).toBe(`${endsAt}#tgAuthResult=1`);
 });

@@ -17,8 +17,8 @@ import {
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
-const SHOP = '/spot/api/otc/alchemyPay/order';
-export const PLACE_ORDER_PATH = `${SHOP}/placeOrder`;
+const ORDER_PATH = '/spot/api/otc/alchemyPay/order';
+export const PLACE_ORDER_PATH = `${ORDER_PATH}/placeOrder`;
 
 /** Offers and prices are reloaded whenever they are needed. */
 const staleTime = 0;
@@ -52,42 +52,43 @@ const readCoin = record({
 export type BuyCryptoReceiveCoin = ReturnType<typeof readCoin>;
 
 /** Codes of phone wallets, which don't accept payments inside a web view. */
-const NOT_HERE = ['501', '701'];
+const UNSUPPORTED_PAY_WAYS = ['501', '701'];
 
 const readCurrencies: Reader<readonly BuyCryptoFiatCurrency[]> = (value) =>
   lenientList(readCurrency)(value).filter(
-    ({ currency, pay_way_code }) => currency && pay_way_code && !NOT_HERE.includes(pay_way_code),
+    ({ currency, pay_way_code }) =>
+      currency && pay_way_code && !UNSUPPORTED_PAY_WAYS.includes(pay_way_code),
   );
 
 /** The list also contains coins that are no longer sold, as there may be orders for them. */
 export const isBuyable = ({ buy_enable }: BuyCryptoReceiveCoin) => buy_enable === 1;
 
-const ask = <T>(path: string, read: Reader<readonly T[]>, signal: AbortSignal) =>
+const fetchList = <T>(path: string, read: Reader<readonly T[]>, signal: AbortSignal) =>
   get(path, { read, signal }).then((result) => dataOrThrow(result, []));
 
 /** Reads the response of the provider, which is wrapped in another `data`. */
-const provided = <T>(read: Reader<T>) => record({ data: read });
+const providerResponse = <T>(read: Reader<T>) => record({ data: read });
 
 export const servicesQuery = queryOptions({
   queryKey: ['buying', 'services'],
   staleTime,
   queryFn: ({ signal }) =>
-    ask('/spot/api/thirdparty/payment/v2/config', lenientList(readService), signal),
+    fetchList('/spot/api/thirdparty/payment/v2/config', lenientList(readService), signal),
 });
 
 export const currenciesQuery = queryOptions({
   queryKey: ['buying', 'currencies'],
   staleTime,
-  queryFn: ({ signal }) => ask(`${SHOP}/fiatCurrency`, readCurrencies, signal),
+  queryFn: ({ signal }) => fetchList(`${ORDER_PATH}/fiatCurrency`, readCurrencies, signal),
 });
 
 export const coinsQuery = queryOptions({
   queryKey: ['buying', 'coins'],
   staleTime,
-  queryFn: ({ signal }) => ask(`${SHOP}/cryptoCurrency`, lenientList(readCoin), signal),
+  queryFn: ({ signal }) => fetchList(`${ORDER_PATH}/cryptoCurrency`, lenientList(readCoin), signal),
 });
 
-const readWay = record({
+const readPaymentMethod = record({
   payWayCode: scalarText,
   minPurchaseAmount: decimalOrZero,
   maxPurchaseAmount: decimalOrNull,
@@ -97,7 +98,10 @@ const readWay = record({
  * A missing list means "no payment methods" only if `success` is true. Otherwise the limits are
  * unknown.
  */
-const readWays = record({ success: flagOrFalse, data: orElse(requiredList(readWay), null) });
+const readPaymentMethods = record({
+  success: flagOrFalse,
+  data: orElse(requiredList(readPaymentMethod), null),
+});
 
 export interface PaymentAndCoin {
   readonly payment: BuyCryptoFiatCurrency;
@@ -115,8 +119,12 @@ export const limitsQuery = ({ payment, coin }: PaymentAndCoin) =>
     queryFn: async ({ signal }) => {
       const { crypto, network } = coin;
       const body = { crypto, fiat: payment.currency, network, side: 'BUY' };
-      const answer = await post(`${SHOP}/cryptoFiatMethod`, { body, read: readWays, signal });
-      const { success, data } = dataOrThrow(answer);
+      const response = await post(`${ORDER_PATH}/cryptoFiatMethod`, {
+        body,
+        read: readPaymentMethods,
+        signal,
+      });
+      const { success, data } = dataOrThrow(response);
       return data || success ? purchaseLimitsOf(data ?? [], payment.pay_way_code) : null;
     },
   });
@@ -125,7 +133,7 @@ export interface Purchase extends PaymentAndCoin {
   readonly amount: string;
 }
 
-const readQuote = provided(
+const readQuote = providerResponse(
   record({
     cryptoPrice: positiveDecimal,
     cryptoQuantity: positiveDecimal,
@@ -138,7 +146,7 @@ const readQuote = provided(
 export type BuyCryptoPaymentDetail = ReturnType<typeof readQuote>['data'];
 
 export async function fetchQuote({ amount, payment, coin }: Purchase) {
-  const answer = await post(`${SHOP}/quote`, {
+  const response = await post(`${ORDER_PATH}/quote`, {
     body: {
       crypto: coin.crypto,
       fiat: payment.currency,
@@ -149,5 +157,5 @@ export async function fetchQuote({ amount, payment, coin }: Purchase) {
     },
     read: readQuote,
   });
-  return dataOrThrow(answer).data;
+  return dataOrThrow(response).data;
 }

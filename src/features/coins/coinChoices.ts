@@ -14,9 +14,9 @@ export interface CoinChoice {
   readonly isPaused: boolean;
 }
 
-const POPULAR = 5;
+const MAX_POPULAR = 5;
 const OPEN = 1;
-const PATIENCE_MS = 2000;
+const TIMEOUT_MS = 2000;
 
 const wayOf = (purpose: CoinPurpose): DepositOrWithdrawal | null =>
   purpose === 'deposit' || purpose === 'withdraw' ? purpose : null;
@@ -30,29 +30,29 @@ const isSwitchedOn = (coin: CoinBalance, way: DepositOrWithdrawal) =>
   Object.keys(loadedNetworks()).length === 0 ||
   Object.values(coinNetworks(coin.coinName)).some((network) => isExplicitlyOpen(network, way));
 
-const byWorth = (one: CoinBalance, other: CoinBalance) =>
+const byValue = (one: CoinBalance, other: CoinBalance) =>
   toDecimalOrZero(other.btcValuatin).cmp(toDecimalOrZero(one.btcValuatin)) || one.sort - other.sort;
 
 /** Returns the coins that the user can choose from, most valuable balance first. */
 export function useCoinChoices(purpose: CoinPurpose) {
   const way = wayOf(purpose);
   const balances = useSpotBalances();
-  const listed = useCoins();
+  const allCoins = useCoins();
   const openCoins = useQuery({ ...openCoinsQuery(way ?? 'deposit'), enabled: way !== null });
   // If the list of open coins is slow or fails to load, the coin's own switches decide.
-  const hasWaited = useDelayedTrue(true, PATIENCE_MS);
-  const isSettled = way === null || !openCoins.isPending || hasWaited;
+  const hasTimedOut = useDelayedTrue(true, TIMEOUT_MS);
+  const isReady = way === null || !openCoins.isPending || hasTimedOut;
 
-  const choices = (balances.data ? allCoinBalances(balances.data, listed) : [])
+  const choices = (balances.data ? allCoinBalances(balances.data, allCoins) : [])
     .filter(({ totalBalance }) => purpose !== 'withdraw' || toDecimalOrZero(totalBalance).gt(0))
-    .sort(byWorth)
+    .sort(byValue)
     .map((coin) => {
       const isOpen =
         way === null ||
         (isSwitchedOn(coin, way) && (openCoins.data?.has(coin.coinName.toUpperCase()) ?? true));
       return { coin, isPaused: !isOpen };
     });
-  return { ...balances, data: balances.data && isSettled ? choices : undefined };
+  return { ...balances, data: balances.data && isReady ? choices : undefined };
 }
 
 /**
@@ -60,9 +60,9 @@ export function useCoinChoices(purpose: CoinPurpose) {
  * user is searching, all of them are in `others`.
  */
 export function groupCoinChoices(choices: readonly CoinChoice[], keyword: string) {
-  const wanted = keyword.trim().toLowerCase();
-  const found = choices.filter(({ coin }) => coin.showName.toLowerCase().includes(wanted));
-  const popular = wanted ? [] : found.slice(0, POPULAR);
+  const query = keyword.trim().toLowerCase();
+  const found = choices.filter(({ coin }) => coin.showName.toLowerCase().includes(query));
+  const popular = query ? [] : found.slice(0, MAX_POPULAR);
   const others = found
     .slice(popular.length)
     .sort((one, other) => (one.coin.showName < other.coin.showName ? -1 : 1));

@@ -58,8 +58,8 @@ test('closes the coin search too if withdrawals are locked', async () => {
 
 test('offers coins for deposit to users without a balance, even if the exchange lists only held coins', async () => {
   const path = '/spot/api/finance/v4/account_balance';
-  const answer = { path, code: '0', data: { allCoinMap: {} }, times: 99 };
-  await exchange.begin('default', { answers: [answer] });
+  const response = { path, code: '0', data: { allCoinMap: {} }, times: 99 };
+  await exchange.begin('default', { answers: [response] });
   const { coin } = await open('deposit');
   await expect.element(coin(/^BTC/)).toBeEnabled();
 });

@@ -2,27 +2,27 @@ import { integer, lenientList, record, text } from '@/lib/read';
 import { type StoredSetting, storedSetting } from '@/platform/storage';
 import type { CoinPurpose } from '@/views/coins';
 
-const MOST_COINS = 5;
+const MAX_COINS = 5;
 
-interface Choice {
+interface ChosenCoin {
   readonly symbol: string;
   /** Unix time in seconds. */
   readonly updatedAt: number;
 }
 
-const readChoices = lenientList(record<Choice>({ symbol: text, updatedAt: integer }));
+const readChoices = lenientList(record<ChosenCoin>({ symbol: text, updatedAt: integer }));
 
-const choicesFor = (purpose: CoinPurpose): StoredSetting<readonly Choice[] | null> =>
+const choicesFor = (purpose: CoinPurpose): StoredSetting<readonly ChosenCoin[] | null> =>
   storedSetting(`coin_search_history_v2_${purpose}`, readChoices, null, { of: 'user' });
 
 /** Earlier versions of the app stored only the names, separated by commas, the latest first. */
-const namesFor = (purpose: CoinPurpose) =>
+const legacyNamesFor = (purpose: CoinPurpose) =>
   storedSetting(`coin_search_history_${purpose}`, text, '', { of: 'user' });
 
 const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
-function oldChoices(purpose: CoinPurpose): Choice[] {
-  const names = namesFor(purpose)
+function legacyChoices(purpose: CoinPurpose): ChosenCoin[] {
+  const names = legacyNamesFor(purpose)
     .get()
     .split(',')
     .map((name) => name.trim());
@@ -30,17 +30,17 @@ function oldChoices(purpose: CoinPurpose): Choice[] {
   return names.flatMap((symbol, index) => (symbol ? [{ symbol, updatedAt: now - index }] : []));
 }
 
-function latestFirst(choices: readonly Choice[]): Choice[] {
-  const seen = new Set(['']);
-  const isFirst = ({ symbol }: Choice) => !seen.has(symbol) && seen.add(symbol);
+function latestFirst(choices: readonly ChosenCoin[]): ChosenCoin[] {
+  const symbols = new Set(['']);
+  const isFirst = ({ symbol }: ChosenCoin) => !symbols.has(symbol) && symbols.add(symbol);
   return choices
     .toSorted((one, other) => other.updatedAt - one.updatedAt)
     .filter(isFirst)
-    .slice(0, MOST_COINS);
+    .slice(0, MAX_COINS);
 }
 
 const choicesOf = (purpose: CoinPurpose) =>
-  latestFirst(choicesFor(purpose).get() ?? oldChoices(purpose));
+  latestFirst(choicesFor(purpose).get() ?? legacyChoices(purpose));
 
 /** Returns the coins that the user chose last for this purpose, the latest first. */
 export const lastCoins = (purpose: CoinPurpose): string[] =>

@@ -3,7 +3,7 @@ import { type ReactNode, useState } from 'react';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-interface FoldingSectionProps {
+interface CollapsibleSectionProps {
   readonly title: string;
   readonly isOpenAtFirst?: boolean;
   readonly children: ReactNode;
@@ -14,7 +14,7 @@ export function CollapsibleSection({
   title,
   isOpenAtFirst = false,
   children,
-}: FoldingSectionProps) {
+}: CollapsibleSectionProps) {
   const [isOpen, setOpen] = useState(isOpenAtFirst);
   return (
     <section className="space-y-4">

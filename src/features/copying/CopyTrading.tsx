@@ -13,8 +13,8 @@ import { OwnLeaderPage } from './leading/OwnLeaderPage';
  */
 export function CopyTrading() {
   useLiveCopies();
-  const part = useCopyTradingTab();
-  const modeOf = (one: CopyTradingTab) => (one === part ? 'visible' : 'hidden');
+  const selectedTab = useCopyTradingTab();
+  const modeOf = (tab: CopyTradingTab) => (tab === selectedTab ? 'visible' : 'hidden');
   return (
     <>
       <Activity mode={modeOf('home')}>
@@ -32,8 +32,8 @@ export function CopyTrading() {
  * loaded, shows the copies.
  */
 function Mine() {
-  const { data: own, errorUpdateCount } = useQuery(ownLeaderProfileQuery);
-  if (own === undefined && errorUpdateCount === 0) return <PageSkeleton />;
-  const leads = own && traderApplyStatus(own) === 'isTrader';
-  return leads ? <OwnLeaderPage own={own} /> : <MyCopies />;
+  const { data: ownProfile, errorUpdateCount } = useQuery(ownLeaderProfileQuery);
+  if (ownProfile === undefined && errorUpdateCount === 0) return <PageSkeleton />;
+  const isLeadTrader = ownProfile && traderApplyStatus(ownProfile) === 'isTrader';
+  return isLeadTrader ? <OwnLeaderPage ownProfile={ownProfile} /> : <MyCopies />;
 }

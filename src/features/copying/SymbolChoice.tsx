@@ -19,11 +19,13 @@ const QUOTE = 'USDT';
 export function SymbolChoice({ symbols, selected, onChange }: SymbolChoiceProps) {
   const t = useText();
   const [search, setSearch] = useState('');
-  const wanted = search.trim().toUpperCase();
+  const query = search.trim().toUpperCase();
   const isAll = selected.length === symbols.length;
   const toggle = (symbol: string) =>
     onChange(
-      selected.includes(symbol) ? selected.filter((one) => one !== symbol) : [...selected, symbol],
+      selected.includes(symbol)
+        ? selected.filter((other) => other !== symbol)
+        : [...selected, symbol],
     );
   return (
     <div className="space-y-3">
@@ -39,7 +41,7 @@ export function SymbolChoice({ symbols, selected, onChange }: SymbolChoiceProps)
       <SearchField aria-label={t('common_homeSearch')} value={search} onChange={setSearch} />
       <div className="grid h-[min(350px,40vh)] grid-cols-3 content-start gap-3 overflow-y-auto overscroll-contain max-[359px]:grid-cols-2">
         {symbols
-          .filter((symbol) => symbol.toUpperCase().includes(wanted))
+          .filter((symbol) => symbol.toUpperCase().includes(query))
           .map((symbol) => (
             <ChoiceButton
               key={symbol}

@@ -8,20 +8,21 @@ import { onSignedIn } from '@/session';
  */
 export type CopyTradingTab = 'home' | 'mine';
 
-const chosen = createStore<CopyTradingTab>(() => 'home');
+const selectedTab = createStore<CopyTradingTab>(() => 'home');
 
+// Resets the tab when the session ends.
 onSignedIn(() => () => showCopyTradingTab('home'));
 
-export const showCopyTradingTab = (part: CopyTradingTab) => chosen.setState(part, true);
-export const useCopyTradingTab = () => useStore(chosen);
+export const showCopyTradingTab = (tab: CopyTradingTab) => selectedTab.setState(tab, true);
+export const useCopyTradingTab = () => useStore(selectedTab);
 
-let comesFromList = false;
+let isOpenedFromList = false;
 
 /** Opens a lead trader from the list, which stays open below. See `returnToCopies`. */
 export async function openLeaderPage(uid: string) {
-  comesFromList = true;
+  isOpenedFromList = true;
   await push('/futuresCopyTraderHomeScreen', { uid });
-  comesFromList = false;
+  isOpenedFromList = false;
 }
 
 /**
@@ -30,11 +31,11 @@ export async function openLeaderPage(uid: string) {
  * the app, after which the futures page shows trading again.
  */
 export function returnToCopies() {
-  const liesBelow = comesFromList;
+  const isListBelow = isOpenedFromList;
   returnToPageBefore(
     isPageOpen('/futuresCopyTraderHomeScreen')
       ? '/futuresCopyTraderHomeScreen'
       : '/futuresCopierEditCopyScreen',
   );
-  if (!liesBelow) pushUnlessCurrent('/futuresCopyTradingMainScreen');
+  if (!isListBelow) pushUnlessCurrent('/futuresCopyTradingMainScreen');
 }

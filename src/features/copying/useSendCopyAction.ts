@@ -10,9 +10,9 @@ export function useSendCopyAction() {
   const reload = useReloadCopying();
   return async (
     action: Action<unknown>,
-    words?: Parameters<typeof sendAndShowOutcome>[1],
+    messages?: Parameters<typeof sendAndShowOutcome>[1],
   ): Promise<boolean> => {
-    const outcome = await sendAndShowOutcome(action, words);
+    const outcome = await sendAndShowOutcome(action, messages);
     // Also reload if the response is missing: the pages then show what the exchange has really
     // stored.
     if (outcome) void reload();

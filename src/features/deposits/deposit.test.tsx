@@ -126,9 +126,9 @@ test.each([
   ['blocked by the rate limit', { status: 429 }, /./],
 ])(
   'shows a receiving code without a coin, and the reason, when the request for the coin is %s',
-  async (_, answer, reason) => {
+  async (_, response, reason) => {
     const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
-    await exchange.begin('default', { answers: [{ path, ...answer, times: 99 }] });
+    await exchange.begin('default', { answers: [{ path, ...response, times: 99 }] });
     const { app, button, text } = await open(
       '/depositTabScreen?initialType=internalTransfer&coin=USDT',
     );

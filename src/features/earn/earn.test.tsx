@@ -71,10 +71,10 @@ test('keeps a cached product and the typed amount when a server error prevents a
   await expect.element(subscribe).toBeEnabled();
   await amount.fill('500');
   await exchange.begin('default', { answers: [{ path: DETAIL, status: 502, times: 9 }] });
-  const sent = vi.spyOn(globalThis, 'fetch');
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await flexible.click();
   await expect
-    .poll(() => sent.mock.calls.some(([path]) => String(path).endsWith(DETAIL)))
+    .poll(() => fetchSpy.mock.calls.some(([path]) => String(path).endsWith(DETAIL)))
     .toBe(true);
   await avoidDoubleTap();
   await flexible.click();
@@ -118,9 +118,9 @@ test('returns to the previous product, and shows the reason, when the exchange r
 
 test('scrolls to the product that a link names', async () => {
   const { button } = await open('/earnSubscribeScreen?productId=1005');
-  const chosen = button(/^定期 · 60天/);
-  await expect.element(chosen).toHaveAttribute('aria-pressed', 'true');
-  await expect.element(chosen).toBeInViewport({ ratio: 0.99 });
+  const selected = button(/^定期 · 60天/);
+  await expect.element(selected).toHaveAttribute('aria-pressed', 'true');
+  await expect.element(selected).toBeInViewport({ ratio: 0.99 });
 });
 
 test('subscribes once despite several quick taps, and finds the subscription when the response is missing', async () => {
@@ -218,12 +218,12 @@ test('leaves no remainder when the whole earn balance is transferred out', async
 test('shows the result of a redemption in a message that names it, not on a page, after the user has left the form', async () => {
   const { amount, button, sees } = await open('/earnPositionRedeemScreen?positionId=10001');
   await amount.fill('40');
-  const letCome = holdResponse('/position/redeem');
+  const respond = holdResponse('/position/redeem');
   await button('确认').click();
   await sees('正在确认：赎回理财');
   history.back();
   await expect.element(amount).not.toBeInTheDocument();
-  letCome();
+  respond();
   await sees('赎回理财（USDT 活期：40 USDT）：赎回成功');
   expect(location.pathname).not.toBe('/earnRedeemResultScreen');
 });
@@ -241,13 +241,13 @@ test('shows the name of each refused position, and the reason', async () => {
 test('does not mistake a subscription to another product for the one that it looks up', async () => {
   const body = { productId: '1002', applyQuantity: '150', symbol: 'USDT', autoSubscribe: false };
   await post(APPLY, { body, read: anything });
-  const wanted = { coin: 'USDT', amount: '150', productType: 'FIXED' } as const;
+  const subscription = { coin: 'USDT', amount: '150', productType: 'FIXED' } as const;
   const now = serverNowMs();
   const time = { start: new Date(now - MINUTE), end: new Date(now + MINUTE) };
-  const found = (productId: string) =>
-    earnSubscriptionLookUp({ ...wanted, productId }).find?.(time);
-  expect(await found('1002')).toHaveLength(1);
-  expect(await found('1003')).toEqual([]);
+  const findSubscriptions = (productId: string) =>
+    earnSubscriptionLookUp({ ...subscription, productId }).find?.(time);
+  expect(await findSubscriptions('1002')).toHaveLength(1);
+  expect(await findSubscriptions('1003')).toEqual([]);
 });
 
 test('redeems the whole rest when "all" is selected after a partial redemption', async () => {
@@ -277,13 +277,13 @@ test('does not redeem "all" before every amount is loaded', async () => {
   await post(APPLY, { body, read: anything });
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
-  const letCome = holdResponse('/position/list');
+  const respond = holdResponse('/position/list');
   await button('确认赎回').click();
   await sees('赎回成功');
   history.back();
   await app.getByRole('checkbox', { name: '全部' }).click();
   await expect.element(button('确认赎回')).toBeDisabled();
-  letCome();
+  respond();
   await sees('活期 (1)');
   await expect.element(button('确认赎回')).toBeEnabled();
 });
@@ -292,7 +292,7 @@ test('does not offer a redeemed amount again while the new balance is loading', 
   const { app, amount, button, sees } = await open('/earnPositionDetailScreen?positionId=10001');
   await button('赎回').click();
   await amount.fill('400');
-  const letCome = holdResponse('/position/detail');
+  const respond = holdResponse('/position/detail');
   await button('确认').click();
   await sees('赎回成功');
   await button('确定').click();
@@ -300,7 +300,7 @@ test('does not offer a redeemed amount again while the new balance is loading', 
   await sees('-- USDT');
   await expect.element(button('最大')).toBeDisabled();
   await expect.element(amount).toBeEnabled();
-  letCome();
+  respond();
   await button('最大').click();
   await expect.poll(() => (amount.element() as HTMLInputElement).value).toMatch(/^603\.\d+$/);
   await expect.element(app.getByText('超出可赎回数量')).not.toBeInTheDocument();
@@ -308,13 +308,13 @@ test('does not offer a redeemed amount again while the new balance is loading', 
 
 test('shows whether auto-subscribe is really on, after a missing response and after a refusal', async () => {
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
-  const ofBitcoin = app.getByRole('switch', { name: '自动申购 BTC' });
+  const bitcoinSwitch = app.getByRole('switch', { name: '自动申购 BTC' });
   await exchange.begin('lost answers', { path: SWITCH });
-  await ofBitcoin.click();
+  await bitcoinSwitch.click();
   await button('开启自动申购').click();
-  await expect.element(ofBitcoin).toBeChecked();
+  await expect.element(bitcoinSwitch).toBeChecked();
   // Enabled again once the look-up has found the change.
-  await expect.element(ofBitcoin).toBeEnabled();
+  await expect.element(bitcoinSwitch).toBeEnabled();
   await exchange.begin('default', {
     answers: [
       { path: SWITCH, code: '5', msg: 'No', times: 1 },
@@ -322,10 +322,10 @@ test('shows whether auto-subscribe is really on, after a missing response and af
     ],
   });
   await avoidDoubleTap();
-  await ofBitcoin.click();
+  await bitcoinSwitch.click();
   await button('关闭自动申购').click();
   await expect.element(app.getByText('No')).toBeVisible();
-  await expect.element(ofBitcoin).toBeChecked();
+  await expect.element(bitcoinSwitch).toBeChecked();
 });
 
 test('keeps the risk agreement open until the exchange confirms it, and leaves the page if the user postpones it', async () => {
@@ -370,11 +370,11 @@ test('does not turn on auto-subscribe before the user has agreed to the risks', 
   const failure = { path: '/api/earn/consent/channel/enabled', status: 502, times: 99 };
   await exchange.begin('default', { answers: [failure, { path: SWITCH, code: '0', times: 99 }] });
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
-  const sent = vi.spyOn(globalThis, 'fetch');
+  const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await app.getByRole('switch', { name: '自动申购 BTC' }).click();
   await button('开启自动申购').click();
   await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
-  expect(sent.mock.calls.some(([path]) => String(path).endsWith(SWITCH))).toBe(false);
+  expect(fetchSpy.mock.calls.some(([path]) => String(path).endsWith(SWITCH))).toBe(false);
 });
 
 test('skips malformed records, and shows no earnings for a product with an unknown rate', async () => {

@@ -3,7 +3,7 @@ import { lenientList, optional, type Reader, record, textOrEmpty, wholeNumber } 
 import { dataOrThrow, get } from '@/net/http';
 import { type LocaleTag, parseExchangeLocale } from '@/texts';
 
-const SHOWN = 1;
+const PUBLISHED = 1;
 
 const readBanner = record({
   id: textOrEmpty,
@@ -22,7 +22,7 @@ export type EarnBanner = ReturnType<typeof readBanner>;
 
 const readBanners: Reader<readonly EarnBanner[]> = (value) =>
   lenientList(readBanner)(value)
-    .filter(({ status, imageUrl }) => status === SHOWN && imageUrl !== '')
+    .filter(({ status, imageUrl }) => status === PUBLISHED && imageUrl !== '')
     .sort((one, other) => one.positionNumber - other.positionNumber);
 
 export const bannersQuery = queryOptions({
@@ -56,7 +56,7 @@ const readQuestion = record({
 export type EarnQuestion = ReturnType<typeof readQuestion>;
 
 const readQuestions: Reader<readonly EarnQuestion[]> = (value) =>
-  lenientList(readQuestion)(value).filter(({ status }) => status === SHOWN);
+  lenientList(readQuestion)(value).filter(({ status }) => status === PUBLISHED);
 
 export const questionsQuery = queryOptions({
   queryKey: ['earnQuestions'],
@@ -73,5 +73,5 @@ interface Translation {
 /** Returns the published translation for the locale, if there is one. */
 export const findTranslation = <T extends Translation>(versions: readonly T[], locale: LocaleTag) =>
   versions.find(
-    ({ langType, status }) => status === SHOWN && parseExchangeLocale(langType) === locale,
+    ({ langType, status }) => status === PUBLISHED && parseExchangeLocale(langType) === locale,
   );

@@ -8,13 +8,14 @@ export const routes: FeatureRoutes = {
     (await import('./screens/CalculatorScreen')).CalculatorScreen,
   '/earnSubscribeScreen': async () => (await import('./screens/SubscribeScreen')).SubscribeScreen,
   '/earnSubscribeResultScreen': async () =>
-    (await import('./screens/SubscribedScreen')).SubscribedScreen,
+    (await import('./screens/SubscribeResultScreen')).SubscribeResultScreen,
   '/earnPositionDetailScreen': async () =>
     (await import('./screens/PositionScreen')).PositionScreen,
   '/earnPositionProductDetailScreen': async () =>
     (await import('./screens/ProductScreen')).ProductScreen,
   '/earnPositionRedeemScreen': async () => (await import('./screens/RedeemScreen')).RedeemScreen,
-  '/earnRedeemResultScreen': async () => (await import('./screens/RedeemedScreen')).RedeemedScreen,
+  '/earnRedeemResultScreen': async () =>
+    (await import('./screens/RedeemResultScreen')).RedeemResultScreen,
   '/earnRedeemManageScreen': async () =>
     (await import('./screens/RedeemSeveralScreen')).RedeemSeveralScreen,
   '/earnAutoSubscribeManageScreen': async () =>

@@ -8,7 +8,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { startFloatingWindow } from './startFloatingWindow';
 
 let shell: FakeShell;
-const answers = new Map<string, unknown>();
+const responses = new Map<string, unknown>();
 
 beforeAll(() => {
   shell = installFakeShell(
@@ -16,7 +16,7 @@ beforeAll(() => {
       ShellChannels: {
         invoke: () => ({ value: null }),
         answer: ({ id, value, error }: { id: string; value?: unknown; error?: string }) =>
-          answers.set(id, error ?? value),
+          responses.set(id, error ?? value),
       },
       Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
     },
@@ -32,14 +32,14 @@ beforeEach(async () => {
   await Promise.all([loadSymbols('spot'), loadSymbols('future')]);
 });
 
-async function ask(method: string, args: object): Promise<unknown> {
+async function callApp(method: string, args: object): Promise<unknown> {
   const id = crypto.randomUUID();
   shell.emit('ShellChannels', 'com.raduvaza.overlay_window', { id, method, args });
-  await expect.poll(() => answers.has(id)).toBe(true);
-  return answers.get(id);
+  await expect.poll(() => responses.has(id)).toBe(true);
+  return responses.get(id);
 }
 
-const openChart = (symbol: string, type: string) => ask('openSymbolDetail', { symbol, type });
+const openChart = (symbol: string, type: string) => callApp('openSymbolDetail', { symbol, type });
 
 test('opens a single chart for taps in the floating window, and keeps the app lock in front', async () => {
   const app = await openApp('/settings');
@@ -65,7 +65,7 @@ test('opens a single chart for taps in the floating window, and keeps the app lo
   // Each chart has replaced the one before, so there is only one to close.
   pop();
   expect(currentLocation()).toBe('/settings');
-  expect(await ask('somethingElse', {})).toMatch('未实现的方法: somethingElse');
+  expect(await callApp('somethingElse', {})).toMatch('未实现的方法: somethingElse');
 });
 
 test("opens the window's settings, and the page to add symbols, only once", async () => {
@@ -82,8 +82,8 @@ test("opens the window's settings, and the page to add symbols, only once", asyn
   await expect.poll(() => topPageBelowLock()?.path).toBe('/overlayWindowSymbols');
   await new Promise((done) => setTimeout(done, 50));
   closeLockScreen();
-  for (const below of ['/overlayWindowSettings', '/settings']) {
+  for (const path of ['/overlayWindowSettings', '/settings']) {
     pop();
-    expect(currentLocation()).toBe(below);
+    expect(currentLocation()).toBe(path);
   }
 });

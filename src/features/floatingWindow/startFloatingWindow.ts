@@ -7,26 +7,26 @@ import { openChart } from '@/views/markets';
 
 const CHART = '/coinKline/:symbolType';
 const SETTINGS = '/overlayWindowSettings';
-const MORE_PAIRS = '/overlayWindowSymbols';
+const ADD_SYMBOLS = '/overlayWindowSymbols';
 /** Minimum time between two charts, so that one has opened before the next tap is handled. */
-const PAUSE_MS = 800;
+const MIN_CHART_INTERVAL_MS = 800;
 const FOREGROUND_TIMEOUT_MS = 2_000;
 const CHART_TIMEOUT_MS = 1_000;
-const LOOK_MS = 32;
+const POLL_INTERVAL_MS = 32;
 
 const wait = (milliseconds: number) =>
   new Promise<void>((resolve) => setTimeout(resolve, milliseconds));
 
 /** Returns whether the condition has become true before the timeout. */
-async function becomesTrue(isTrue: () => boolean, timeoutMs: number): Promise<boolean> {
+async function waitUntil(isTrue: () => boolean, timeoutMs: number): Promise<boolean> {
   const end = performance.now() + timeoutMs;
-  while (!isTrue() && performance.now() < end) await wait(LOOK_MS);
+  while (!isTrue() && performance.now() < end) await wait(POLL_INTERVAL_MS);
   return isTrue();
 }
 
-async function comesToFront(): Promise<boolean> {
+async function bringAppToFront(): Promise<boolean> {
   await floatingWindow.callWindow('bringToFront');
-  return becomesTrue(isForeground, FOREGROUND_TIMEOUT_MS);
+  return waitUntil(isForeground, FOREGROUND_TIMEOUT_MS);
 }
 
 function isChartInFront({ market, symbol }: SymbolRef): boolean {
@@ -38,27 +38,27 @@ function isChartInFront({ market, symbol }: SymbolRef): boolean {
   );
 }
 
-let lastOpened = Number.NEGATIVE_INFINITY;
+let lastOpenedAt = Number.NEGATIVE_INFINITY;
 
-async function showChart(listed: SymbolRef): Promise<boolean> {
-  if (!(await comesToFront())) {
+async function showChart(symbolRef: SymbolRef): Promise<boolean> {
+  if (!(await bringAppToFront())) {
     log.debug('悬浮窗跳转失败: App 未能在限定时间内回到前台');
     return false;
   }
-  if (isChartInFront(listed)) return true;
-  await wait(Math.max(0, lastOpened + PAUSE_MS - performance.now()));
-  lastOpened = performance.now();
-  void openChart(listed, { inPlace: topPageBelowLock()?.path === CHART });
-  return becomesTrue(() => isChartInFront(listed), CHART_TIMEOUT_MS);
+  if (isChartInFront(symbolRef)) return true;
+  await wait(Math.max(0, lastOpenedAt + MIN_CHART_INTERVAL_MS - performance.now()));
+  lastOpenedAt = performance.now();
+  void openChart(symbolRef, { inPlace: topPageBelowLock()?.path === CHART });
+  return waitUntil(() => isChartInFront(symbolRef), CHART_TIMEOUT_MS);
 }
 
 /** Doesn't open a page that is already open: after a double tap, or behind the app lock. */
 async function showSettings(adds: boolean) {
-  await comesToFront();
-  const shown = topPageBelowLock()?.path;
-  if (adds && shown === MORE_PAIRS) return;
-  const settings = shown === SETTINGS ? undefined : push(SETTINGS);
-  await (adds ? push(MORE_PAIRS) : settings);
+  await bringAppToFront();
+  const topPath = topPageBelowLock()?.path;
+  if (adds && topPath === ADD_SYMBOLS) return;
+  const settings = topPath === SETTINGS ? undefined : push(SETTINGS);
+  await (adds ? push(ADD_SYMBOLS) : settings);
 }
 
 /**

@@ -1,5 +1,5 @@
 // Imported here to become part of the app's main style sheet. A separate file could fail to load.
-import './account/invitation.css';
+import './account/signInCard.css';
 import './entries/entryRow.css';
 
 export { waitForFirstPrice } from './waitForFirstPrice';

@@ -2,7 +2,7 @@ import type { IdentityData } from '@/data/identity';
 import type { Action } from '@/data/sending';
 import { anything, ReadError, type Reader, text } from '@/lib/read';
 import { post } from '@/net/http';
-import { identityPapersLookUp } from './papers.lookUp';
+import { identityDataLookUp } from './identityData.lookUp';
 import { photoPathOf } from './photos/photoPathOf';
 
 /** The exchange responds with a temporary URL of the photo. */
@@ -13,18 +13,18 @@ const readPath: Reader<string> = (value) => {
 };
 
 /** Returns the path under which the exchange has stored the photo. */
-export function uploadPaper(photo: File) {
+export function uploadIdentityPhoto(photo: File) {
   const body = new FormData();
   body.append('file', photo);
   return post('/spot/api/user/kyc/upload_img', { body, read: readPath });
 }
 
-export const submitPapersAction = (papers: IdentityData): Action<unknown> => ({
+export const submitIdentityDataAction = (identityData: IdentityData): Action<unknown> => ({
   key: 'identityPapers',
   path: '/spot/api/user/v4/auth_realname',
-  body: papers,
+  body: identityData,
   read: anything,
-  find: identityPapersLookUp(null),
+  find: identityDataLookUp(null),
 });
 
 const CHECK = { sumsubLevel: 'level1', symbol: 'USDT' };

@@ -12,11 +12,11 @@ import {
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { readReward } from './Reward';
+import { readInvitationReward } from './InvitationReward';
 
 const ROOT = '/spot/api/invitation';
 
-const readSetRules = record({
+const readConfiguredRules = record({
   needAuth: integerOrNull,
   sendType: integerOrZero,
   registeredUserRewardAmount: decimalOrNull,
@@ -36,37 +36,39 @@ const readSetRules = record({
   activityDays: integerOrNull,
 });
 
-export type InvitationRules = ReturnType<typeof readSetRules>;
+export type InvitationRules = ReturnType<typeof readConfiguredRules>;
 
 /** The exchange sends null if no rules are configured. */
 export const readRules: Reader<InvitationRules> = (value) =>
-  readSetRules(value ?? { activityDays: 90 });
+  readConfiguredRules(value ?? { activityDays: 90 });
 
-const now = () => ({ uaTime: deviceTime() });
+const timeParams = () => ({ uaTime: deviceTime() });
 
 /** Conditions and rewards for invited friends. */
 export const rulesQuery = queryOptions({
   queryKey: ['invitations', 'rules'],
   staleTime: 0,
   queryFn: async ({ signal }) =>
-    dataOrThrow(await post(`${ROOT}/rewardConfig`, { body: now(), read: readRules, signal })),
+    dataOrThrow(
+      await post(`${ROOT}/rewardConfig`, { body: timeParams(), read: readRules, signal }),
+    ),
 });
 
-const readRanked = record({ rewardUid: textOrEmpty, totalRewardAmount: textOrEmpty });
+const readRankedUser = record({ rewardUid: textOrEmpty, totalRewardAmount: textOrEmpty });
 
 /** Not paged: the exchange sends the whole ranking in one response. */
 export const rankingQuery = queryOptions({
   queryKey: ['invitations', 'ranking'],
   staleTime: 0,
   queryFn: async ({ signal }) => {
-    const read = optionalRecord({ list: lenientList(readRanked) });
-    const answer = await post(`${ROOT}/rewardRankingList`, { body: now(), read, signal });
-    return dataOrThrow(answer).list.map((ranked, index) => ({ ...ranked, place: index + 1 }));
+    const read = optionalRecord({ list: lenientList(readRankedUser) });
+    const response = await post(`${ROOT}/rewardRankingList`, { body: timeParams(), read, signal });
+    return dataOrThrow(response).list.map((user, index) => ({ ...user, place: index + 1 }));
   },
 });
 
-const LISTS = {
-  request: ({ page, size }) => ({ body: { page, pageSize: size, ...now() } }),
+const PAGED_LIST = {
+  request: ({ page, size }) => ({ body: { page, pageSize: size, ...timeParams() } }),
   firstPage: 0,
   size: 30,
 } satisfies Partial<RecordSource<never>>;
@@ -88,7 +90,7 @@ export const invitationsQuery = pagedRecordsQuery({
   queryKey: ['invitations', 'friends'],
   idOf: invitationId,
   path: `${ROOT}/myInvitations`,
-  ...LISTS,
+  ...PAGED_LIST,
   list: 'invitationList',
   read: readInvitation,
 });
@@ -96,9 +98,9 @@ export const invitationsQuery = pagedRecordsQuery({
 export const invitationRewardsQuery = pagedRecordsQuery({
   queryKey: ['invitations', 'rewards'],
   path: `${ROOT}/myInvitationRewards`,
-  ...LISTS,
+  ...PAGED_LIST,
   list: 'rewardList',
   count: 'count',
   isCountOfPage: true,
-  read: readReward,
+  read: readInvitationReward,
 });

@@ -10,11 +10,11 @@ test('lets the user open other messages while all of them are being marked as re
   const app = await openApp('/messageCenter');
   const unread = app.getByRole('img', { name: '未读' });
   await expect.element(unread.first()).toBeVisible();
-  const letCome = holdResponse('message_update_status');
+  const release = holdResponse('message_update_status');
   await app.getByRole('button', { name: '全部已读' }).click();
-  const [, other] = app.getByRole('tab').all();
-  await other?.click();
-  await expect.element(other ?? null).toHaveAttribute('aria-selected', 'true');
-  letCome();
+  const [, secondTab] = app.getByRole('tab').all();
+  await secondTab?.click();
+  await expect.element(secondTab ?? null).toHaveAttribute('aria-selected', 'true');
+  release();
   await expect.element(unread).not.toBeInTheDocument();
 });

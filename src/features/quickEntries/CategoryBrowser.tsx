@@ -31,21 +31,21 @@ export function CategoryBrowser({ entries, children }: CategoryBrowserProps) {
    * way.
    */
   const isJumping = useRef(false);
-  const [shown, setShown] = useState(0);
+  const [selectedIndex, setSelectedIndex] = useState(0);
   const categories = groupByCategory(entries);
   if (categories.length === 0) return null;
 
-  const follow = () => {
-    if (scroller.current && !isJumping.current) setShown(sectionAtTop(scroller.current));
+  const selectVisibleTab = () => {
+    if (scroller.current && !isJumping.current) setSelectedIndex(sectionAtTop(scroller.current));
   };
   const endJump = () => {
     isJumping.current = false;
-    follow();
+    selectVisibleTab();
   };
-  const jumpTo = (place: string) => {
-    const section = scroller.current?.querySelectorAll('section')[Number(place)];
+  const jumpTo = (index: string) => {
+    const section = scroller.current?.querySelectorAll('section')[Number(index)];
     isJumping.current = true;
-    setShown(Number(place));
+    setSelectedIndex(Number(index));
     scroller.current?.scrollTo({ top: section?.offsetTop ?? 0, behavior: 'smooth' });
   };
   const nameOf = (name: string) => name || t('home_categoryOther');
@@ -53,21 +53,21 @@ export function CategoryBrowser({ entries, children }: CategoryBrowserProps) {
     <div className="mt-4 flex min-h-0 flex-1 flex-col">
       <TabRow
         size="small"
-        tabs={categories.map(({ name }, place) => ({ value: String(place), label: nameOf(name) }))}
-        value={String(shown)}
+        tabs={categories.map(({ name }, index) => ({ value: String(index), label: nameOf(name) }))}
+        value={String(selectedIndex)}
         onChange={jumpTo}
       />
       <div
         ref={scroller}
-        onScroll={follow}
+        onScroll={selectVisibleTab}
         onScrollEnd={endJump}
         onPointerDown={endJump}
         className="page-scroller relative min-h-0 flex-1 overflow-y-auto overscroll-contain px-4"
       >
-        {categories.map(({ id, name, entries: own }) => (
+        {categories.map(({ id, name, entries: categoryEntries }) => (
           <section key={id} className="pt-6 last:min-h-full">
             <h2 className="mb-3 font-semibold text-14">{nameOf(name)}</h2>
-            <EntryGrid entries={own}>{children}</EntryGrid>
+            <EntryGrid entries={categoryEntries}>{children}</EntryGrid>
           </section>
         ))}
       </div>

@@ -41,13 +41,13 @@ export function EntryCell({ entry, isOffered = false, isDimmed = false, onClick 
       aria-label={isOffered ? t('home_addEntry', { name: entry.title }) : undefined}
       className={`rounded-lg ${CELL} ${isDimmed ? 'opacity-35' : ''}`}
     >
-      <EntryFace entry={entry}>
+      <EntryIconAndTitle entry={entry}>
         {isOffered && (
           <span className={`bg-accent text-on-strong ${BADGE}`}>
             <Icon icon={Plus} size={12} />
           </span>
         )}
-      </EntryFace>
+      </EntryIconAndTitle>
     </PressableSurface>
   );
 }
@@ -64,7 +64,7 @@ export function ChosenCell({ entry, onRemove }: ChosenCellProps) {
   const t = useText();
   return (
     <div className={CELL}>
-      <EntryFace entry={entry}>
+      <EntryIconAndTitle entry={entry}>
         <PressableSurface
           aria-label={t('home_removeEntry', { name: entry.title })}
           onClick={onRemove}
@@ -72,23 +72,23 @@ export function ChosenCell({ entry, onRemove }: ChosenCellProps) {
         >
           <Icon icon={Minus} size={12} />
         </PressableSurface>
-      </EntryFace>
+      </EntryIconAndTitle>
     </div>
   );
 }
 
 const BADGE = 'absolute -end-3 -top-1.5 grid size-4 place-items-center rounded-full';
 
-interface EntryFaceProps {
+interface EntryIconAndTitleProps {
   readonly entry: QuickEntry;
   /** Badge at the corner of the icon. */
   readonly children: ReactNode;
 }
 
-const EntryFace = ({ entry, children }: EntryFaceProps) => (
+const EntryIconAndTitle = ({ entry, children }: EntryIconAndTitleProps) => (
   <>
     <span className="relative">
-      <EntryIcon asPicture entry={entry} />
+      <EntryIcon prefersImage entry={entry} />
       {children}
     </span>
     <ShrinkText wraps min={8} className="text-center text-11">

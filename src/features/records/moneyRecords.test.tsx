@@ -12,9 +12,9 @@ test('shows the error until the exchange responds again, then loads the list aut
   const app = await openApp('/dwRecordsScreen');
   const retry = app.getByRole('button', { name: '重新加载' });
   await expect.element(retry).toBeVisible();
-  const shown = retry.element();
+  const retryElement = retry.element();
   await new Promise((resolve) => setTimeout(resolve, 4500));
-  expect(shown.isConnected).toBe(true);
+  expect(retryElement.isConnected).toBe(true);
   await exchange.begin('default');
   await expect.element(app.getByText('+45', { exact: true })).toBeVisible();
 });
@@ -22,13 +22,13 @@ test('shows the error until the exchange responds again, then loads the list aut
 test.each([
   ['/dwRecordsScreen', '+45'],
   ['/assetsTransaction?type=futures', '+3,000'],
-])("%s hides records that can't be read, and shows the others", async (page, known) => {
+])("%s hides records that can't be read, and shows the others", async (page, amount) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
   await exchange.begin('many payments');
   await exchange.begin('broken records');
   const app = await openApp(page);
-  await expect.element(app.getByText(known, { exact: true })).toBeVisible();
+  await expect.element(app.getByText(amount, { exact: true })).toBeVisible();
   expect(app.getByRole('button', { name: '--' }).elements()).toHaveLength(0);
 });

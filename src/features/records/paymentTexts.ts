@@ -37,7 +37,7 @@ export const transactionOf = (payment: Payment, way: PaymentDirection): Transact
 });
 
 const row = (title: string, value: string): DetailRow => ({ title, value: value || '--' });
-const copied = (title: string, value: string): DetailRow =>
+const copyable = (title: string, value: string): DetailRow =>
   value ? { title, value, canBeCopied: true } : row(title, '');
 
 function chainRows(payment: Payment, way: PaymentDirection): readonly DetailRow[] {
@@ -48,9 +48,9 @@ function chainRows(payment: Payment, way: PaymentDirection): readonly DetailRow[
     row('assets_time', timeOf(payment)),
     row('assets_dwQrTransferNetwork', displayChainName),
     ...(way === 'deposit' && confirmDesc ? [row('assets_confirmations', confirmDesc)] : []),
-    copied('assets_walletAddress', addressWithoutMemo(addressTo, memo)),
-    ...(memo ? [copied('assets_dwAddressTagItemTitle', memo)] : []),
-    copied('assets_transactionHash', txid),
+    copyable('assets_walletAddress', addressWithoutMemo(addressTo, memo)),
+    ...(memo ? [copyable('assets_dwAddressTagItemTitle', memo)] : []),
+    copyable('assets_transactionHash', txid),
   ];
 }
 
@@ -63,7 +63,10 @@ function userRows(payment: Payment, way: PaymentDirection): readonly DetailRow[]
     row('assets_type', l10nTranslate('assets_dwWithdrawInternalTx')),
     row('assets_depositTransferTime', timeOf(payment)),
     ...(name ? [row('assets_depositFromNickname', name)] : []),
-    copied('assets_depositTransferReciprocalAccount', isDeposit ? payment.fromUid : payment.toUid),
+    copyable(
+      'assets_depositTransferReciprocalAccount',
+      isDeposit ? payment.fromUid : payment.toUid,
+    ),
     row('common_remark', payment.remark),
   ];
 }

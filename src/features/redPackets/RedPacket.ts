@@ -95,11 +95,11 @@ export type CreatedPacket = ReturnType<typeof readCreatedPacket>;
 export const KIND_CODES: Readonly<Record<PacketKind, number>> = { lucky: 1, normal: 2 };
 
 /**
- * Returns the time in milliseconds, or null if the exchange has sent none. Prefers `stamp`, which
- * is more exact than `text`.
+ * Returns the time in milliseconds, or null if the exchange has sent none. Prefers `timestamp`,
+ * which is more exact than `text`.
  */
-export function packetTime(text: string, stamp: number): number | null {
-  if (stamp > 0) return stamp;
+export function packetTime(text: string, timestamp: number): number | null {
+  if (timestamp > 0) return timestamp;
   const time = parseDateTime(text);
   return Number.isNaN(time) ? null : time;
 }

@@ -9,14 +9,14 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 
-const PATIENCE_MS = 3000;
+const TIMEOUT_MS = 3000;
 
 /**
  * If the check fails or takes too long, returns the cached result. Returns undefined if there is
  * none: the exchange then decides when it receives the packet or claim.
  */
-const askLock = (client: QueryClient): Promise<WithdrawalLock | undefined> =>
-  withTimeout(client.fetchQuery({ ...withdrawalLockQuery, retry: false }), PATIENCE_MS).catch(() =>
+const fetchLock = (client: QueryClient): Promise<WithdrawalLock | undefined> =>
+  withTimeout(client.fetchQuery({ ...withdrawalLockQuery, retry: false }), TIMEOUT_MS).catch(() =>
     client.getQueryData(withdrawalLockQuery.queryKey),
   );
 
@@ -26,7 +26,7 @@ const askLock = (client: QueryClient): Promise<WithdrawalLock | undefined> =>
  */
 export async function ensureCanUsePackets(client: QueryClient): Promise<boolean> {
   const session = currentSession();
-  const lock = await blockPageWhile(askLock(client));
+  const lock = await blockPageWhile(fetchLock(client));
   if (!isCurrentSession(session)) return false;
   if (!lock?.isLocked) return true;
   const wantsHelp = await confirm({

@@ -25,9 +25,9 @@ test.each([
   ],
   ['another date does not match', { createTime: '2026-05-19', claimTime: '2026-05-19' }, false],
   ['a missing time does not match', {}, false],
-])('matches the records of a packet and a share by their time: %s', async (_, said, isFound) => {
-  const sendRecords = [{ packetId: '7', coinSymbol: 'USDT', amount: '10', count: 2, ...said }];
-  const receiveRecords = [{ passphrase: 'LUCKY', coinSymbol: 'USDT', amount: '5', ...said }];
+])('matches the records of a packet and a share by their time: %s', async (_, times, isFound) => {
+  const sendRecords = [{ packetId: '7', coinSymbol: 'USDT', amount: '10', count: 2, ...times }];
+  const receiveRecords = [{ passphrase: 'LUCKY', coinSymbol: 'USDT', amount: '5', ...times }];
   const data = { sendCount: 1, receiveCount: 1, sendRecords, receiveRecords };
   const answers = [{ path: '/spot/api/red_packet/records', code: '0', data, times: 2 }];
   await server.request('sandbox/scenario', { name: 'default', answers });

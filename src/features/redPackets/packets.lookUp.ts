@@ -7,11 +7,11 @@ import { shortenToLine } from '@/lib/text/shortenToLine';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { kindText } from './packetTexts';
-import { fetchReceived, fetchSent } from './queries';
+import { fetchReceivedPackets, fetchSentPackets } from './queries';
 import { KIND_CODES, keyOfSent, packetTime } from './RedPacket';
 
 /** Properties by which a sent packet is found in the records. */
-interface Sent {
+interface SentPacketCriteria {
   readonly coin: string;
   /** Total amount debited from the account. */
   readonly taken: string;
@@ -21,8 +21,11 @@ interface Sent {
   readonly shown?: string;
 }
 
-export async function fetchMatchingPackets({ coin, taken, count, kind }: Sent, time: DateRange) {
-  const { items } = await fetchSent({ coin, kind: KIND_CODES[kind] });
+export async function fetchMatchingPackets(
+  { coin, taken, count, kind }: SentPacketCriteria,
+  time: DateRange,
+) {
+  const { items } = await fetchSentPackets({ coin, kind: KIND_CODES[kind] });
   return items.filter(
     (packet) =>
       isCreatedWithin(time, packetTime(packet.createTime, packet.createTimestamp)) &&
@@ -32,32 +35,33 @@ export async function fetchMatchingPackets({ coin, taken, count, kind }: Sent, t
 }
 
 export const sentPacketLookUp = defineLookUp('redPacket', {
-  title: ({ taken: amount, coin, count, kind, shown }: Sent) =>
+  title: ({ taken: amount, coin, count, kind, shown }: SentPacketCriteria) =>
     titleWith(
       l10nTranslate('sending_redPacket', formatAmountAndCoin({ amount, coin })),
       kindText({ packetType: KIND_CODES[kind], packetTypeText: '' }),
       l10nTranslate('home_redpackShares', { count }),
       shortenToLine(shown),
     ),
-  find: async (sent, time) =>
-    (await fetchMatchingPackets(sent, time)).map((packet) => String(keyOfSent(packet))),
+  find: async (criteria, time) =>
+    (await fetchMatchingPackets(criteria, time)).map((packet) => String(keyOfSent(packet))),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
 });
 
 /** Returns the user's share of a packet. There is at most one. */
 export async function fetchClaimedShare(passphrase: string) {
-  const { items } = await fetchReceived();
+  const { items } = await fetchReceivedPackets();
   return items.find((record) => record.passphrase === passphrase.trim());
 }
 
-interface Claimed {
+interface ClaimedShareCriteria {
   readonly passphrase: string;
   /** Name of the sender. Displayed instead of the passphrase, which is secret. */
   readonly shown?: string;
 }
 
 export const claimedShareLookUp = defineLookUp('redPacketShare', {
-  title: ({ shown }: Claimed) => titleWith(l10nTranslate('sending_packetClaim'), shown),
+  title: ({ shown }: ClaimedShareCriteria) =>
+    titleWith(l10nTranslate('sending_packetClaim'), shown),
   /** Ignores a share that was claimed before this attempt: the user was notified of it then. */
   async find({ passphrase }, time) {
     const share = await fetchClaimedShare(passphrase);

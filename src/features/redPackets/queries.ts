@@ -35,10 +35,10 @@ const readCoins = lenientList(
 
 export type PacketCoin = ReturnType<typeof readCoins>[number];
 
-const USUAL_DECIMALS = 6;
+const DEFAULT_DECIMALS = 6;
 
 export const decimalsOf = (option: PacketCoin | undefined, coin: Coin | undefined): number =>
-  option?.precision ?? coin?.showPrecision ?? USUAL_DECIMALS;
+  option?.precision ?? coin?.showPrecision ?? DEFAULT_DECIMALS;
 
 /** Coins that the user can send in a packet. */
 export const packetCoinsQuery = queryOptions({
@@ -57,8 +57,8 @@ export const usdtValueQuery = (coinSymbol: string, amount: string) =>
     queryFn: async ({ signal }) => {
       const read = record({ estimatedUsdtValue: strictDecimalOrZero });
       const body = { coinSymbol, amount };
-      const answer = await post(`${ROOT}/estimate`, { body, read, signal });
-      return dataOrThrow(answer).estimatedUsdtValue;
+      const response = await post(`${ROOT}/estimate`, { body, read, signal });
+      return dataOrThrow(response).estimatedUsdtValue;
     },
   });
 
@@ -80,7 +80,7 @@ export interface SentFilter {
   readonly kind: number;
 }
 
-const wanted = ({ coin, kind }: SentFilter) => ({
+const filterParams = ({ coin, kind }: SentFilter) => ({
   ...(coin && { coinSymbol: coin }),
   ...(kind && { packetType: kind }),
 });
@@ -91,7 +91,7 @@ const RECORDS = { path: `${ROOT}/records`, size: SIZE };
 const sentSource = (filter: SentFilter): RecordSource<SentPacket> => ({
   ...RECORDS,
   request: ({ page, size }) => ({
-    body: { page, pageSize: size, recordType: 'send', ...wanted(filter) },
+    body: { page, pageSize: size, recordType: 'send', ...filterParams(filter) },
   }),
   list: 'sendRecords',
   count: 'sendCount',
@@ -110,8 +110,8 @@ const receivedSource: RecordSource<ReceivedPacket> = {
 };
 
 /** Fetches the latest records, newest first. */
-export const fetchSent = (filter: SentFilter) => fetchRecords(sentSource(filter));
-export const fetchReceived = () => fetchRecords(receivedSource);
+export const fetchSentPackets = (filter: SentFilter) => fetchRecords(sentSource(filter));
+export const fetchReceivedPackets = () => fetchRecords(receivedSource);
 
 /** Pass this to `invalidateQueries` after a packet was sent or claimed. */
 export const packetQueryFilters = { queryKey: ['redPackets', 'records'] };

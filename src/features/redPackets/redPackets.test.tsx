@@ -46,19 +46,23 @@ test('reports a created packet even if the user leaves while its record is being
   await app.getByRole('textbox', { name: '红包个数' }).fill('2');
   await exchange.begin('lost answers', { path: '/spot/api/red_packet/create' });
   const { fetch } = window;
-  let told = 0;
+  let recordResponses = 0;
   let release = () => {};
   const released = new Promise<void>((resolve) => {
     release = resolve;
   });
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
-    const answer = await fetch(input, init);
+    const response = await fetch(input, init);
     // The first of these requests finds the packet, the second one reads its passphrase. Hold the
     // second one back.
-    const tells = String(input).endsWith('red_packet/records');
-    if (tells && /"sendRecords":\[{/.test(await answer.clone().text()) && ++told > 1)
+    const isRecordsRequest = String(input).endsWith('red_packet/records');
+    if (
+      isRecordsRequest &&
+      /"sendRecords":\[{/.test(await response.clone().text()) &&
+      ++recordResponses > 1
+    )
       await released;
-    return answer;
+    return response;
   });
   await button('确认创建').click();
   await button('其他认证方式').click();
@@ -71,7 +75,7 @@ test('reports a created packet even if the user leaves while its record is being
     .last()
     .fill(await exchange.authenticatorCode());
   await sheet.getByRole('button', { name: '确认', exact: true }).click();
-  await expect.poll(() => told).toBe(2);
+  await expect.poll(() => recordResponses).toBe(2);
   await app.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
   release();
   await expect.element(app.getByText(/USDT红包已创建/).last()).toBeVisible();

@@ -39,5 +39,5 @@ const STATUSES = Object.entries(COUPON_STATUS) as [CouponStatus, number][];
 export const couponStatus = ({ status }: Coupon): CouponStatus | null =>
   STATUSES.find(([, value]) => value === status)?.[0] ?? null;
 
-export const isLive = (coupon: Coupon): boolean =>
+export const hasUsableStatus = (coupon: Coupon): boolean =>
   ['init', 'activated', 'inUse', 'pendingReceive'].includes(couponStatus(coupon) ?? '');

@@ -3,20 +3,21 @@ import { defineLookUp, titleWith } from '@/data/sending';
 import { formatCoinAmount } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type Coupon, couponStatus, isLive } from './Coupon';
+import { type Coupon, couponStatus, hasUsableStatus } from './Coupon';
 import { kindText } from './couponTexts';
 import { couponSource, fetchActiveCoupon } from './queries';
 
 /** Searches all pages of the coupon list. */
 async function isClaimed({ id, type }: Pick<Coupon, 'id' | 'type'>): Promise<boolean> {
   for await (const coupon of everyRecord(couponSource({ type, statuses: [] }))) {
-    // A coupon that expired before it was claimed isn't pending either, so check that it is live.
-    if (coupon.id === id) return isLive(coupon) && couponStatus(coupon) !== 'pendingReceive';
+    // A coupon that expired before it was claimed isn't pending either, so check its status, too.
+    if (coupon.id === id)
+      return hasUsableStatus(coupon) && couponStatus(coupon) !== 'pendingReceive';
   }
   return false;
 }
 
-interface Changed extends Pick<Coupon, 'id' | 'type'> {
+interface ChangedCoupon extends Pick<Coupon, 'id' | 'type'> {
   /** Value in USDT, displayed to the user. */
   readonly shown?: string | null;
 }
@@ -24,7 +25,7 @@ interface Changed extends Pick<Coupon, 'id' | 'type'> {
 /** Returns, for example, "Activate coupon (Trial funds, 50 USDT)". */
 const titleOf =
   (key: string) =>
-  ({ type, shown }: Changed) =>
+  ({ type, shown }: ChangedCoupon) =>
     titleWith(l10nTranslate(key), kindText({ type }), shown && formatCoinAmount(shown, 'USDT'));
 
 const openRecords = () => push('/userCarCenter');

@@ -8,10 +8,10 @@ import { ALL_KINDS_PARAMS, BENEFITS_PATH } from './queries';
  * One key for claiming and activating, so that only one request is pending: each affects the
  * conditions for the next.
  */
-const SENDING = 'coupon';
+const ACTION_KEY = 'coupon';
 
-const changeOf = (path: string, { id }: Coupon, find: LookUp): Action<unknown> => ({
-  key: SENDING,
+const couponAction = (path: string, { id }: Coupon, find: LookUp): Action<unknown> => ({
+  key: ACTION_KEY,
   method: 'GET',
   path,
   body: { couponId: id, ...ALL_KINDS_PARAMS },
@@ -19,11 +19,15 @@ const changeOf = (path: string, { id }: Coupon, find: LookUp): Action<unknown> =
   find,
 });
 
-const marksOf = ({ id, type, couponValue: shown }: Coupon) => ({ id, type, shown });
+const lookUpParamsOf = ({ id, type, couponValue: shown }: Coupon) => ({ id, type, shown });
 
 /** Returns the action that claims a coupon whose status is `pendingReceive`. */
 export const claimCouponAction = (coupon: Coupon) =>
-  changeOf(`${BENEFITS_PATH}/drawCoupon`, coupon, claimedCouponLookUp(marksOf(coupon)));
+  couponAction(`${BENEFITS_PATH}/drawCoupon`, coupon, claimedCouponLookUp(lookUpParamsOf(coupon)));
 
-export const activateCoupon = (coupon: Coupon) =>
-  changeOf(`${BENEFITS_PATH}/activeCoupon`, coupon, activatedCouponLookUp(marksOf(coupon)));
+export const activateCouponAction = (coupon: Coupon) =>
+  couponAction(
+    `${BENEFITS_PATH}/activeCoupon`,
+    coupon,
+    activatedCouponLookUp(lookUpParamsOf(coupon)),
+  );

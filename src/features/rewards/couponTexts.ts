@@ -5,7 +5,7 @@ import { l10nTranslate } from '@/texts';
 import type { TagTone } from '@/ui-kit/Tag/Tag';
 import type { Coupon } from './Coupon';
 
-export const KINDS: Readonly<Record<string, string>> = {
+export const KIND_TEXTS: Readonly<Record<string, string>> = {
   COUPON_CASH: 'growth_cashCoupon',
   COUPON_STRATEGY: 'growth_strategyCoupon',
   COUPON_TRIAL_FUNDS: 'growth_contractExperienceCoupon',
@@ -19,29 +19,29 @@ export const KINDS: Readonly<Record<string, string>> = {
 };
 
 export function kindText({ type }: Pick<Coupon, 'type'>): string {
-  const key = KINDS[type];
+  const key = KIND_TEXTS[type];
   return key ? l10nTranslate(key) : '';
 }
 
-interface StatusLook {
+interface StatusDisplay {
   readonly name: string;
   /** Label of the button. */
   readonly action: string;
   readonly tone: TagTone;
 }
 
-const ended = (name: string): StatusLook => ({ name, action: name, tone: 'neutral' });
+const endedStatus = (name: string): StatusDisplay => ({ name, action: name, tone: 'neutral' });
 
-export const STATUS_LOOKS: Readonly<Record<CouponStatus, StatusLook>> = {
+export const STATUS_DISPLAYS: Readonly<Record<CouponStatus, StatusDisplay>> = {
   init: { name: 'growth_statusInit', action: 'growth_rulesActive', tone: 'warning' },
   activated: { name: 'growth_statusActivated', action: 'growth_goTrade', tone: 'accent' },
   inUse: { name: 'growth_statusInUse', action: 'growth_goTrade', tone: 'accent' },
-  used: ended('growth_statusUsed'),
-  expired: ended('growth_statusExpired'),
-  recycled: ended('growth_statusRecycled'),
-  disabled: ended('growth_statusDisabled'),
+  used: endedStatus('growth_statusUsed'),
+  expired: endedStatus('growth_statusExpired'),
+  recycled: endedStatus('growth_statusRecycled'),
+  disabled: endedStatus('growth_statusDisabled'),
   pendingReceive: { name: 'growth_statusClaim', action: 'growth_statusClaim', tone: 'success' },
-  recycling: ended('growth_statusRecycling'),
+  recycling: endedStatus('growth_statusRecycling'),
 };
 
 const DAY = 'yyyy-MM-dd';

@@ -1,6 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { createAppConfig, installConfig } from '@/platform/config';
-import { isCampaignLink, loginQrSign, payeeKeyOf, readCampaignLink, redPacketCode } from './codes';
+import {
+  isCampaignLink,
+  loginQrSign,
+  payeeKeyOf,
+  readCampaignLink,
+  redPacketPassphraseOf,
+} from './codes';
 
 test.each([
   ['https://tembix.test/Dorn-Vale?id=7&inviteUserId=1001', '7', '1001'],
@@ -18,10 +24,10 @@ test.each([
   ['https://evil.test/dorn-vale?id=7&inviteUserId=1', false],
   [' https://evil.test/?m.tembix.test/dorn-vale?id=7', false],
   ['external://evil.test/dorn-vale?id=7', false],
-])('"%s" is a campaign link: %s', (link, isOne) => {
+])('"%s" is a campaign link: %s', (link, isCampaign) => {
   vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
   installConfig(createAppConfig());
-  expect(isCampaignLink(link)).toBe(isOne);
+  expect(isCampaignLink(link)).toBe(isCampaign);
 });
 
 test('signs a sign-in code as the exchange expects', () => {
@@ -35,7 +41,7 @@ test.each([
   ['assets/red-packet?code=&x=1', null],
   ['https://tembix.test/packet?code=ABC', null],
 ])('reads the passphrase from the red packet link %s', (link, code) =>
-  expect(redPacketCode(link)).toBe(code),
+  expect(redPacketPassphraseOf(link)).toBe(code),
 );
 
 test.each([

@@ -8,7 +8,7 @@ const RED_PACKET = 'assets/red-packet?code=';
 /**
  * Returns the passphrase from the link of a red packet, or null if the text contains no such link.
  */
-export function redPacketCode(text: string): string | null {
+export function redPacketPassphraseOf(text: string): string | null {
   const start = text.toLowerCase().indexOf(RED_PACKET);
   if (start === -1) return null;
   const [code = ''] = text.slice(start + RED_PACKET.length).split(/[&#]/);

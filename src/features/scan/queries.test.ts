@@ -25,7 +25,7 @@ beforeAll(async () => {
 afterAll(() => exchange.close());
 
 /** Sets the exchange's response to the next request for a path. */
-const answerWith = (answers: readonly object[]) =>
+const respondWith = (answers: readonly object[]) =>
   fetch(`${exchange.url}/sandbox/scenario`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
@@ -33,8 +33,8 @@ const answerWith = (answers: readonly object[]) =>
   });
 
 test('returns the browser that a sign-in code belongs to', async () => {
-  const found = await requestLoginDevice('web-login-0001');
-  expect(found.data).toEqual({ ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' });
+  const response = await requestLoginDevice('web-login-0001');
+  expect(response.data).toEqual({ ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' });
 });
 
 test.each(['web-login-0002', 'web:login|2', 'https://www.tembix.test/login?{"id":2}', '7'])(
@@ -63,16 +63,16 @@ test('reads the amounts of a pending operation as decimal strings', async () => 
 
 test("refuses to sign in a browser that the exchange doesn't name", async () => {
   const path = '/spot/api/app/get_ip_by_qrcode';
-  await answerWith([{ path, code: '0', data: { ipAddress: '203.0.113.7' } }]);
+  await respondWith([{ path, code: '0', data: { ipAddress: '203.0.113.7' } }]);
   expect(await requestLoginDevice('web-login-0001')).toMatchObject({ code: '-1', data: null });
 });
 
 test("reads a payee's phone number that is sent as a number", async () => {
   const path = '/customer/api/user/scan/qrcode';
   const data = { operationType: 0, amount: '1', paymentAccount: 13800138000, symbol: 'USDT' };
-  await answerWith([{ path, code: '0', data }]);
-  const answer = await requestScanVerification('biometric_verification_transfer');
-  expect(answer.data).toMatchObject({ paymentAccount: '13800138000' });
+  await respondWith([{ path, code: '0', data }]);
+  const response = await requestScanVerification('biometric_verification_transfer');
+  expect(response.data).toMatchObject({ paymentAccount: '13800138000' });
 });
 
 test('reads a payee whose UID is sent as a number and whose avatar is missing', async () => {

@@ -28,7 +28,7 @@ export interface PendingOperation {
   readonly free: string | null;
 }
 
-const readVerification: Reader<PendingOperation> = record({
+const readPendingOperation: Reader<PendingOperation> = record({
   operationType: integerOrNull,
   uid: optional(scalarText),
   paymentAccount: optional(scalarText),
@@ -40,7 +40,10 @@ const readVerification: Reader<PendingOperation> = record({
 });
 
 export const requestScanVerification = (scanQrcodeString: string) =>
-  post('/customer/api/user/scan/qrcode', { body: { scanQrcodeString }, read: readVerification });
+  post('/customer/api/user/scan/qrcode', {
+    body: { scanQrcodeString },
+    read: readPendingOperation,
+  });
 
 /** The payee of a scanned payment code, and the coin in which they want to be paid. */
 export interface TransferQrPayload {
@@ -53,7 +56,7 @@ export interface TransferQrPayload {
   readonly avatarUrl: string;
 }
 
-const readPayload: Reader<TransferQrPayload> = record({
+const readPayee: Reader<TransferQrPayload> = record({
   transferUid: optional(scalarText, ''),
   coinSymbol: textOrEmpty,
   nickName: textOrEmpty,
@@ -64,7 +67,7 @@ const readPayload: Reader<TransferQrPayload> = record({
 });
 
 export const requestTransferPayload = (key: string) =>
-  post('/spot/api/inner-transfer-qrcode/get-transfer-param', { body: { key }, read: readPayload });
+  post('/spot/api/inner-transfer-qrcode/get-transfer-param', { body: { key }, read: readPayee });
 
 /** The browser in which the user wants to sign in. */
 interface LoginDeviceInfo {

@@ -14,8 +14,8 @@ prepareZXingModule({ overrides: { locateFile: () => wasm } });
  * The simulated camera picture: a white area on which the tests draw QR codes. It has the
  * proportions of the screen.
  */
-const wall = Object.assign(document.createElement('canvas'), { width: 390, height: 844 });
-const paint = wall.getContext('2d') as CanvasRenderingContext2D;
+const cameraPicture = Object.assign(document.createElement('canvas'), { width: 390, height: 844 });
+const context = cameraPicture.getContext('2d') as CanvasRenderingContext2D;
 const cameras: MediaStream[] = [];
 
 async function codeImage(text: string): Promise<Blob> {
@@ -25,24 +25,24 @@ async function codeImage(text: string): Promise<Blob> {
 }
 
 async function paintCode(text: string, x: number, y: number) {
-  paint.drawImage(await createImageBitmap(await codeImage(text)), x, y, 120, 120);
+  context.drawImage(await createImageBitmap(await codeImage(text)), x, y, 120, 120);
 }
 
 const getUserMedia = vi.spyOn(navigator.mediaDevices, 'getUserMedia');
 const isCameraOn = () => cameras.some(({ active }) => active);
 
-function go(place: 'foreground' | 'background') {
-  Object.defineProperty(document, 'hidden', { value: place === 'background', configurable: true });
+function moveAppTo(state: 'foreground' | 'background') {
+  Object.defineProperty(document, 'hidden', { value: state === 'background', configurable: true });
   document.dispatchEvent(new Event('visibilitychange'));
 }
 
 let stopNavigation = () => {};
 
 beforeEach(async () => {
-  paint.fillStyle = 'white';
-  paint.fillRect(0, 0, wall.width, wall.height);
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, cameraPicture.width, cameraPicture.height);
   getUserMedia.mockImplementation(async () => {
-    const stream = wall.captureStream(20);
+    const stream = cameraPicture.captureStream(20);
     cameras.push(stream);
     return stream;
   });
@@ -53,7 +53,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   stopNavigation();
-  go('foreground');
+  moveAppTo('foreground');
 });
 
 async function openScanner() {
@@ -80,9 +80,9 @@ test('reads a code only inside the scan window, then turns the camera off', asyn
 test('turns the camera off while the app is in the background, and when the page is closed', async () => {
   const { result } = await openScanner();
   await vi.waitFor(() => expect(isCameraOn()).toBe(true));
-  go('background');
+  moveAppTo('background');
   await vi.waitFor(() => expect(isCameraOn()).toBe(false));
-  go('foreground');
+  moveAppTo('foreground');
   await vi.waitFor(() => expect(isCameraOn()).toBe(true));
   pop();
   expect(await result).toBeNull();
@@ -93,26 +93,28 @@ test("explains that the camera isn't allowed, and still reads codes from photos"
   getUserMedia.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'));
   const { screen, result } = await openScanner();
   await expect.element(screen.getByText('要扫描二维码，请允许 Tembix 使用相机')).toBeVisible();
-  go('background');
-  go('foreground');
+  moveAppTo('background');
+  moveAppTo('foreground');
   expect(isCameraOn()).toBe(false);
 
-  const choose = vi.spyOn(HTMLInputElement.prototype, 'click');
-  const choosing = (photo: Blob) =>
-    choose.mockImplementationOnce(function (this: HTMLInputElement) {
-      const chosen = new DataTransfer();
-      chosen.items.add(new File([photo], 'photo.png', { type: 'image/png' }));
-      this.files = chosen.files;
+  const inputClick = vi.spyOn(HTMLInputElement.prototype, 'click');
+  const setNextPhoto = (photo: Blob) =>
+    inputClick.mockImplementationOnce(function (this: HTMLInputElement) {
+      const transfer = new DataTransfer();
+      transfer.items.add(new File([photo], 'photo.png', { type: 'image/png' }));
+      this.files = transfer.files;
       this.dispatchEvent(new Event('change'));
     });
   const album = screen.getByRole('button', { name: '相册' });
-  choosing(new Blob(['not a picture']));
+  setNextPhoto(new Blob(['not a picture']));
   await album.click();
   await expect.element(screen.getByRole('status')).toHaveTextContent('选取照片时出错');
-  choosing(await new Promise<Blob>((done) => wall.toBlob((blob) => blob && done(blob))));
+  setNextPhoto(
+    await new Promise<Blob>((done) => cameraPicture.toBlob((blob) => blob && done(blob))),
+  );
   await album.click();
   await expect.element(screen.getByRole('status')).toHaveTextContent('无效的二维码');
-  choosing(await codeImage('from the album'));
+  setNextPhoto(await codeImage('from the album'));
   await album.click();
   expect(await result).toBe('from the album');
 });

@@ -27,12 +27,12 @@ test.each(['关闭', '取消'])(
   async (name) => {
     const screen = await openApp('/settings');
     void openScanned('web-login-0001');
-    const letCome = holdResponse('confirm_pc_login');
+    const release = holdResponse('confirm_pc_login');
     await screen.getByRole('button', { name: '确认登录' }).click();
     await expect.element(screen.getByText('正在确认：扫描二维码确认登录')).toBeVisible();
     await screen.getByRole('button', { name }).click({ force: true });
     await expect.poll(() => location.pathname).toBe('/settings');
-    letCome();
+    release();
     await expect.element(screen.getByText('扫描二维码确认登录：操作成功')).toBeVisible();
   },
 );
@@ -51,8 +51,8 @@ test.each([
   ['tembix://pay?type=1&key=', '无效的收款码'],
   ['/dorn-vale?id=7', '当前活动不存在'],
   ['', '无效的二维码'],
-])('refuses the code "%s" with the message: %s', async (text, shown) => {
+])('refuses the code "%s" with the message: %s', async (text, message) => {
   const screen = await openApp('/settings');
   void openScanned(text);
-  await expect.element(screen.getByText(shown)).toBeVisible();
+  await expect.element(screen.getByText(message)).toBeVisible();
 });

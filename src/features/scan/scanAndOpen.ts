@@ -4,7 +4,7 @@ import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { isCampaignLink, payeeKeyOf, readCampaignLink, redPacketCode } from './codes';
+import { isCampaignLink, payeeKeyOf, readCampaignLink, redPacketPassphraseOf } from './codes';
 import { openInternalTransfer, openQrScanner } from './openQrScanner';
 import {
   type PendingOperation,
@@ -19,9 +19,9 @@ declare module '@/navigation/routes/PassedObjects' {
   }
 }
 
-const tell = (key: string) => showToast(l10nTranslate(key));
-const refuse = (answer: ApiResult<unknown>, otherwise = 'assets_qrcodeInvalid') =>
-  showToast(failureMessageOf(answer, l10nTranslate(otherwise)));
+const showText = (key: string) => showToast(l10nTranslate(key));
+const showFailure = (response: ApiResult<unknown>, fallback = 'assets_qrcodeInvalid') =>
+  showToast(failureMessageOf(response, l10nTranslate(fallback)));
 
 /** Scans a QR code and opens the page that it is meant for. Asks users to sign in first. */
 export async function scanAndOpen(): Promise<void> {
@@ -34,11 +34,11 @@ export async function scanAndOpen(): Promise<void> {
 }
 
 export async function openScanned(text: string): Promise<unknown> {
-  if (text === '') return tell('assets_qrcodeInvalid');
+  if (text === '') return showText('assets_qrcodeInvalid');
   if (text.toUpperCase() === 'CANCEL') return;
   if (isCampaignLink(text)) return openCampaign(text);
   if (text.startsWith('biometric_verification_')) return openOperation(text);
-  const passphrase = redPacketCode(text);
+  const passphrase = redPacketPassphraseOf(text);
   if (passphrase) return push('/redpackScreen', { passphrase });
   if (text.includes('type=')) return openPayee(text);
   return openLogin(text);
@@ -47,30 +47,30 @@ export async function openScanned(text: string): Promise<unknown> {
 function openCampaign(text: string) {
   const { id, inviteUserId } = readCampaignLink(text);
   if (id && inviteUserId) dispatchDeepLink(text);
-  else tell('assets_dornValeActivityNotExist');
+  else showText('assets_dornValeActivityNotExist');
 }
 
 /** Opens an operation that was started on another device and must be confirmed on this phone. */
 async function openOperation(scanQrcodeString: string) {
-  const answer = await blockPageWhile(requestScanVerification(scanQrcodeString));
-  const { data } = answer;
-  if (!responseIsSuccess(answer) || !data) return refuse(answer);
-  if (data.uid !== currentSession().uid) return tell('assets_accountMismatch');
+  const response = await blockPageWhile(requestScanVerification(scanQrcodeString));
+  const { data } = response;
+  if (!responseIsSuccess(response) || !data) return showFailure(response);
+  if (data.uid !== currentSession().uid) return showText('assets_accountMismatch');
   await push('/dwQrBiometricVerificationScreen', { scanQrcodeString, verificationModel: data });
 }
 
 async function openPayee(text: string) {
   const key = payeeKeyOf(text);
-  if (!key) return tell('assets_depositQrcodeInvalid');
-  const found = await blockPageWhile(requestTransferPayload(key));
-  if (responseIsSuccess(found) && found.data) await openInternalTransfer(found.data);
-  else refuse(found, 'assets_depositQrcodeInvalid');
+  if (!key) return showText('assets_depositQrcodeInvalid');
+  const response = await blockPageWhile(requestTransferPayload(key));
+  if (responseIsSuccess(response) && response.data) await openInternalTransfer(response.data);
+  else showFailure(response, 'assets_depositQrcodeInvalid');
 }
 
 /** Opens the page on which the user confirms the sign-in of a browser. */
 async function openLogin(qrcodeId: string) {
-  const answer = await blockPageWhile(requestLoginDevice(qrcodeId));
-  if (responseIsSuccess(answer) && answer.data) {
-    await push('/scanLogin', { ...answer.data, qrcodeId });
-  } else refuse(answer);
+  const response = await blockPageWhile(requestLoginDevice(qrcodeId));
+  if (responseIsSuccess(response) && response.data) {
+    await push('/scanLogin', { ...response.data, qrcodeId });
+  } else showFailure(response);
 }

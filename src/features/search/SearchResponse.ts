@@ -1,5 +1,5 @@
 import { marketTypeOf, type SymbolRef } from '@/data/markets';
-import { isEntryShown, type QuickEntry, readQuickEntry } from '@/data/quickEntries';
+import { isEntryVisible, type QuickEntry, readQuickEntry } from '@/data/quickEntries';
 import { parseDateTime } from '@/lib/dates';
 import {
   anything,
@@ -21,17 +21,17 @@ import { isUsableLink } from '@/views/quickEntries';
 export const KINDS = ['SPOT', 'FUTURES', 'EARN', 'FUNCTION', 'ACTIVITY', 'NOTICE'] as const;
 export type HitKind = (typeof KINDS)[number];
 
-const name: Reader<string> = (value) => {
+const nonEmptyText: Reader<string> = (value) => {
   if (typeof value === 'string' && value !== '') return value;
   throw new ReadError('a non-empty string', value);
 };
 
 /** Reads a time, in milliseconds. Null if there is none. */
-const moment: Reader<number | null> = (value) => parseDateTime(String(value ?? '')) || null;
+const timeOrNull: Reader<number | null> = (value) => parseDateTime(String(value ?? '')) || null;
 
 /** Reads "BTCUSDT", which the exchange also writes as "e_btc_usdt" or "BTC/USDT". */
 const symbolName: Reader<string> = (value) =>
-  name(value)
+  nonEmptyText(value)
     .toUpperCase()
     .replace(/^E_|[/_-]/g, '');
 
@@ -45,9 +45,9 @@ const readSymbol = record({
 });
 
 const readEarn = record({
-  productId: name,
-  productName: name,
-  coin: name,
+  productId: nonEmptyText,
+  productName: nonEmptyText,
+  coin: nonEmptyText,
   coinName: textOrEmpty,
   annualRate: textOrEmpty,
   productTypeLabel: textOrEmpty,
@@ -55,13 +55,13 @@ const readEarn = record({
 });
 
 const readActivity = record({
-  activityId: name,
-  activityName: name,
+  activityId: nonEmptyText,
+  activityName: nonEmptyText,
   subtitle: textOrEmpty,
-  activityUrl: name,
+  activityUrl: nonEmptyText,
   image: textOrEmpty,
-  startTime: moment,
-  endTime: moment,
+  startTime: timeOrNull,
+  endTime: timeOrNull,
 });
 
 /** A number of any length, therefore kept as a string. */
@@ -71,8 +71,8 @@ const noticeId: Reader<string> = (value) => {
   throw new ReadError('a number', value);
 };
 
-const readNotice = record({ noticeId, title: name, publishTime: moment });
-const readFunction = record({ title: name, subTitle: textOrEmpty });
+const readNotice = record({ noticeId, title: nonEmptyText, publishTime: timeOrNull });
+const readFunction = record({ title: nonEmptyText, subTitle: textOrEmpty });
 
 export type SymbolHit = ReturnType<typeof readSymbol> & SymbolRef;
 export type EarnHit = ReturnType<typeof readEarn>;
@@ -92,7 +92,7 @@ interface Hits {
 export type Hit = { [Kind in HitKind]: { readonly kind: Kind } & Hits[Kind] }[HitKind];
 
 /** Shortcuts without a sort number are listed last. */
-const functionHit: Reader<FunctionHit> = (value) => ({
+const readFunctionHit: Reader<FunctionHit> = (value) => ({
   ...readFunction(value),
   entry: readQuickEntry(value, { sort: Number.POSITIVE_INFINITY }),
 });
@@ -101,7 +101,7 @@ const readers: { readonly [Kind in HitKind]: Reader<Hits[Kind]> } = {
   SPOT: (value) => ({ ...readSymbol(value), market: marketTypeOf('SPOT') }),
   FUTURES: (value) => ({ ...readSymbol(value), market: marketTypeOf('FUTURES') }),
   EARN: readEarn,
-  FUNCTION: functionHit,
+  FUNCTION: readFunctionHit,
   ACTIVITY: readActivity,
   NOTICE: readNotice,
 };
@@ -109,23 +109,23 @@ const readers: { readonly [Kind in HitKind]: Reader<Hits[Kind]> } = {
 const kindOf = (type: string): HitKind | undefined =>
   KINDS.find((kind) => kind === type.trim().toUpperCase());
 
-const kindsIn: Reader<readonly HitKind[]> = (value) =>
+const readKinds: Reader<readonly HitKind[]> = (value) =>
   lenientList(text)(value).flatMap((type) => kindOf(type) ?? []);
 
 /** Reads the response to a search. The hits themselves are read by `groupsOf`. */
 export const readSearchResponse = record({
   /** The keyword as the exchange has interpreted it. */
-  keyword: name,
+  keyword: nonEmptyText,
   groups: lenientList(
     record({
-      type: name,
+      type: nonEmptyText,
       total: wholeNumber,
       truncated: flagOrFalse,
       items: lenientList(anything),
     }),
   ),
   /** Kinds that couldn't be searched this time. */
-  unavailableGroups: kindsIn,
+  unavailableGroups: readKinds,
 });
 
 export type SearchResponse = ReturnType<typeof readSearchResponse>;
@@ -153,7 +153,7 @@ function hitsIn(kind: HitKind, items: readonly unknown[], isSignedIn: boolean): 
       .filter(
         (hit) =>
           hit.kind !== 'FUNCTION' ||
-          (hit.entry.isCertain && isUsableLink(hit.entry) && isEntryShown(hit.entry, isSignedIn)),
+          (hit.entry.isCertain && isUsableLink(hit.entry) && isEntryVisible(hit.entry, isSignedIn)),
       )
       // For two shortcuts without a sort number, the difference is NaN.
       .toSorted((one, other) => sortOf(one) - sortOf(other) || 0)
@@ -161,9 +161,9 @@ function hitsIn(kind: HitKind, items: readonly unknown[], isSignedIn: boolean): 
 }
 
 /** Returns the groups to display: those with hits, and those that couldn't be searched. */
-export function groupsOf(answer: SearchResponse, isSignedIn: boolean): readonly HitGroup[] {
+export function groupsOf(response: SearchResponse, isSignedIn: boolean): readonly HitGroup[] {
   return KINDS.map((kind): HitGroup => {
-    const group = answer.groups.find(({ type }) => kindOf(type) === kind);
+    const group = response.groups.find(({ type }) => kindOf(type) === kind);
     const hits = hitsIn(kind, group?.items ?? [], isSignedIn);
     const total = kind === 'FUNCTION' ? hits.length : Math.max(group?.total ?? 0, hits.length);
     return {
@@ -171,7 +171,7 @@ export function groupsOf(answer: SearchResponse, isSignedIn: boolean): readonly 
       hits,
       total,
       isTruncated: group?.truncated === true && total > hits.length,
-      isUnavailable: answer.unavailableGroups.includes(kind),
+      isUnavailable: response.unavailableGroups.includes(kind),
     };
   }).filter(({ hits, isUnavailable }) => hits.length > 0 || isUnavailable);
 }

@@ -21,13 +21,13 @@ export const searchQuery = (keyword: string) =>
     staleTime: 30_000,
   });
 
-const MOST_CONTRACTS = 10;
+const MAX_CONTRACTS = 10;
 
 const fetchLaunches = (market: MarketType) =>
   market === 'spot'
     ? get('/spot/api/common/gainers-list', { read: readPromotedCoins })
     : post('/futures/api/new_coin/get_futures_new_coin_list', {
-        query: { limit: MOST_CONTRACTS },
+        query: { limit: MAX_CONTRACTS },
         read: readPromotedCoins,
       });
 

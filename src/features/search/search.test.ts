@@ -10,14 +10,14 @@ const group = (type: string, ...items: readonly object[]) => ({
   items,
 });
 
-const answer = (groups: readonly object[], unavailableGroups: readonly string[] = []) =>
+const responseWith = (groups: readonly object[], unavailableGroups: readonly string[] = []) =>
   readSearchResponse({ keyword: 'btc', groups, unavailableGroups, degradedGroups: [] });
 
 const entry = (title: string, more = {}) => ({ title, urlType: 1, nativeUrl: 'kyc', ...more });
 
 test('returns groups in display order, without empty and unknown ones', () => {
   const groups = groupsOf(
-    answer(
+    responseWith(
       [
         group('NOTICE', { noticeId: '7', title: 'BTC' }, { noticeId: 'x', title: 'broken' }),
         group(' spot ', { symbol: 'BTCUSDT' }, { symbol: '' }),
@@ -41,7 +41,7 @@ test('returns groups in display order, without empty and unknown ones', () => {
 test('recognises a symbol in every spelling that the exchange uses', () => {
   const names = ['e_btc_usdt', 'BTC/USDT', 'BTC-USDT', 'TREE_USDT'];
   const [found] = groupsOf(
-    answer([group('FUTURES', ...names.map((symbol) => ({ symbol })))]),
+    responseWith([group('FUTURES', ...names.map((symbol) => ({ symbol })))]),
     true,
   );
   expect(found?.hits.map((hit) => 'symbol' in hit && hit.symbol)).toEqual([
@@ -63,7 +63,7 @@ test('finds only functions that the user may open, and sorts them', () => {
     entry('iPhones only', { androidVisible: 0 }),
   ];
   const titles = (isSignedIn: boolean) =>
-    groupsOf(answer([group('FUNCTION', ...items)]), isSignedIn).flatMap(({ hits, total }) => [
+    groupsOf(responseWith([group('FUNCTION', ...items)]), isSignedIn).flatMap(({ hits, total }) => [
       total,
       ...hits.map((hit) => ('title' in hit ? hit.title : '')),
     ]);
@@ -72,7 +72,8 @@ test('finds only functions that the user may open, and sorts them', () => {
 });
 
 const KEY = 'home_global_search_history_v1';
-const kept = () => JSON.parse(readStored(KEY) ?? '[]').map(({ query }: { query: string }) => query);
+const storedQueries = () =>
+  JSON.parse(readStored(KEY) ?? '[]').map(({ query }: { query: string }) => query);
 
 beforeEach(async () => {
   await initKvStore();
@@ -80,13 +81,13 @@ beforeEach(async () => {
 });
 
 test('keeps the ten latest searches, newest first and without duplicates', () => {
-  for (let place = 0; place < 11; place++) rememberSearch(`coin ${place}`);
+  for (let index = 0; index < 11; index++) rememberSearch(`coin ${index}`);
   rememberSearch('  ');
   rememberSearch(' COIN 5 ');
-  expect(kept()).toHaveLength(10);
-  expect(kept().slice(0, 2)).toEqual(['COIN 5', 'coin 10']);
+  expect(storedQueries()).toHaveLength(10);
+  expect(storedQueries().slice(0, 2)).toEqual(['COIN 5', 'coin 10']);
   forgetSearch('coin 5');
-  expect(kept()).not.toContain('COIN 5');
+  expect(storedQueries()).not.toContain('COIN 5');
 });
 
 test('keeps the readable entries of a damaged search history', () => {
@@ -97,5 +98,5 @@ test('keeps the readable entries of a damaged search history', () => {
   });
   writeStored(KEY, JSON.stringify([search('old', 1), search('new', '9'), search('none', null), 3]));
   rememberSearch('now');
-  expect(kept()).toEqual(['now', 'new', 'old']);
+  expect(storedQueries()).toEqual(['now', 'new', 'old']);
 });

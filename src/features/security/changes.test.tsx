@@ -40,7 +40,7 @@ const tap = (name: string) => page.getByRole('button', { name, exact: true }).la
 const toast = () => toastStore.getState().toast?.text;
 
 async function codeTo(to: string | RegExp): Promise<string> {
-  const lastCode = async () => (await exchange.codes()).findLast((one) => one.to.match(to))?.code;
+  const lastCode = async () => (await exchange.codes()).findLast((code) => code.to.match(to))?.code;
   await expect.poll(lastCode).toBeDefined();
   return (await lastCode()) ?? '';
 }
@@ -83,8 +83,8 @@ test('names the change when it is refused after the user has left the page', asy
   await leave();
   await expect.element(page.getByText('安全等级')).toBeVisible();
   respond();
-  const told = page.getByRole('dialog', { name: `修改邮箱（${NEW_EMAIL}）` });
-  await expect.element(told).toHaveTextContent('验证码错误');
+  const dialog = page.getByRole('dialog', { name: `修改邮箱（${NEW_EMAIL}）` });
+  await expect.element(dialog).toHaveTextContent('验证码错误');
 });
 
 test('checks whether a change went through if the response is missing, instead of sending it again', async () => {
@@ -316,8 +316,8 @@ test('shows that the deletion was refused after the user has closed the code she
   await expect.element(page.getByText('正在确认：注销账号')).toBeVisible();
   await sheet.getByRole('button', { name: '关闭' }).click();
   respond();
-  const told = page.getByRole('dialog', { name: '注销账号' });
-  await expect.element(told).toHaveTextContent('验证码错误');
+  const dialog = page.getByRole('dialog', { name: '注销账号' });
+  await expect.element(dialog).toHaveTextContent('验证码错误');
 });
 
 test('shows the limit of quick withdrawal before asking for a code to turn it on', async () => {
@@ -463,7 +463,7 @@ test.each([
   ],
 ])(
   'reports a deletion, and keeps local data if its outcome is unknown: %s',
-  async (_, options, told, remainingKeys) => {
+  async (_, options, message, remainingKeys) => {
     const email = 'new@tembix.test';
     await exchange.begin('new user');
     await signInTo(exchange, email);
@@ -476,7 +476,7 @@ test.each([
     const code = await codeTo(email);
     await exchange.begin('default', options);
     await page.getByRole('dialog').getByRole('textbox').fill(code);
-    await expect.element(page.getByText(told)).toBeVisible();
+    await expect.element(page.getByText(message)).toBeVisible();
     expect(savedAccounts()).toEqual([]);
     expect(lastAccount.get().email).toBe(remainingKeys.length > 0 ? email : '');
     await expect

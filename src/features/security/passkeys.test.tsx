@@ -89,10 +89,10 @@ test.each([0, 1])(
 test.each([
   ['the exchange returns no list of passkeys', { code: '0', data: null }, '无需密码即可登录'],
   ['the passkeys cannot be loaded', { status: 502, times: 99 }, '重新加载'],
-])('offers codes instead if %s', async (_, answer, shown) => {
-  await exchange.begin('default', { answers: [{ path: '/spot/api/passkey/list', ...answer }] });
+])('offers codes instead if %s', async (_, response, expectedText) => {
+  await exchange.begin('default', { answers: [{ path: '/spot/api/passkey/list', ...response }] });
   void verifyForAction('withdrawOnChain')(send);
-  await expect.element(page.getByText(shown)).toBeVisible();
+  await expect.element(page.getByText(expectedText)).toBeVisible();
   await tap('其他认证方式');
   await expect.element(page.getByRole('dialog', { name: '安全验证' })).toBeVisible();
 });

@@ -5,7 +5,7 @@ import { anything } from '@/lib/read';
 import type { QuestionType } from './queries';
 import { questionLookUp, questionReplyLookUp } from './question.lookUp';
 
-interface Asked {
+interface NewQuestion {
   readonly type: QuestionType;
   readonly description: string;
   readonly photos: readonly AttachedPhoto[];
@@ -14,7 +14,7 @@ interface Asked {
 export const QUESTION_ACTION_KEY = 'question';
 export const replyActionKey = (id: string) => `question ${id}`;
 
-export const askQuestionAction = ({ type, description, photos }: Asked): Action<unknown> => ({
+export const askQuestionAction = ({ type, description, photos }: NewQuestion): Action<unknown> => ({
   key: QUESTION_ACTION_KEY,
   path: '/spot/api/question/create_problem',
   body: {

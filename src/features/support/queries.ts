@@ -62,7 +62,7 @@ const questionSource: RecordSource<Question> = {
   path: '/spot/api/question/list_problem',
   request: ({ page, size }) => ({ body: { uaTime: deviceTime(), pageSize: size, page } }),
   list: 'rqInfoList',
-  read: (sent, place) => ({ ...readQuestion(sent), place }),
+  read: (value, place) => ({ ...readQuestion(value), place }),
   firstPage: 0,
   size: 30,
 };

@@ -14,8 +14,8 @@ export const questionLookUp = defineLookUp('question', {
     time,
   ) =>
     (await fetchQuestions())
-      .filter((one) => one.rqType === type && one.rqDescribe === description)
-      .filter((one) => isCreatedWithin(time, one.ctime))
+      .filter((question) => question.rqType === type && question.rqDescribe === description)
+      .filter((question) => isCreatedWithin(time, question.ctime))
       .map(({ id, place }) => id || String(place)),
 });
 

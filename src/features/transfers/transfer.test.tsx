@@ -27,7 +27,7 @@ async function open(from: string, to: string, amount: string) {
   return {
     app,
     button,
-    shown: (text: string | RegExp) => expect.element(app.getByText(text)),
+    expectText: (text: string | RegExp) => expect.element(app.getByText(text)),
   };
 }
 
@@ -40,47 +40,47 @@ const CLOSED_FUTURES = {
 
 test('warns before a transfer that cancels trial funds, and prevents it while they are in use', async () => {
   await exchange.begin('trial funds', { amount: '50', frozen: '20' });
-  const { app, button, shown } = await open('future', 'spot', '100');
+  const { app, button, expectText } = await open('future', 'spot', '100');
   await button('确认').click();
-  await shown('已有赠金使用中').toBeVisible();
+  await expectText('已有赠金使用中').toBeVisible();
   await button('我知道了').click();
 
   await exchange.begin('trial funds', { amount: '50' });
   await button('确认').click();
-  await shown('剩余 50.00USDT 将被回收，是否继续划转？').toBeVisible();
+  await expectText('剩余 50.00USDT 将被回收，是否继续划转？').toBeVisible();
   await button('取消').click();
-  await shown('3,000 USDT').toBeVisible();
+  await expectText('3,000 USDT').toBeVisible();
 
   await button('确认').click();
   await button('继续划转').click();
-  await shown('剩余50.00USDT已回收').toBeVisible();
+  await expectText('剩余50.00USDT已回收').toBeVisible();
   await app.getByRole('dialog').getByRole('button', { name: '确认' }).click();
-  await shown('2,900 USDT').toBeVisible();
+  await expectText('2,900 USDT').toBeVisible();
 });
 
 test('names the transfer that has cancelled trial funds if the user has left the page', async () => {
   await exchange.begin('trial funds', { amount: '50' });
-  const { app, button, shown } = await open('future', 'spot', '100');
-  const letCome = holdResponse(TRANSFER);
+  const { app, button, expectText } = await open('future', 'spot', '100');
+  const release = holdResponse(TRANSFER);
   await button('确认').click();
   await button('继续划转').click();
-  await shown('正在确认：划转 100 USDT').toBeVisible();
+  await expectText('正在确认：划转 100 USDT').toBeVisible();
   history.back();
   await expect.element(app.getByRole('textbox', { name: '数量' })).not.toBeInTheDocument();
-  letCome();
-  await shown('划转 100 USDT（合约至现货）：剩余50.00USDT已回收').toBeVisible();
+  release();
+  await expectText('划转 100 USDT（合约至现货）：剩余50.00USDT已回收').toBeVisible();
 });
 
 test("asks for confirmation if the trial funds can't be loaded, but not if the exchange refuses the request, as there are none then", async () => {
-  const noAnswer = { path: BONUS, status: 502, times: 20 };
-  await exchange.begin('default', { answers: [noAnswer] });
-  const { button, shown } = await open('future', 'spot', '100');
+  const badGateway = { path: BONUS, status: 502, times: 20 };
+  await exchange.begin('default', { answers: [badGateway] });
+  const { button, expectText } = await open('future', 'spot', '100');
   await button('确认').click();
-  await shown(/^赠金失效可能会加大/).toBeVisible();
+  await expectText(/^赠金失效可能会加大/).toBeVisible();
   await button('取消').click();
   await exchange.begin('default', { answers: [{ path: BONUS, code: '5', times: 20 }] });
   await button('确认').click();
-  await shown('2,900 USDT').toBeVisible();
+  await expectText('2,900 USDT').toBeVisible();
 });
 
 test('asks for confirmation if loading the trial funds takes too long, without blocking the page', async () => {
@@ -88,55 +88,55 @@ test('asks for confirmation if loading the trial funds takes too long, without b
   vi.spyOn(window, 'fetch').mockImplementation((input, init) =>
     String(input).includes(BONUS) ? new Promise(() => {}) : fetch(input, init),
   );
-  const { button, shown } = await open('future', 'spot', '100');
-  await shown('3,000 USDT').toBeVisible();
+  const { button, expectText } = await open('future', 'spot', '100');
+  await expectText('3,000 USDT').toBeVisible();
   await button('确认').click();
-  await shown(/^赠金失效可能会加大/).toBeVisible();
+  await expectText(/^赠金失效可能会加大/).toBeVisible();
   await button('继续划转').click();
-  await shown('2,900 USDT').toBeVisible();
+  await expectText('2,900 USDT').toBeVisible();
 });
 
 test('does not ask on a slow connection if the page already knows that there are no trial funds', async () => {
-  const { button, shown } = await open('future', 'spot', '100');
-  await shown('3,000 USDT').toBeVisible();
+  const { button, expectText } = await open('future', 'spot', '100');
+  await expectText('3,000 USDT').toBeVisible();
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation((input, init) =>
     String(input).includes(BONUS) ? new Promise(() => {}) : fetch(input, init),
   );
   await button('确认').click();
-  await shown('2,900 USDT').toBeVisible();
+  await expectText('2,900 USDT').toBeVisible();
 });
 
 test('makes one transfer for several quick taps, and finds it if the response is missing', async () => {
-  const { button, shown } = await open('spot', 'future', '100.5');
+  const { button, expectText } = await open('spot', 'future', '100.5');
   await exchange.begin('lost answers', { path: TRANSFER });
   const confirm = button('确认').element() as HTMLButtonElement;
   for (let tap = 0; tap < 3; tap++) confirm.click();
-  await shown('划转成功').toBeVisible();
-  await shown('12,400 USDT').toBeVisible();
+  await expectText('划转成功').toBeVisible();
+  await expectText('12,400 USDT').toBeVisible();
 });
 
 /** Balance after a price change with open positions. */
-const LESS = {
+const LOWER_BALANCE = {
   path: '/futures/api/position/get_assets_list',
   code: '0',
   data: { accountList: [{ symbol: 'USDT', principal: '2950.25' }] },
 };
 
 test('limits a transfer of the whole futures balance to what is available when it is sent', async () => {
-  const { app, button, shown } = await open('future', 'spot', '1');
+  const { app, button, expectText } = await open('future', 'spot', '1');
   await button('全部').click();
-  await shown('3,000 USDT').toBeVisible();
-  await exchange.begin('default', { answers: [LESS] });
-  const letCome = holdResponse('"amount":2950.25');
+  await expectText('3,000 USDT').toBeVisible();
+  await exchange.begin('default', { answers: [LOWER_BALANCE] });
+  const release = holdResponse('"amount":2950.25');
   await button('确认').click();
-  await shown('正在确认：划转 2,950.25 USDT').toBeVisible();
+  await expectText('正在确认：划转 2,950.25 USDT').toBeVisible();
   // The balance no longer contains the sent amount, but the form still shows the amount from the
   // moment of the tap.
-  await shown('49.75 USDT').toBeVisible();
+  await expectText('49.75 USDT').toBeVisible();
   await expect.element(app.getByRole('textbox', { name: '数量' })).toHaveValue('3000');
-  letCome();
-  await shown('划转 2,950.25 USDT（合约至现货）：划转成功').toBeVisible();
+  release();
+  await expectText('划转 2,950.25 USDT（合约至现货）：划转成功').toBeVisible();
 });
 
 test('updates the maximum of a quick transfer when the balance changes', async () => {
@@ -145,7 +145,7 @@ test('updates the maximum of a quick transfer when the balance changes', async (
   const sheet = app.getByRole('dialog');
   await sheet.getByRole('button', { name: '最大' }).click();
   await expect.element(sheet.getByRole('textbox')).toHaveValue('3000');
-  await exchange.begin('default', { answers: [{ ...LESS, times: 99 }] });
+  await exchange.begin('default', { answers: [{ ...LOWER_BALANCE, times: 99 }] });
   await expect.element(sheet.getByRole('textbox')).toHaveValue('2950.25');
 });
 
@@ -155,10 +155,10 @@ test('finds a transfer with a missing response in the records of either account'
     body: { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 50 },
     read: anything,
   });
-  const { button, shown } = await open('earn', 'future', '20');
+  const { button, expectText } = await open('earn', 'future', '20');
   await exchange.begin('lost answers', { path: TRANSFER });
   await button('确认').click();
-  await shown('划转成功').toBeVisible();
+  await expectText('划转成功').toBeVisible();
 });
 
 test.each([
@@ -166,38 +166,42 @@ test.each([
   ['spot', '/finance/v4/account_balance', /^12100\.5$/],
 ])(
   'does not offer the sent amount again while the new balance of the %s account is loading',
-  async (from, path, rest) => {
+  async (from, path, remaining) => {
     await exchange.begin('earn');
-    const { app, button, shown } = await open(from, from === 'earn' ? 'spot' : 'future', '400');
-    const letCome = holdResponse(path);
+    const { app, button, expectText } = await open(
+      from,
+      from === 'earn' ? 'spot' : 'future',
+      '400',
+    );
+    const release = holdResponse(path);
     await button('确认').click();
-    await shown('划转成功').toBeVisible();
+    await expectText('划转成功').toBeVisible();
     await button('全部').click();
     const page = app.getByLabelText('划转', { exact: true });
     await expect.element(page.getByText('--')).toBeVisible();
     await expect.element(button('确认')).toBeDisabled();
-    letCome();
+    release();
     await expect
       .poll(() => (app.getByRole('textbox', { name: '数量' }).element() as HTMLInputElement).value)
-      .toMatch(rest);
+      .toMatch(remaining);
   },
 );
 
 test('keeps the balance of accounts that were not part of the transfer', async () => {
   await exchange.begin('earn');
-  const { app, button, shown } = await open('spot', 'future', '400');
+  const { app, button, expectText } = await open('spot', 'future', '400');
   holdResponse('/api/earn/');
   await button('确认').click();
-  await shown('划转成功').toBeVisible();
+  await expectText('划转成功').toBeVisible();
   await app.getByRole('button', { name: /^至/ }).click();
-  await shown(/^1,003\.\d+ USDT$/).toBeVisible();
+  await expectText(/^1,003\.\d+ USDT$/).toBeVisible();
 });
 
 test('sends a transfer of another coin while a response is late, and names each in its message', async () => {
-  const { app, button, shown } = await open('spot', 'future', '100');
-  const letCome = holdResponse('"amount":100');
+  const { app, button, expectText } = await open('spot', 'future', '100');
+  const release = holdResponse('"amount":100');
   await button('确认').click();
-  await shown('正在确认：划转 100 USDT').toBeVisible();
+  await expectText('正在确认：划转 100 USDT').toBeVisible();
   const amount = app.getByRole('textbox', { name: '数量' });
   await expect.element(amount).toHaveValue('100');
   history.back();
@@ -205,20 +209,20 @@ test('sends a transfer of another coin while a response is late, and names each 
   void push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures', coin: 'USDC' });
   await amount.fill('5');
   await button('确认').click();
-  await shown('划转成功').toBeVisible();
+  await expectText('划转成功').toBeVisible();
   await expect.element(amount).toHaveValue('');
   await amount.fill('7');
-  letCome();
-  await shown('划转 100 USDT（现货至合约）：划转成功').toBeVisible();
+  release();
+  await expectText('划转 100 USDT（现货至合约）：划转成功').toBeVisible();
   await expect.element(amount).toHaveValue('7');
 });
 
 test('explains that a transfer was refused because it would liquidate a position', async () => {
   const msg = 'This would cause liquidation';
   await exchange.begin('default', { answers: [{ path: TRANSFER, code: '7', msg }] });
-  const { button, shown } = await open('spot', 'future', '1');
+  const { button, expectText } = await open('spot', 'future', '1');
   await button('确认').click();
-  await shown('转出将触发强制平仓，请先处理仓位').toBeVisible();
+  await expectText('转出将触发强制平仓，请先处理仓位').toBeVisible();
 });
 
 test("allows no transfer to an account that doesn't support the coin, even while its coins are unknown", async () => {
@@ -252,8 +256,8 @@ test('keeps the accounts and shows that one is closed, if this is known only aft
       await new Promise((go) => setTimeout(go, 2500));
     return fetch(input, init);
   });
-  const { app, shown, button } = await open('spot', 'future', '1');
-  await shown('合约账户尚未开通').toBeVisible();
+  const { app, expectText, button } = await open('spot', 'future', '1');
+  await expectText('合约账户尚未开通').toBeVisible();
   await expect.element(app.getByRole('button', { name: /^至.*合约账户/ })).toBeVisible();
   await expect.element(button('确认')).toBeDisabled();
 });
@@ -279,13 +283,13 @@ test.each([
   ['unknown', { status: 502 }, '合约账户'],
 ])(
   'suggests earn instead of futures only if the futures account is known not to be open: %s',
-  async (_, answer, target) => {
+  async (_, response, target) => {
     await exchange.begin('new user');
     await signInTo(exchange, 'new@tembix.test');
-    const answers = [{ path: '/futures/api/user/get_user_config', times: 20, ...answer }];
+    const answers = [{ path: '/futures/api/user/get_user_config', times: 20, ...response }];
     await exchange.begin('earn', { answers });
-    const { shown } = await open('spot', 'future', '1');
-    await shown(target).toBeVisible();
+    const { expectText } = await open('spot', 'future', '1');
+    await expectText(target).toBeVisible();
   },
 );
 

@@ -13,12 +13,12 @@ import type { AccountKind } from '@/lib/accountKinds';
 import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 
 /** After this time, the form is displayed even if some data is missing. */
-const PATIENCE_MS = 1000;
+const MAX_LOADING_MS = 1000;
 /**
  * Interval for reloading the earn account. No stream updates it, and the exchange may book a
  * transfer with a delay.
  */
-const EARN_PAUSE_MS = 3000;
+const EARN_RELOAD_MS = 3000;
 
 /**
  * Returns what is known about the user's accounts. Unknown values are undefined or null, never
@@ -28,10 +28,10 @@ export function useTransferAccounts() {
   const features = useAccountFeatures();
   const spot = useSpotBalances();
   const futures = useFuturesAssets();
-  const earn = useQuery({ ...earnHoldingsQuery, refetchInterval: EARN_PAUSE_MS });
+  const earn = useQuery({ ...earnHoldingsQuery, refetchInterval: EARN_RELOAD_MS });
   const bonus = useQuery(activeBonusQuery);
   // If the balance of an account isn't loaded, the amount is displayed as "--".
-  const known = {
+  const loaded = {
     spot: spot.data,
     futures: futures.data,
     earn: earn.data,
@@ -39,24 +39,26 @@ export function useTransferAccounts() {
     marginCoins: useQuoteCoins('future'),
   };
 
-  const answers = [spot.data, futures.data, earn.data, bonus.data, features.futures];
-  const hasWaited = useDelayedTrue(true, PATIENCE_MS);
+  const neededData = [spot.data, futures.data, earn.data, bonus.data, features.futures];
+  const hasWaited = useDelayedTrue(true, MAX_LOADING_MS);
 
   return {
-    isLoading: !hasWaited && answers.includes(undefined),
+    isLoading: !hasWaited && neededData.includes(undefined),
     isOpen: (account: AccountKind) => ACCOUNTS[account].isOpen(features),
     /** Whether earn products are offered to the user. */
     isEarnOffered: features.earn === true,
     bonus: bonus.data,
-    transferable: (account: AccountKind, coin: string) => transferableAmount(account, coin, known),
+    transferable: (account: AccountKind, coin: string) => transferableAmount(account, coin, loaded),
     /** Returns the coins that both accounts support, or undefined if unknown. */
-    coinsFor(one: AccountKind, other: AccountKind): readonly string[] | undefined {
-      const [inOne, inOther] = [one, other].map((account) => {
-        const coins = ACCOUNTS[account].transfers?.coins;
-        return coins ? coins(known) : 'all';
+    coinsFor(account: AccountKind, otherAccount: AccountKind): readonly string[] | undefined {
+      const [coins, otherCoins] = [account, otherAccount].map((kind) => {
+        const coinsOf = ACCOUNTS[kind].transfers?.coins;
+        return coinsOf ? coinsOf(loaded) : 'all';
       });
-      if (inOne === 'all') return inOther === 'all' ? undefined : inOther;
-      return inOther === 'all' ? inOne : inOther && inOne?.filter((coin) => inOther.includes(coin));
+      if (coins === 'all') return otherCoins === 'all' ? undefined : otherCoins;
+      return otherCoins === 'all'
+        ? coins
+        : otherCoins && coins?.filter((coin) => otherCoins.includes(coin));
     },
   };
 }

@@ -2,7 +2,7 @@ import type { AddressTarget, KnownAddress, KnownPayee, PayeeContact } from '@/da
 import type { CoinNetwork } from '@/data/networks';
 
 /** Amounts are decimal strings, in units of `coin`. */
-interface Sum {
+interface WithdrawalAmounts {
   readonly coin: string;
   /** Amount that arrives. */
   readonly amount: string;
@@ -11,7 +11,7 @@ interface Sum {
   readonly decimals: number;
 }
 
-export interface AddressWithdrawal extends Sum {
+export interface AddressWithdrawal extends WithdrawalAmounts {
   readonly kind: 'chain';
   readonly network: CoinNetwork;
   readonly address: string;
@@ -20,7 +20,7 @@ export interface AddressWithdrawal extends Sum {
   readonly saved: KnownAddress | null;
 }
 
-export interface UserPayment extends Sum {
+export interface UserPayment extends WithdrawalAmounts {
   readonly kind: 'internal';
   readonly contact: PayeeContact;
   readonly uid: string;

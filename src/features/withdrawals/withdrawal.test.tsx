@@ -17,7 +17,7 @@ import { registerPasskey } from '@/views/security/passkeys/testing/registerPassk
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
 const CORRECTED = 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf';
 const COSTS = '/spot/api/cost/GetcostV3';
-const ADMISSION = '/spot/api/inner_transfer/user_auth';
+const PAYMENT_CHECK = '/spot/api/inner_transfer/user_auth';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let device: Awaited<ReturnType<typeof installVirtualAuthenticator>>;
@@ -55,7 +55,7 @@ async function open(path = '/dwWithdrawScreen') {
     app,
     button,
     amount,
-    shown: (text: string | RegExp) => expect.element(app.getByText(text).last()),
+    expectText: (text: string | RegExp) => expect.element(app.getByText(text).last()),
     /** Fills in the form with the trusted address, and opens the confirmation page. */
     async withdrawToTrusted(sum: string) {
       await button('地址簿').click();
@@ -69,11 +69,11 @@ async function open(path = '/dwWithdrawScreen') {
 test('asks for verification above the limit for trusted addresses, and sends the withdrawal once even if the user verifies immediately', async () => {
   await trustAddress();
   await exchange.begin('quick withdrawal');
-  const { button, shown, withdrawToTrusted } = await open();
+  const { button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
   await button('确认').click();
-  await shown('待审核').toBeVisible();
-  await shown('-599 USDT').toBeVisible();
+  await expectText('待审核').toBeVisible();
+  await expectText('-599 USDT').toBeVisible();
 });
 
 test("accepts the same verification codes again if the address book couldn't be checked", async () => {
@@ -81,16 +81,17 @@ test("accepts the same verification codes again if the address book couldn't be 
   await exchange.begin('authenticator');
   await exchange.begin('quick withdrawal');
   await device.setFingerKnown(false);
-  const { app, button, shown, withdrawToTrusted } = await open();
+  const { app, button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
   await button('确认').click();
   await button('其他认证方式').click();
   const sheet = app.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('button', { name: '发送验证码' }).click();
-  const sent = async () => (await exchange.codes()).findLast(({ purpose }) => purpose === '10');
-  await expect.poll(sent).toBeTruthy();
+  const findLastCode = async () =>
+    (await exchange.codes()).findLast(({ purpose }) => purpose === '10');
+  await expect.poll(findLastCode).toBeTruthy();
   const fields = sheet.getByRole('textbox');
-  await fields.first().fill((await sent())?.code ?? '');
+  await fields.first().fill((await findLastCode())?.code ?? '');
   await fields.last().fill(await exchange.authenticatorCode());
   const path = '/spot/api/addr/address_list';
   await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
@@ -98,14 +99,14 @@ test("accepts the same verification codes again if the address book couldn't be 
   await submit.click();
   await expect.element(sheet.getByRole('alert')).toHaveTextContent('网络');
   await submit.click();
-  await shown('待审核').toBeVisible();
+  await expectText('待审核').toBeVisible();
 });
 
 test('names the coin by its display name when the user cancels a withdrawal', async () => {
-  const { app, button, shown } = await open();
-  const sent = { recordType: 'chain', orderId: '1', amount: '5', status: 0 } as const;
-  void push('/dwWithdrawSuccessScreen', { ...sent, coin: 'LUNA2' });
-  await shown('-5 LUNA').toBeVisible();
+  const { app, button, expectText } = await open();
+  const withdrawal = { recordType: 'chain', orderId: '1', amount: '5', status: 0 } as const;
+  void push('/dwWithdrawSuccessScreen', { ...withdrawal, coin: 'LUNA2' });
+  await expectText('-5 LUNA').toBeVisible();
   await button('撤销提币申请').click();
   const question = app.getByRole('dialog').last();
   await expect.element(question).toHaveTextContent('5 LUNA');
@@ -114,7 +115,7 @@ test('names the coin by its display name when the user cancels a withdrawal', as
 test('sends nothing if the user leaves before being asked to verify, and says why', async () => {
   await trustAddress();
   await exchange.begin('quick withdrawal');
-  const { button, shown, withdrawToTrusted } = await open();
+  const { button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
   await expect.element(button('确认')).toBeEnabled();
   // This request decides whether the user is asked to verify and the withdrawal is sent again.
@@ -124,17 +125,17 @@ test('sends nothing if the user leaves before being asked to verify, and says wh
   history.back();
   await expect.element(button('确认')).not.toBeInTheDocument();
   release();
-  await shown('请完成安全验证').toBeVisible();
-  await shown('提币 599 USDT').toBeVisible();
-  await shown('10,000 / 10,000 USDT').toBeVisible();
+  await expectText('请完成安全验证').toBeVisible();
+  await expectText('提币 599 USDT').toBeVisible();
+  await expectText('10,000 / 10,000 USDT').toBeVisible();
 });
 
 test('does not show "no addresses" while a newly saved address is loading', async () => {
-  const { app, button, shown } = await open();
+  const { app, button, expectText } = await open();
   await button('地址簿').click();
-  await shown('暂无收款地址').toBeVisible();
+  await expectText('暂无收款地址').toBeVisible();
   await button('新增').click();
-  await shown('添加地址').toBeVisible();
+  await expectText('添加地址').toBeVisible();
   await app.getByText('请选择网络').last().click();
   await app.getByRole('button', { name: /^TRC20/ }).click();
   await app.getByRole('textbox', { name: '提币地址' }).last().fill(ADDRESS);
@@ -146,12 +147,12 @@ test('does not show "no addresses" while a newly saved address is loading', asyn
   await expect.element(button('新增')).toBeVisible();
   expect(app.getByText('暂无收款地址').query()).toBeNull();
   release();
-  await shown(/Ledger/).toBeVisible();
+  await expectText(/Ledger/).toBeVisible();
 });
 
 test('sends to the new address if the selected address book entry was edited', async () => {
   await trustAddress();
-  const { app, button, amount, shown } = await open();
+  const { app, button, amount, expectText } = await open();
   const field = app.getByRole('textbox', { name: '提币地址' });
   await button('地址簿').click();
   await app.getByText(/Ledger/).click();
@@ -166,15 +167,15 @@ test('sends to the new address if the selected address book entry was edited', a
   await button('保存').click();
   await exchange.begin('default', { answers: [{ path, code: '9', times: 1 }] });
   await app.getByRole('button', { name: '重新加载' }).click();
-  await shown(/Ledger/).toBeVisible();
+  await expectText(/Ledger/).toBeVisible();
   history.back();
   await expect.element(field).toHaveValue(CORRECTED);
-  await shown('地址簿中的信息已更改，请核对').toBeVisible();
+  await expectText('地址簿中的信息已更改，请核对').toBeVisible();
   await amount.fill('20');
   await button('提币').click();
   await button('确认').click();
-  await shown('待审核').toBeVisible();
-  await shown(CORRECTED).toBeVisible();
+  await expectText('待审核').toBeVisible();
+  await expectText(CORRECTED).toBeVisible();
 });
 
 test('keeps an old address selected when its address book entry gets a coin', async () => {
@@ -183,11 +184,11 @@ test('keeps an old address selected when its address book entry gets a coin', as
   const { data } = await post(path, { body: {}, read: anything });
   const old = JSON.parse(JSON.stringify(data).replaceAll('symbolV2', 'unsaid'));
   await exchange.begin('default', { answers: [{ path, code: '0', data: old, times: 1 }] });
-  const { button, shown, withdrawToTrusted } = await open();
+  const { button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('20');
   await button('确认').click();
-  await shown('待审核').toBeVisible();
-  await shown(ADDRESS).toBeVisible();
+  await expectText('待审核').toBeVisible();
+  await expectText(ADDRESS).toBeVisible();
 });
 
 describe('sends nothing if the address book entry was edited on another phone:', () => {
@@ -209,7 +210,7 @@ describe('sends nothing if the address book entry was edited on another phone:',
 
   test.each(['on confirmation', 'before verification'])('address, noticed %s', async (when) => {
     await trustAddress();
-    const { app, button, shown, withdrawToTrusted } = await open();
+    const { app, button, expectText, withdrawToTrusted } = await open();
     await withdrawToTrusted('20');
     await expect.element(button('确认')).toBeEnabled();
     const entry = { network: 'USDT', address: CORRECTED, memo: '', remark: '', isTrusted: true };
@@ -219,16 +220,18 @@ describe('sends nothing if the address book entry was edited on another phone:',
     const before = { path, code: '0', data, times: 1 };
     if (when === 'before verification') await exchange.begin('default', { answers: [before] });
     await button('确认').click();
-    await shown('地址簿中的信息已更改，请核对').toBeVisible();
+    await expectText('地址簿中的信息已更改，请核对').toBeVisible();
     await button('我知道了').click();
     await expect.element(app.getByRole('textbox', { name: '提币地址' })).toHaveValue(CORRECTED);
-    await shown('10,000 / 10,000 USDT').toBeVisible();
+    await expectText('10,000 / 10,000 USDT').toBeVisible();
   });
 
   test('payee', async () => {
     const saving = savePayeeAction(null, { ...uid, isTrusted: true });
     await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
-    const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+    const { app, button, amount, expectText } = await open(
+      '/dwWithdrawScreen?type=internalTransfer',
+    );
     await button('地址簿').click();
     await app.getByText(/Ann/).click();
     await amount.fill('20');
@@ -238,7 +241,7 @@ describe('sends nothing if the address book entry was edited on another phone:',
     const list = get('/spot/api/inner_address/list', { read: anything });
     await editEntry(list, (id) => savePayeeAction(id, change));
     await button('确认').click();
-    await shown('地址簿中的信息已更改，请核对').toBeVisible();
+    await expectText('地址簿中的信息已更改，请核对').toBeVisible();
     await button('我知道了').click();
     await expect.element(app.getByPlaceholder('请输入邮箱')).toHaveValue(email.account);
   });
@@ -248,7 +251,7 @@ test('follows changes to the selected payee in the address book, and clears the 
   const second = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
   const saving = savePayeeAction(null, { ...second, isTrusted: true });
   await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
-  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  const { app, button, amount, expectText } = await open('/dwWithdrawScreen?type=internalTransfer');
   const change = async (how: string) => {
     await button('地址簿').click();
     await button('更多').click();
@@ -263,32 +266,32 @@ test('follows changes to the selected payee in the address book, and clears the 
   const field = app.getByPlaceholder('请输入邮箱');
   await field.fill('second@tembix.test');
   await button('确认').click();
-  await shown(/Ann/).toBeVisible();
+  await expectText(/Ann/).toBeVisible();
   history.back();
   await expect.element(field).toHaveValue('second@tembix.test');
   await expect.element(button('提币')).toBeEnabled();
   await change('删除');
   await button('确认').click();
-  await shown('暂无收款地址').toBeVisible();
+  await expectText('暂无收款地址').toBeVisible();
   history.back();
   await expect.element(field).toHaveValue('');
-  await shown('地址簿中的信息已更改，请核对').toBeVisible();
+  await expectText('地址簿中的信息已更改，请核对').toBeVisible();
 });
 
 test("tells a blocked user only that they are blocked, and not that the address book couldn't be checked", async () => {
   await trustAddress();
-  const { button, amount, shown, withdrawToTrusted } = await open();
+  const { button, amount, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('20');
   await expect.element(button('确认')).toBeEnabled();
   const notice = vi.fn();
   provideToast(notice);
-  const answer = { path: '/spot/api/addr/address_list', code: '40336', times: 9 };
-  await exchange.begin('default', { answers: [answer] });
+  const response = { path: '/spot/api/addr/address_list', code: '40336', times: 9 };
+  await exchange.begin('default', { answers: [response] });
   await button('确认').click();
   await expect.element(button('确认')).not.toBeInTheDocument();
   expect(notice).toHaveBeenCalledOnce();
   await expect.element(amount).toHaveValue('20');
-  await shown('10,000 / 10,000 USDT').toBeVisible();
+  await expectText('10,000 / 10,000 USDT').toBeVisible();
 });
 
 test('keeps the amount if the user goes back before anything was sent, and lets them continue immediately', async () => {
@@ -309,49 +312,49 @@ test('keeps the amount if the user goes back before anything was sent, and lets 
 
 test('shows the result on the form if the user has gone back, and keeps the amount typed since then', async () => {
   await trustAddress();
-  const { button, amount, shown, withdrawToTrusted } = await open();
+  const { button, amount, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('20');
-  const letCome = holdResponse('do_withdraw');
+  const release = holdResponse('do_withdraw');
   await button('确认').click();
-  await shown('正在确认：提币 19 USDT').toBeVisible();
+  await expectText('正在确认：提币 19 USDT').toBeVisible();
   history.back();
   await expect.element(amount).toHaveValue('');
   await amount.fill('30');
   // A tap on the button shows which withdrawal it has to wait for.
   await button('提币').click();
-  await shown(/^提币 19 USDT/).toBeVisible();
-  letCome();
-  await shown(/^提币 19 USDT（.+….+）：提币申请已提交/).toBeVisible();
+  await expectText(/^提币 19 USDT/).toBeVisible();
+  release();
+  await expectText(/^提币 19 USDT（.+….+）：提币申请已提交/).toBeVisible();
   await expect.element(amount).toHaveValue('30');
 });
 
 test('reports a refusal with the name of the withdrawal if the user has gone back, and only once no sheet is open', async () => {
-  const answer = { path: '/spot/api/finance/do_withdraw_v3', code: '9', msg: '验证码错误' };
-  await exchange.begin('default', { answers: [{ ...answer, times: 9 }] });
-  const { app, button, amount, shown } = await open('/dwWithdrawScreen?coin=USDT');
+  const response = { path: '/spot/api/finance/do_withdraw_v3', code: '9', msg: '验证码错误' };
+  await exchange.begin('default', { answers: [{ ...response, times: 9 }] });
+  const { app, button, amount, expectText } = await open('/dwWithdrawScreen?coin=USDT');
   await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
   await app.getByText('请选择网络').first().click();
   await app.getByRole('button', { name: /^TRC20/ }).click();
   await amount.fill('20');
   await button('提币').click();
-  const letCome = holdResponse('do_withdraw');
+  const release = holdResponse('do_withdraw');
   await button('确认').click();
-  await shown('正在确认：提币 19 USDT').toBeVisible();
+  await expectText('正在确认：提币 19 USDT').toBeVisible();
   history.back();
   await expect.element(amount).toHaveValue('');
   await button('地址簿').click();
-  await shown('暂无收款地址').toBeVisible();
-  letCome();
+  await expectText('暂无收款地址').toBeVisible();
+  release();
   await new Promise((resolve) => setTimeout(resolve, 1000));
   expect(app.getByText('验证码错误').query()).toBeNull();
   // If the app were closed now, it would show the refusal at the next start.
-  const kept = secureStore()
+  const storedValues = secureStore()
     .keys()
     .map((name) => secureStore().get(name));
-  expect(kept.join()).toMatch(/"isOpen":true.*"refused"/);
+  expect(storedValues.join()).toMatch(/"isOpen":true.*"refused"/);
   history.back();
   await expect.element(app.getByRole('dialog', { name: '提币 19 USDT' })).toBeVisible();
-  await shown('验证码错误').toBeVisible();
+  await expectText('验证码错误').toBeVisible();
 });
 
 describe('does not offer a sent withdrawal for confirmation again', () => {
@@ -359,27 +362,27 @@ describe('does not offer a sent withdrawal for confirmation again', () => {
     await trustAddress();
     const form = await open();
     await form.withdrawToTrusted('20');
-    const letCome = holdResponse('do_withdraw');
+    const release = holdResponse('do_withdraw');
     await form.button('确认').click();
-    await form.shown('正在确认：提币 19 USDT').toBeVisible();
+    await form.expectText('正在确认：提币 19 USDT').toBeVisible();
     void push(cover);
-    letCome();
+    release();
     return form;
   }
 
   test('after the user comes back from another page', async () => {
-    const { amount, shown } = await sendBeneath('/settings');
-    await shown(/^提币 19 USDT（.+….+）：提币申请已提交/).toBeVisible();
+    const { amount, expectText } = await sendBeneath('/settings');
+    await expectText(/^提币 19 USDT（.+….+）：提币申请已提交/).toBeVisible();
     pop();
     await expect.element(amount).toBeVisible();
     await expect.element(amount).toHaveValue('');
   });
 
   test('after the user unlocks the app', async () => {
-    const { shown } = await sendBeneath('/securityAppLockVerify');
-    await shown('待审核').toBeInTheDocument();
+    const { expectText } = await sendBeneath('/securityAppLockVerify');
+    await expectText('待审核').toBeInTheDocument();
     closeLockScreen();
-    await shown('待审核').toBeVisible();
+    await expectText('待审核').toBeVisible();
   });
 });
 
@@ -388,60 +391,60 @@ test("lists saved addresses even if the networks can't be loaded", async () => {
   coinStore.setState({ networks: {} });
   const answers = [{ path: '/spot/api/common/public_info_v7', code: '500', times: 99 }];
   await exchange.begin('default', { answers });
-  const { button, shown } = await open();
+  const { button, expectText } = await open();
   await button('地址簿').click();
-  await shown(/Ledger/).toBeVisible();
+  await expectText(/Ledger/).toBeVisible();
 });
 
 test('returns to the form if the fee has changed, and closes the form if the account is frozen', async () => {
   const data = { defaultFee: '0.5', withdraw_min: '10', withdraw_max: '50000' };
   await exchange.begin('default', { answers: [{ path: COSTS, code: '0', data, times: 99 }] });
-  const { app, button, amount, shown } = await open();
+  const { app, button, amount, expectText } = await open();
   await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
   await app.getByText('请选择网络').click();
   await app.getByRole('button', { name: /^TRC20/ }).click();
   await amount.fill('100');
-  await shown('99.5 USDT').toBeVisible();
+  await expectText('99.5 USDT').toBeVisible();
   await button('提币').click();
   await exchange.begin('default');
   await button('确认').click();
-  await shown('手续费已变更，请重新确认').toBeVisible();
+  await expectText('手续费已变更，请重新确认').toBeVisible();
   await button('我知道了').click();
-  await shown('99 USDT').toBeVisible();
+  await expectText('99 USDT').toBeVisible();
 
   await button('提币').click();
   await exchange.begin('withdrawals paused', { proof: 'email' });
   await button('确认').click();
-  await shown(/您的邮箱已变更/).toBeVisible();
+  await expectText(/您的邮箱已变更/).toBeVisible();
   await button('返回').click();
   await expect.element(amount).not.toBeInTheDocument();
 });
 
 test('keeps a network selected when it is paused, and sends nothing on it or on another one', async () => {
-  const { app, button, amount, shown } = await open('/dwWithdrawScreen?coin=USDT');
+  const { app, button, amount, expectText } = await open('/dwWithdrawScreen?coin=USDT');
   await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
   const network = app.getByRole('combobox', { name: '转账网络' });
   await network.click();
   await app.getByRole('button', { name: /^TRC20/ }).click();
   await amount.fill('10');
-  await shown('至少输入 11 USDT（含手续费）').toBeVisible();
+  await expectText('至少输入 11 USDT（含手续费）').toBeVisible();
   await amount.fill('11');
   await expect.element(button('提币')).toBeEnabled();
   await exchange.begin('paused network', { way: 'withdraw', coin: 'USDT', network: 'TRC20' });
   await button('提币').click();
-  await shown('暂不支持提币').toBeVisible();
+  await expectText('暂不支持提币').toBeVisible();
   await expect.element(button('确认')).toBeDisabled();
   history.back();
   await expect.element(network).toHaveTextContent('TRC20');
-  await shown('暂不支持提币').toBeVisible();
+  await expectText('暂不支持提币').toBeVisible();
   await expect.element(amount).toHaveValue('');
 });
 
 test("assumes that the account isn't frozen only if the exchange returns code 0", async () => {
   const path = '/spot/api/finance/check_user_withdraw_locked';
   await exchange.begin('default', { answers: [{ path, code: '200', times: 99 }] });
-  const { shown } = await open();
-  await shown(/状态: 加载错误/).toBeVisible();
+  const { expectText } = await open();
+  await expectText(/状态: 加载错误/).toBeVisible();
 });
 
 test('asks for the network when the user taps "all", and then fills in the maximum', async () => {
@@ -455,34 +458,34 @@ test('asks for the network when the user taps "all", and then fills in the maxim
 });
 
 test("refuses a payee who can't be paid at the moment, before the confirmation page", async () => {
-  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  const { app, button, amount, expectText } = await open('/dwWithdrawScreen?type=internalTransfer');
   await app.getByPlaceholder('请输入UID').fill('10000002');
   await amount.fill('20');
-  await shown('Second').toBeVisible();
-  const refusal = { path: ADMISSION, code: '34012', msg: '对方暂不能收款' };
+  await expectText('Second').toBeVisible();
+  const refusal = { path: PAYMENT_CHECK, code: '34012', msg: '对方暂不能收款' };
   await exchange.begin('default', { answers: [refusal] });
   await button('提币').click();
-  await shown('对方暂不能收款').toBeVisible();
+  await expectText('对方暂不能收款').toBeVisible();
   await button('提币').click();
-  await shown('确认订单').toBeVisible();
+  await expectText('确认订单').toBeVisible();
 });
 
 test('does not pay an e-mail address that belongs to another user by now', async () => {
-  const known = { id: 1, account: 'second@tembix.test', accountType: 'email', accountUid: 77 };
-  const answer = { path: '/spot/api/inner_address/list', code: '0', data: { records: [known] } };
-  await exchange.begin('default', { answers: [answer] });
-  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  const payee = { id: 1, account: 'second@tembix.test', accountType: 'email', accountUid: 77 };
+  const response = { path: '/spot/api/inner_address/list', code: '0', data: { records: [payee] } };
+  await exchange.begin('default', { answers: [response] });
+  const { app, button, amount, expectText } = await open('/dwWithdrawScreen?type=internalTransfer');
   await button('地址簿').click();
   await app.getByText(/second@tembix.test/).click();
   await amount.fill('20');
-  await shown(/收款人的信息已变更/).toBeVisible();
+  await expectText(/收款人的信息已变更/).toBeVisible();
   await expect.element(button('提币')).toBeDisabled();
 });
 
 test("shows the exchange's reason if the fee can't be loaded", async () => {
   const answers = [{ path: COSTS, code: '9', msg: 'Closed on Sundays', times: 99 }];
   await exchange.begin('default', { answers });
-  const { amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  const { amount, expectText } = await open('/dwWithdrawScreen?type=internalTransfer');
   await amount.fill('20');
-  await shown('Closed on Sundays').toBeVisible();
+  await expectText('Closed on Sundays').toBeVisible();
 });

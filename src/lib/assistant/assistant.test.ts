@@ -66,9 +66,7 @@ describe("reading the assistant's advice", () => {
     ['0.04', 1, '--'],
     ['0.04', undefined, '0.04'],
   ])('rounds the price %s to %s decimals: %s', (price, priceDecimals, expected) =>
-    expect(
-      textOf(roundContractPrice(number(price), { ...BTC, priceDecimals: priceDecimals })),
-    ).toBe(expected),
+    expect(textOf(roundContractPrice(number(price), { ...BTC, priceDecimals }))).toBe(expected),
   );
 });
 

@@ -30,7 +30,7 @@ export function purchaseLimitsOf(
   const way = ways.find(({ payWayCode }) => payWayCode === payWay);
   if (!way) return 'notBought';
   const { minPurchaseAmount: min, maxPurchaseAmount: max } = way;
-  return min !== null && max !== null ? { min: min, max: max } : null;
+  return min !== null && max !== null ? { min, max } : null;
 }
 
 export type PurchaseProblem = 'decimals' | 'outside';

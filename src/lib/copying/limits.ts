@@ -21,7 +21,7 @@ export interface AmountRange {
  */
 export const initialAmountRange = ({ min, max }: AmountRange, leaderMin: Decimal): AmountRange => ({
   min: maxDecimal(min, leaderMin),
-  max: max,
+  max,
 });
 
 export const isInRange = (amount: Decimal, { min, max }: AmountRange): boolean =>

@@ -76,7 +76,7 @@ test('keeps a choice that the device refuses until the app is closed, and tries 
     throw new Error('full');
   });
   const storage = await import('.');
-  await storage.initKvStore({ load: async () => [], write: write });
+  await storage.initKvStore({ load: async () => [], write });
   const layout = storage.storedSetting('layout', oneOf('left', 'right'), 'right', { of: 'user' });
   expect(layout.set('left')).toBe(false);
   expect(layout.get()).toBe('left');

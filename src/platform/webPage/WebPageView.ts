@@ -81,6 +81,6 @@ export interface WebPageView {
   /**
    * Displays a short message of the app above the view, which would hide the app's own messages.
    */
-  say(message: string): void;
+  showMessage(message: string): void;
   close(): void;
 }

@@ -256,7 +256,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
     announce(revision) {
       if (currentDocument) send(currentDocument, { tembix: 'auth', revision });
     },
-    say() {},
+    showMessage() {},
     close() {
       // Invalidates pending `load` handlers, which must not report anything after this.
       documentCount += 1;

@@ -114,7 +114,7 @@ export function openNativeView(
     complete: (requestId, payload) =>
       callView('complete', { requestId, ...(payload !== undefined && { payload }) }),
     announce: (revision) => callView('announce', { revision }),
-    say: (message) => callView('say', { message }),
+    showMessage: (message) => callView('say', { message }),
     close() {
       views.delete(viewId);
       stopCovering();

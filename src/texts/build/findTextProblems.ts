@@ -21,18 +21,19 @@ export function findTextProblems(
 ): string[] {
   const texts = new Map<string, Map<string, string>>();
   const problems: string[] = [];
-  for (const { path, language, texts: own } of files) {
-    for (const [key, text] of Object.entries(own)) {
-      const known = texts.get(key) ?? new Map<string, string>();
-      if (known.has(language))
+  for (const { path, language, texts: fileTexts } of files) {
+    for (const [key, text] of Object.entries(fileTexts)) {
+      const textByLanguage = texts.get(key) ?? new Map<string, string>();
+      if (textByLanguage.has(language))
         problems.push(`${key}: defined twice in ${language}, also in ${path}`);
-      texts.set(key, known.set(language, text));
+      texts.set(key, textByLanguage.set(language, text));
     }
-    if (!ORIGINALS.includes(language) && !isInOrder(Object.keys(own))) {
+    if (!ORIGINALS.includes(language) && !isInOrder(Object.keys(fileTexts))) {
       problems.push(`${path}: the keys are not sorted`);
     }
   }
-  for (const [key, own] of texts) problems.push(...keyProblems(key, own, languages));
+  for (const [key, textByLanguage] of texts)
+    problems.push(...keyProblems(key, textByLanguage, languages));
   for (const key of keysInUse(sources, [...texts.keys()])) {
     if (!texts.has(key)) problems.push(`${key}: used in the code, but in no text file`);
   }
@@ -40,7 +41,7 @@ export function findTextProblems(
 }
 
 const isInOrder = (keys: readonly string[]) =>
-  keys.every((key, at) => at === 0 || (keys[at - 1] ?? '') < key);
+  keys.every((key, index) => index === 0 || (keys[index - 1] ?? '') < key);
 
 function keyProblems(
   key: string,
@@ -67,7 +68,7 @@ function textFault(language: string, text: string, all: ReadonlyMap<string, stri
   if (variables !== messageVariables(chinese)) return 'has different variables than zh';
   if (text.trim() === '' && chinese !== '') return 'is empty';
   const english = all.get('en') ?? '';
-  const missing = missingForms(language, text, english);
+  const missing = missingPluralForms(language, text, english);
   if (missing.length > 0) return `lacks the plural forms ${missing.join()}`;
   if (language.startsWith('zh') || language === 'en') return null;
   if (/\p{Script=Han}/u.test(text) && !/\p{Script=Han}/u.test(english)) return 'is still Chinese';
@@ -84,22 +85,24 @@ const COUNTS = Array.from({ length: 201 }, (_, count) => count);
  * Returns the names of the plural forms that a text lacks. `=1` is treated as `one`, which some
  * languages also use for 21: `=1{1 file}` would then be displayed for 21 files.
  */
-function missingForms(language: string, text: string, english: string): readonly string[] {
+function missingPluralForms(language: string, text: string, english: string): readonly string[] {
   const rules = new Intl.PluralRules(language);
-  const needed = new Set([...COUNTS.map((count) => rules.select(count)), 'other']);
+  const requiredForms = new Set([...COUNTS.map((count) => rules.select(count)), 'other']);
   const plurals = pluralsOf(parseMessage(text));
   if (plurals.length === 0) {
-    const isCounted = needed.size > 1 && pluralsOf(parseMessage(english)).length > 0;
-    return isCounted ? [...needed] : [];
+    const isCounted = requiredForms.size > 1 && pluralsOf(parseMessage(english)).length > 0;
+    return isCounted ? [...requiredForms] : [];
   }
-  return [...needed].filter((form) => plurals.some((forms) => !forms.has(form) && counts(forms)));
+  return [...requiredForms].filter((form) =>
+    plurals.some((forms) => !forms.has(form) && dependsOnNumber(forms)),
+  );
 }
 
 /**
  * Returns whether the forms depend on the exact number. Some plurals only distinguish zero from all
  * others.
  */
-const counts = (forms: ReadonlyMap<string, Message>) =>
+const dependsOnNumber = (forms: ReadonlyMap<string, Message>) =>
   [...forms.keys()].some((form) => form !== 'zero' && form !== 'other');
 
 const pluralsOf = (message: Message): ReadonlyMap<string, Message>[] =>
@@ -113,17 +116,17 @@ const pluralsOf = (message: Message): ReadonlyMap<string, Message>[] =>
  * Returns the keys that the code looks up, and all other strings that look like keys, because they
  * may be looked up later.
  */
-function keysInUse(sources: readonly string[], known: readonly string[]): Set<string> {
-  const prefixes = new Set(known.map((key) => key.split('_')[0]));
+function keysInUse(sources: readonly string[], definedKeys: readonly string[]): Set<string> {
+  const prefixes = new Set(definedKeys.map((key) => key.split('_')[0]));
   const keyLike = new RegExp(`['"]((?:${[...prefixes].join('|')})_[a-z][A-Za-z0-9]*)['"]`, 'g');
   const keys = new Set<string>();
   for (const source of sources) {
-    const lookUps = [...source.matchAll(/(\w+) = useText\(\)/g)].map(([, name]) => name);
-    const lookedUp = new RegExp(
-      `\\b(?:${['l10nTranslate', ...lookUps].join('|')})\\(\\s*'(.+?)'`,
+    const functionNames = [...source.matchAll(/(\w+) = useText\(\)/g)].map(([, name]) => name);
+    const keyInCall = new RegExp(
+      `\\b(?:${['l10nTranslate', ...functionNames].join('|')})\\(\\s*'(.+?)'`,
       'g',
     );
-    for (const pattern of [keyLike, lookedUp]) {
+    for (const pattern of [keyLike, keyInCall]) {
       for (const [, key = ''] of source.matchAll(pattern)) keys.add(key);
     }
   }

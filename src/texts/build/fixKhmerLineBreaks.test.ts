@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { fixKhmerLineBreaks } from './fixKhmerLineBreaks';
 
-const shown = (text: string) =>
+const withVisibleMarks = (text: string) =>
   fixKhmerLineBreaks(text).replaceAll('\u2060', '+').replaceAll('\u200b', '|');
 
 test.each([
@@ -12,5 +12,5 @@ test.each([
   ['ការជួញដូររបស់អ្នក', 'ការ|ជួ+ញ+ដូ+រ|របស់អ្នក'],
   ['ទ្រព្យសកម្ម {amount}', 'ទ្រព្យសកម្ម {amount}'],
 ])('keeps the words in %s whole', (text, expected) => {
-  expect(shown(text)).toBe(expected);
+  expect(withVisibleMarks(text)).toBe(expected);
 });

@@ -37,8 +37,8 @@ export function textPacks(): Plugin {
         ([key]) => first.has(key) === (part === 'first'),
       );
       // Browsers parse one JSON string several times faster than a script.
-      const written = JSON.stringify(Object.fromEntries(texts));
-      const json = language === 'km' ? fixKhmerLineBreaks(written) : written;
+      const textJson = JSON.stringify(Object.fromEntries(texts));
+      const json = language === 'km' ? fixKhmerLineBreaks(textJson) : textJson;
       return `export default JSON.parse(${JSON.stringify(json)});`;
     },
     configureServer(server) {
@@ -85,11 +85,14 @@ async function textsOf(
   files: readonly TextFile[],
   language: string,
 ): Promise<Record<string, string>> {
-  const own = joinTexts(files, language);
-  if (language !== TRADITIONAL) return { ...joinTexts(files, 'en'), ...own };
-  const write = await loadTraditionalConverter();
-  const converted = Object.entries(joinTexts(files, 'zh')).map(([key, text]) => [key, write(text)]);
-  return { ...Object.fromEntries(converted), ...own };
+  const ownTexts = joinTexts(files, language);
+  if (language !== TRADITIONAL) return { ...joinTexts(files, 'en'), ...ownTexts };
+  const toTraditional = await loadTraditionalConverter();
+  const converted = Object.entries(joinTexts(files, 'zh')).map(([key, text]) => [
+    key,
+    toTraditional(text),
+  ]);
+  return { ...Object.fromEntries(converted), ...ownTexts };
 }
 
 function reloadTexts(server: ViteDevServer) {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { joinTexts, readTextFiles } from './readTextFiles';
 import { loadTraditionalConverter } from './toTraditional';
 
-const write = await loadTraditionalConverter();
+const toTraditional = await loadTraditionalConverter();
 
 test.each([
   ['登录', '登入'],
@@ -40,14 +40,16 @@ test.each([
   ['未通过审核', '未通過審核'],
   ['请输入手机号', '請輸入手機號碼'],
   ['手机号码', '手機號碼'],
-])('converts %s to %s', (simplified, traditional) => expect(write(simplified)).toBe(traditional));
+])('converts %s to %s', (simplified, traditional) =>
+  expect(toTraditional(simplified)).toBe(traditional),
+);
 
 test('leaves no words that are only used in mainland China', () => {
   const texts = joinTexts(readTextFiles(fileURLToPath(new URL('../..', import.meta.url))), 'zh');
   const mainland = /登錄|設置|默認|信息|賬|軟件|屏幕|短信|視頻|臺|隻|髮|杆/;
   expect(
     Object.values(texts)
-      .map(write)
+      .map(toTraditional)
       .filter((text) => mainland.test(text)),
   ).toEqual([]);
 });

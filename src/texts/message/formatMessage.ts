@@ -7,7 +7,7 @@ export interface FormatContext {
   /** Returns the plural form that the language uses for a number: "one", "few", "other" … */
   pluralOf(count: number): string;
   /** Returns a value as it is inserted into the text. */
-  written(value: string | number): string;
+  formatValue(value: string | number): string;
   /** Called with the name of each variable that has no value. Its place in the text stays empty. */
   onMissing(name: string): void;
 }
@@ -23,11 +23,11 @@ export function formatMessage(
       text += part;
       continue;
     }
-    const value = givenValue(variables, part.variable);
+    const value = findValue(variables, part.variable);
     if (value === undefined) context.onMissing(part.variable);
     else if ('kind' in part)
       text += formatMessage(chooseForm(part, value, context), variables, context);
-    else text += context.written(value);
+    else text += context.formatValue(value);
   }
   return text;
 }
@@ -35,10 +35,10 @@ export function formatMessage(
 /**
  * Ignores upper and lower case: `{Count}` in a text and `count` in the code are the same variable.
  */
-function givenValue(variables: TextVariables, name: string): string | number | undefined {
+function findValue(variables: TextVariables, name: string): string | number | undefined {
   if (Object.hasOwn(variables, name)) return variables[name];
-  const wanted = name.toLowerCase();
-  const other = Object.keys(variables).find((given) => given.toLowerCase() === wanted);
+  const lowerCaseName = name.toLowerCase();
+  const other = Object.keys(variables).find((key) => key.toLowerCase() === lowerCaseName);
   return other === undefined ? undefined : variables[other];
 }
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { isolateDirection, isolateLtrParts } from './isolateLtrParts';
 
-const shown = (text: string) =>
+const withVisibleMarks = (text: string) =>
   isolateLtrParts(text.replace(/\{(.*?)\}/g, (_, value) => isolateDirection(value)))
     .replace(/\u2068/g, '{')
     .replace(/\u2066/g, '<')
@@ -20,5 +20,5 @@ test.each([
   ['1. در 00:00 با Google Authenticator', '1. در 00:00 با Google Authenticator'],
   ['(قیمت / میانگین − 1) × مبلغ', '(قیمت / میانگین − 1) × مبلغ'],
 ])('marks the parts that run from left to right: %s', (text, expected) =>
-  expect(shown(text)).toBe(expected),
+  expect(withVisibleMarks(text)).toBe(expected),
 );

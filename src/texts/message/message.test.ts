@@ -8,7 +8,7 @@ function format(source: string, variables: TextVariables = {}, locale = 'en-US')
   const missing: string[] = [];
   const text = formatMessage(parseMessage(source), variables, {
     pluralOf: (count) => plurals.select(count),
-    written: String,
+    formatValue: String,
     onMissing: (name) => missing.push(name),
   });
   return missing.length > 0 ? { text, missing } : text;

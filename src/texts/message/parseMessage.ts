@@ -30,7 +30,7 @@ export function parseMessage(source: string): Message {
 }
 
 class MessageParser {
-  private at = 0;
+  private position = 0;
 
   constructor(private readonly source: string) {}
 
@@ -38,8 +38,8 @@ class MessageParser {
   message(inForm: boolean): Message {
     const parts: MessagePart[] = [];
     let text = '';
-    while (this.at < this.source.length) {
-      const char = this.source[this.at];
+    while (this.position < this.source.length) {
+      const char = this.source[this.position];
       if (inForm && char === '}') break;
       const part = char === '{' ? (this.variable() ?? this.choice()) : null;
       if (part) {
@@ -47,7 +47,7 @@ class MessageParser {
         text = '';
         parts.push(part);
       } else {
-        text += (inForm && this.quoted()) || this.source[this.at++];
+        text += (inForm && this.quoted()) || this.source[this.position++];
       }
     }
     if (text) parts.push(text);
@@ -55,27 +55,27 @@ class MessageParser {
   }
 
   private variable(): VariablePart | null {
-    const name = this.take(VARIABLE)?.[1];
+    const name = this.match(VARIABLE)?.[1];
     return name ? { variable: name } : null;
   }
 
   private choice(): ChoicePart | null {
-    const start = this.at;
-    const [, variable, kind] = this.take(CHOICE_START) ?? [];
+    const start = this.position;
+    const [, variable, kind] = this.match(CHOICE_START) ?? [];
     if (variable && (kind === 'plural' || kind === 'select')) {
       const forms = this.forms(kind);
-      if (forms && this.take(CHOICE_END)) return { variable, kind, forms };
+      if (forms && this.match(CHOICE_END)) return { variable, kind, forms };
     }
-    this.at = start;
+    this.position = start;
     return null;
   }
 
   private forms(kind: ChoicePart['kind']): ChoicePart['forms'] | null {
     const forms = new Map<string, Message>();
     const exact = new Map<string, Message>();
-    for (let word = this.take(FORM_START)?.[1]; word; word = this.take(FORM_START)?.[1]) {
+    for (let word = this.match(FORM_START)?.[1]; word; word = this.match(FORM_START)?.[1]) {
       const message = this.message(true);
-      if (this.source[this.at++] !== '}') return null;
+      if (this.source[this.position++] !== '}') return null;
       const exactForm = EXACT_FORMS[word];
       if (kind === 'select' ? exactForm : !exactForm && !PLURAL_FORMS.has(word)) return null;
       if (exactForm) exact.set(exactForm, message);
@@ -86,14 +86,14 @@ class MessageParser {
   }
 
   private quoted(): string | undefined {
-    const found = this.take(QUOTED);
+    const found = this.match(QUOTED);
     return found?.[1] ?? found?.[2];
   }
 
-  private take(pattern: RegExp): RegExpExecArray | null {
-    pattern.lastIndex = this.at;
+  private match(pattern: RegExp): RegExpExecArray | null {
+    pattern.lastIndex = this.position;
     const found = pattern.exec(this.source);
-    if (found) this.at = pattern.lastIndex;
+    if (found) this.position = pattern.lastIndex;
     return found;
   }
 }

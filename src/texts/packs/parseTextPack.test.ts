@@ -5,7 +5,7 @@ import { parseTextPack } from './parseTextPack';
 const chinese = { assets_all: '全部', assets_left: '剩余{count}', growth_goTrade: '去交易' };
 const english = { assets_all: 'All', assets_left: '{count} left', growth_goTrade: 'Trade now' };
 
-const review = (pack: unknown, locale: LocaleTag = 'en-US') =>
+const parse = (pack: unknown, locale: LocaleTag = 'en-US') =>
   parseTextPack(JSON.stringify(pack), locale, {
     language: locale === 'en-US' ? english : locale === 'zh-Hans-CN' ? chinese : {},
     english,
@@ -18,7 +18,7 @@ test.each<[string, string, string, LocaleTag?]>([
   ['an unknown key', 'common_new', '{any} new'],
   ['a Chinese text for Chinese', 'assets_all', '全部', 'zh-Hans-CN'],
 ])('accepts %s', (_, key, text, locale) =>
-  expect(review({ [key]: text }, locale)).toEqual({ [key]: text }),
+  expect(parse({ [key]: text }, locale)).toEqual({ [key]: text }),
 );
 
 test.each<[string, string, unknown, LocaleTag?]>([
@@ -31,14 +31,14 @@ test.each<[string, string, unknown, LocaleTag?]>([
   ['a text without its variable', 'assets_left', 'Осталось', 'ru-RU'],
   ['a text with a syntax error', 'common_new', '}{'],
 ])('leaves out %s', (_, key, text, locale) =>
-  expect(review({ common_other: 'x', [key]: text }, locale)).toEqual({ common_other: 'x' }),
+  expect(parse({ common_other: 'x', [key]: text }, locale)).toEqual({ common_other: 'x' }),
 );
 
 test('rejects a pack of another language, or without texts', () => {
-  expect(review({ '@@locale': 'ru_RU', assets_all: 'Всё' })).toBeNull();
-  expect(review({ '@@locale': 'ru_RU', assets_all: 'Всё' }, 'ru-RU')).toEqual({
+  expect(parse({ '@@locale': 'ru_RU', assets_all: 'Всё' })).toBeNull();
+  expect(parse({ '@@locale': 'ru_RU', assets_all: 'Всё' }, 'ru-RU')).toEqual({
     assets_all: 'Всё',
   });
-  expect(review(['assets_all'])).toBeNull();
-  expect(review({})).toBeNull();
+  expect(parse(['assets_all'])).toBeNull();
+  expect(parse({})).toBeNull();
 });

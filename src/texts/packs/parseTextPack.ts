@@ -19,26 +19,35 @@ export interface BuiltInTexts {
  * that are empty, broken, outdated or still Chinese are left out, and the built-in ones are used
  * instead.
  */
-export function parseTextPack(json: string, locale: LocaleTag, own: BuiltInTexts): Texts | null {
+export function parseTextPack(
+  json: string,
+  locale: LocaleTag,
+  builtIn: BuiltInTexts,
+): Texts | null {
   const pack: unknown = JSON.parse(json);
   if (typeof pack !== 'object' || pack === null || Array.isArray(pack)) return null;
-  const { '@@locale': named, ...entries } = pack as Record<string, unknown>;
-  if (typeof named === 'string' && parseExchangeLocale(named) !== locale) return null;
+  const { '@@locale': packLocale, ...entries } = pack as Record<string, unknown>;
+  if (typeof packLocale === 'string' && parseExchangeLocale(packLocale) !== locale) return null;
 
-  const isGood = textReview(textPackNameOf(locale), own);
-  const good = Object.entries(entries).filter(
+  const isUsable = createTextCheck(textPackNameOf(locale), builtIn);
+  const usable = Object.entries(entries).filter(
     (entry): entry is [string, string] =>
-      typeof entry[1] === 'string' && isGood(entry[0], entry[1]),
+      typeof entry[1] === 'string' && isUsable(entry[0], entry[1]),
   );
-  return good.length > 0 ? Object.fromEntries(good) : null;
+  return usable.length > 0 ? Object.fromEntries(usable) : null;
 }
 
-const textReview = (language: string, own: BuiltInTexts) => (key: string, text: string) => {
-  if (key.startsWith('@') || text.trim() === '') return false;
-  const isChinese = text === own.chinese[key] || text === outdatedTexts.zh?.[key];
-  if (isChinese && language !== 'zh') return false;
-  if (own.language[key] !== undefined && text === outdatedTexts[language]?.[key]) return false;
-  const variables = messageVariables(text);
-  const ownText = own.language[key] ?? own.english[key];
-  return variables !== null && (ownText === undefined || variables === messageVariables(ownText));
-};
+const createTextCheck =
+  (language: string, builtIn: BuiltInTexts) => (key: string, text: string) => {
+    if (key.startsWith('@') || text.trim() === '') return false;
+    const isChinese = text === builtIn.chinese[key] || text === outdatedTexts.zh?.[key];
+    if (isChinese && language !== 'zh') return false;
+    if (builtIn.language[key] !== undefined && text === outdatedTexts[language]?.[key])
+      return false;
+    const variables = messageVariables(text);
+    const builtInText = builtIn.language[key] ?? builtIn.english[key];
+    return (
+      variables !== null &&
+      (builtInText === undefined || variables === messageVariables(builtInText))
+    );
+  };

@@ -12,7 +12,7 @@ const BUILT_IN_VERSION = 1;
  * Downloaded texts were checked against those of one release. The next release may use other
  * variables.
  */
-interface KeptPack {
+interface StoredPack {
   release: string;
   texts: Texts;
 }
@@ -20,7 +20,7 @@ interface KeptPack {
 const PACKS = 'packs';
 const database = lazyDatabase('tembix-texts', [PACKS]);
 /** Start-up waits for the database, which never responds in some browsers. */
-const PATIENCE_MS = 1_000;
+const TIMEOUT_MS = 1_000;
 
 /**
  * Storage key of the downloaded version. If it isn't set, start-up doesn't have to open the
@@ -31,7 +31,10 @@ const versionKey = (locale: LocaleTag) => `texts_version_${locale}`;
 export const localPackVersion = (locale: LocaleTag) =>
   Math.max(BUILT_IN_VERSION, readIntSetting(versionKey(locale), 0));
 
-async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) => IDBRequest<T>) {
+async function requestPacks<T>(
+  mode: IDBTransactionMode,
+  use: (store: IDBObjectStore) => IDBRequest<T>,
+) {
   return requestResult(runTransaction(await database(), PACKS, mode, use));
 }
 
@@ -41,16 +44,16 @@ async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) =
  */
 export async function loadStoredPack(locale: LocaleTag): Promise<Texts> {
   if (localPackVersion(locale) <= BUILT_IN_VERSION) return {};
-  const reading = packs<KeptPack | undefined>('readonly', (store) => store.get(locale));
-  const kept = await withTimeout(reading, PATIENCE_MS).catch(() => undefined);
-  if (kept?.release === APP_VERSION) return kept.texts;
+  const reading = requestPacks<StoredPack | undefined>('readonly', (store) => store.get(locale));
+  const storedPack = await withTimeout(reading, TIMEOUT_MS).catch(() => undefined);
+  if (storedPack?.release === APP_VERSION) return storedPack.texts;
   // Downloaded by another release, or deleted by the browser. Download them again.
   removeStored(versionKey(locale));
   return {};
 }
 
 export async function storePack(locale: LocaleTag, version: number, texts: Texts): Promise<void> {
-  const pack: KeptPack = { release: APP_VERSION, texts };
-  await packs('readwrite', (store) => store.put(pack, locale));
+  const pack: StoredPack = { release: APP_VERSION, texts };
+  await requestPacks('readwrite', (store) => store.put(pack, locale));
   writeIntSetting(versionKey(locale), version);
 }

@@ -56,7 +56,7 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
   const text = useRef<HTMLSpanElement>(null);
   const minSize = min ?? MIN_FONT_SIZE;
 
-  useTextWidthChange(text, (element) => shrink(element, { minSize: minSize, wraps }), {
+  useTextWidthChange(text, (element) => shrink(element, { minSize, wraps }), {
     skipsFirst: true,
   });
   useLayoutEffect(() => {
@@ -65,7 +65,7 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
     const line = element?.firstElementChild;
     if (!element || !box || !line) return;
     let frame = 0;
-    const refit = () => shrink(element, { minSize: minSize, wraps });
+    const refit = () => shrink(element, { minSize, wraps });
     const observe = (observer: ResizeObserver) => {
       for (const part of [box, element, line]) observer.observe(part);
     };

@@ -96,7 +96,7 @@ export function VirtualList<Item>({
   const { currentRows, preparedItems, isReady } = useGradualRows({
     rows: virtualizer.getVirtualItems(),
     first,
-    displayed: displayed,
+    displayed,
     items,
     idOf,
   });

@@ -43,7 +43,7 @@ const keysOf = (rows: readonly VirtualItem[]) => rows.map(({ key }) => key);
 export function useGradualRows<Item>(options: GradualRowsOptions<Item>): GradualRows<Item> {
   const { rows, first, displayed, items, idOf } = options;
   const [rendered, setRendered] = useState<{ displayed: unknown; keys: ReadonlySet<Key> }>({
-    displayed: displayed,
+    displayed,
     keys: new Set(),
   });
   const missing = inRenderOrder(rows, first).filter(({ key }) => !rendered.keys.has(key));
@@ -68,17 +68,17 @@ export function useGradualRows<Item>(options: GradualRowsOptions<Item>): Gradual
       ...preparedItems.map(idOf),
       ...newKeys.slice(0, ROWS_PER_TASK),
     ]);
-    return renderInOwnTask(() => setRendered({ displayed: displayed, keys }));
+    return renderInOwnTask(() => setRendered({ displayed, keys }));
   });
 
   const keepFirstRows = useEffectEvent(() => {
     const keys = new Set(keysOf(inRenderOrder(currentRows, first)).slice(0, ROWS_PER_TASK));
-    setRendered({ displayed: displayed, keys });
+    setRendered({ displayed, keys });
   });
   useEffect(() => () => keepFirstRows(), []);
   return {
-    currentRows: currentRows,
-    preparedItems: preparedItems,
+    currentRows,
+    preparedItems,
     isReady: Math.min(itemsToPrepare.length, currentRows.length) <= ROWS_PER_TASK,
   };
 }

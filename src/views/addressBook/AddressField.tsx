@@ -20,7 +20,7 @@ interface AddressFieldProps {
  * Removes line breaks and invisible characters, which an address can contain if it was copied from
  * a message.
  */
-const inOneLine = (text: string) => removeInvisible(text).replace(/[\r\n]+/g, '');
+const toSingleLine = (text: string) => removeInvisible(text).replace(/[\r\n]+/g, '');
 
 /** Field for an address outside the exchange. Always shows the complete address. */
 export function AddressField({
@@ -32,10 +32,10 @@ export function AddressField({
   disabled = false,
 }: AddressFieldProps) {
   const t = useText();
-  const take = (text: string) => onChange(inOneLine(text));
+  const changeAddress = (text: string) => onChange(toSingleLine(text));
   async function scan() {
     const text = await push('/dwScanAddressQRCode');
-    if (text && text.toUpperCase() !== 'CANCEL') take(text);
+    if (text && text.toUpperCase() !== 'CANCEL') changeAddress(text);
   }
   return (
     <TextArea
@@ -45,7 +45,7 @@ export function AddressField({
       label={t('assets_dwWithdrawAddress')}
       placeholder={t('assets_dwAddressLongPressPaste')}
       value={value}
-      onChange={take}
+      onChange={changeAddress}
       error={error}
       note={note}
       disabled={disabled}
@@ -56,7 +56,7 @@ export function AddressField({
       trailing={value && !disabled && <ClearButton always onClear={() => onChange('')} />}
       actions={
         !disabled && (
-          <FillButtons onPaste={take} onAddressBook={onAddressBook}>
+          <FillButtons onPaste={changeAddress} onAddressBook={onAddressBook}>
             <IconButton
               size="small"
               icon={ScanLine}

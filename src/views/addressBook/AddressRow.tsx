@@ -11,7 +11,7 @@ import { AddressText } from './AddressText';
 import { TrustMark } from './trust';
 import { useCoinOfAddress } from './useCoinOfAddress';
 
-interface EntryRowProps {
+interface AddressBookRowProps {
   /** Displayed before the entry: a check mark, an avatar. */
   leading?: ReactNode;
   children: ReactNode;
@@ -25,18 +25,24 @@ interface EntryRowProps {
  * Row of an address book. A tap on the entry calls `onClick`; the menu beside it edits or deletes
  * the entry.
  */
-export function AddressBookRow({ leading, children, onClick, onEdit, onDelete }: EntryRowProps) {
+export function AddressBookRow({
+  leading,
+  children,
+  onClick,
+  onEdit,
+  onDelete,
+}: AddressBookRowProps) {
   const t = useText();
-  const look = 'flex min-w-0 flex-1 items-center gap-3 py-3 text-start';
+  const className = 'flex min-w-0 flex-1 items-center gap-3 py-3 text-start';
   return (
     <div className="flex items-center gap-2 border-b">
       {onClick ? (
-        <PressableSurface onClick={onClick} className={look}>
+        <PressableSurface onClick={onClick} className={className}>
           {leading}
           <span className="block min-w-0 flex-1">{children}</span>
         </PressableSurface>
       ) : (
-        <div className={look}>
+        <div className={className}>
           {leading}
           <div className="min-w-0 flex-1">{children}</div>
         </div>
@@ -61,7 +67,7 @@ export function AddressBookRow({ leading, children, onClick, onEdit, onDelete }:
   );
 }
 
-interface AddressRowProps extends Omit<EntryRowProps, 'children'> {
+interface AddressRowProps extends Omit<AddressBookRowProps, 'children'> {
   address: KnownAddress;
   /** Whether withdrawals on the network of this address are currently suspended. */
   isClosed?: boolean;

@@ -76,12 +76,12 @@ export function ContactField({ state, onAddressBook, note, disabled = false }: C
       </div>
       {!disabled && (
         <div className="mb-2 flex flex-wrap gap-2">
-          {KINDS.map((one) => (
+          {KINDS.map((option) => (
             <Chip
-              key={one}
-              label={t(CONTACT_TEXTS[one].name)}
-              selected={one === kind}
-              onClick={() => state.setKind(one)}
+              key={option}
+              label={t(CONTACT_TEXTS[option].name)}
+              selected={option === kind}
+              onClick={() => state.setKind(option)}
             />
           ))}
         </div>

@@ -10,7 +10,7 @@ import { TextField } from '@/ui-kit/TextField/TextField';
  * Excludes the invisible characters that chat apps add to copied text, but not those that join
  * letters or emoji.
  */
-const SEEN = /[^\p{Cf}]|\p{Join_Control}/u;
+const ALLOWED_CHARACTER = /[^\p{Cf}]|\p{Join_Control}/u;
 
 interface MemoFieldProps {
   rule: MemoRule;
@@ -37,7 +37,7 @@ export function MemoField({ rule, value, onChange, disabled = false }: MemoField
       placeholder={t('assets_addressTagHint')}
       value={value}
       onChange={onChange}
-      allowed={SEEN}
+      allowed={ALLOWED_CHARACTER}
       disabled={disabled}
       required={rule === 'needed'}
       actions={

@@ -17,7 +17,7 @@ import { verifyForAction } from '../security/verification';
 import { sendAndShowOutcome, type Verification } from '../sending';
 import { AddressText } from './AddressText';
 
-interface Unwanted {
+interface EntryToDelete {
   readonly id: string;
   readonly name: string;
   /** Address, or the UID, email address or phone number of another user. */
@@ -28,14 +28,14 @@ interface Unwanted {
  * Names the entries to delete, as the list may have moved and the user may have tapped the wrong
  * one.
  */
-const askFirst = (unwanted: readonly Unwanted[]) =>
+const confirmDeletion = (entries: readonly EntryToDelete[]) =>
   confirm({
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message: l10nTranslate('assets_addressDeleteAlert'),
     content: (
       <div className="space-y-3 text-center">
         <p>{l10nTranslate('assets_addressDeleteAlert')}</p>
-        {unwanted.map(({ id, name, account }) => (
+        {entries.map(({ id, name, account }) => (
           <div key={id}>
             {account}
             {name && <bdi className="wrap-anywhere text-12 text-secondary">{name}</bdi>}
@@ -49,9 +49,12 @@ const askFirst = (unwanted: readonly Unwanted[]) =>
   });
 
 /** Returns whether the entries were deleted. */
-async function forget(change: Action<unknown>, verification?: Verification): Promise<boolean> {
+async function sendDeletion(
+  action: Action<unknown>,
+  verification?: Verification,
+): Promise<boolean> {
   const placed = l10nTranslate('assets_dwDeleteSuccess');
-  const outcome = await sendAndShowOutcome({ ...change, verification }, { placed });
+  const outcome = await sendAndShowOutcome({ ...action, verification }, { placed });
   return outcome?.kind === 'placed';
 }
 
@@ -61,19 +64,19 @@ async function forget(change: Action<unknown>, verification?: Verification): Pro
  */
 export async function deleteAddresses(addresses: readonly KnownAddress[]): Promise<boolean> {
   const [first] = addresses;
-  const unwanted = addresses.map(({ id, remark, address }) => ({
+  const entries = addresses.map(({ id, remark, address }) => ({
     id,
     name: remark,
     account: <AddressText text={address} />,
   }));
-  if (!first || !(await askFirst(unwanted))) return false;
-  if (first.isRecent) return forget(deleteRecentAddressAction(first));
-  return forget(deleteAddressesAction(addresses), verifyForAction('deleteWithdrawAddress'));
+  if (!first || !(await confirmDeletion(entries))) return false;
+  if (first.isRecent) return sendDeletion(deleteRecentAddressAction(first));
+  return sendDeletion(deleteAddressesAction(addresses), verifyForAction('deleteWithdrawAddress'));
 }
 
-const forgetNow = (payee: KnownPayee): Promise<boolean> => {
-  if (payee.isRecent) return forget(deleteRecentPayeeAction(payee));
-  return forget(
+const sendPayeeDeletion = (payee: KnownPayee): Promise<boolean> => {
+  if (payee.isRecent) return sendDeletion(deleteRecentPayeeAction(payee));
+  return sendDeletion(
     deletePayeeAction(payee),
     payee.hasChanged ? undefined : verifyForAction('deleteWithdrawAddress'),
   );
@@ -86,8 +89,8 @@ export async function deletePayee(payee: KnownPayee): Promise<boolean> {
       {fullAccountName(payee)}
     </bdi>
   );
-  const unwanted = { id, name: remark || nickname, account };
-  return (await askFirst([unwanted])) === true && forgetNow(payee);
+  const entry = { id, name: remark || nickname, account };
+  return (await confirmDeletion([entry])) === true && sendPayeeDeletion(payee);
 }
 
 /**
@@ -95,12 +98,12 @@ export async function deletePayee(payee: KnownPayee): Promise<boolean> {
  * delete the entry. Returns whether it was deleted.
  */
 export async function warnOfChangedPayee(payee: KnownPayee): Promise<boolean> {
-  const isUnwanted = await confirm({
+  const isDeletionConfirmed = await confirm({
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message: l10nTranslate('assets_payeeInformationHasChange'),
     confirmText: l10nTranslate('assets_dwDeleteAddress'),
     cancelText: l10nTranslate('assets_gotIt'),
     buttonLayout: 'horizontal',
   });
-  return isUnwanted === true && forgetNow(payee);
+  return isDeletionConfirmed === true && sendPayeeDeletion(payee);
 }

@@ -1,23 +1,23 @@
 import { useQuery } from '@tanstack/react-query';
-import { quickWithdrawalSettingsQuery, wholeUsdt } from '@/data/withdrawals';
+import { formatWholeUsdt, quickWithdrawalSettingsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { Tag } from '@/ui-kit/Tag/Tag';
 
-const openQuickWithdrawal = () => void push('/securityWithdrawalHome');
+const openQuickWithdrawalSettings = () => void push('/securityWithdrawalHome');
 
 /**
  * Settings for small withdrawals to trusted recipients, which need no verification while `isOn`.
  * Undefined until they are loaded.
  */
-const useQuickWithdrawal = () => useQuery(quickWithdrawalSettingsQuery).data;
+const useQuickWithdrawalSettings = () => useQuery(quickWithdrawalSettingsQuery).data;
 
 /** Marks a recipient to whom small amounts can be sent without verification. */
 export function TrustMark() {
   const t = useText();
-  return useQuickWithdrawal()?.isOn === false ? (
+  return useQuickWithdrawalSettings()?.isOn === false ? (
     <Tag>{t('assets_addressVerifyFreeOff')}</Tag>
   ) : (
     <Tag tone="success">{t('assets_addressVerifyFree')}</Tag>
@@ -36,7 +36,7 @@ interface TrustSwitchProps {
  */
 export function TrustSwitch(props: TrustSwitchProps) {
   const t = useText();
-  const isOff = useQuickWithdrawal()?.isOn === false;
+  const isOff = useQuickWithdrawalSettings()?.isOn === false;
   return (
     <SwitchRow
       className=""
@@ -47,7 +47,7 @@ export function TrustSwitch(props: TrustSwitchProps) {
             {t('assets_quickWithdrawalOff')}{' '}
             <button
               type="button"
-              onClick={openQuickWithdrawal}
+              onClick={openQuickWithdrawalSettings}
               className="touch-target relative z-1 rounded-xs font-medium text-accent"
             >
               {t('assets_withdrawSecurityGoSetting')}
@@ -64,7 +64,7 @@ export function TrustSwitch(props: TrustSwitchProps) {
  * has no effect then.
  */
 export function TrustHint({ entries }: { entries: readonly { readonly isTrusted: boolean }[] }) {
-  const isOff = useQuickWithdrawal()?.isOn === false;
+  const isOff = useQuickWithdrawalSettings()?.isOn === false;
   if (!isOff || !entries.some(({ isTrusted }) => isTrusted)) return null;
   return <QuickWithdrawalRow className="border-b" />;
 }
@@ -72,14 +72,15 @@ export function TrustHint({ entries }: { entries: readonly { readonly isTrusted:
 /** Shows up to which amount trusted recipients need no verification. A tap opens this setting. */
 export function QuickWithdrawalRow({ className }: { className?: string }) {
   const t = useText();
-  const settings = useQuickWithdrawal();
+  const settings = useQuickWithdrawalSettings();
   return (
     <ListRow
       title={t('mine_secureQuickWithdrawal')}
       value={
-        settings && (settings.isOn ? wholeUsdt(settings.perWithdrawal) : t('mine_secureNotSet'))
+        settings &&
+        (settings.isOn ? formatWholeUsdt(settings.perWithdrawal) : t('mine_secureNotSet'))
       }
-      onClick={openQuickWithdrawal}
+      onClick={openQuickWithdrawalSettings}
       {...(className !== undefined && { className })}
     />
   );

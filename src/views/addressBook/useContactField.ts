@@ -16,60 +16,71 @@ import { defaultDialCodeQuery } from '../countries';
 type Texts = Readonly<Record<ContactKind, string>>;
 const EMPTY: Texts = { uid: '', email: '', phone: '' };
 
-type Known = Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>;
+type SavedContact = Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>;
 
 /**
  * Returns the dial code of a saved phone number: "" if the number was saved without one, or
  * includes it. Returns null for other kinds, so that the default dial code is used.
  */
-const codeOf = ({ kind, dialCode }: Known) => (kind === 'phone' ? dialCode : null);
+const dialCodeOf = ({ kind, dialCode }: SavedContact) => (kind === 'phone' ? dialCode : null);
 
 /**
  * State of a field for another user, named by UID, email address or phone number. Each kind keeps
- * its own text, and `payee` always matches the current text. `edited` is a saved entry: while its
- * account is unchanged, its user counts as found, even if the exchange no longer finds them. Only
- * payments need an existing user.
+ * its own text, and `payee` always matches the current text. `editedPayee` is a saved entry: while
+ * its account is unchanged, its user counts as found, even if the exchange no longer finds them.
+ * Only payments need an existing user.
  */
-export function useContactField(first?: Known, edited?: KnownPayee) {
-  const [kind, setKind] = useState<ContactKind>(first?.kind ?? 'uid');
+export function useContactField(initialContact?: SavedContact, editedPayee?: KnownPayee) {
+  const [kind, setKind] = useState<ContactKind>(initialContact?.kind ?? 'uid');
   const [texts, setTexts] = useState<Texts>({
     ...EMPTY,
-    ...(first && { [first.kind]: first.account }),
+    ...(initialContact && { [initialContact.kind]: initialContact.account }),
   });
-  const [chosenCode, setChosenCode] = useState(first ? codeOf(first) : null);
-  const { data: usualCode } = useQuery(defaultDialCodeQuery);
+  const [selectedDialCode, setSelectedDialCode] = useState(
+    initialContact ? dialCodeOf(initialContact) : null,
+  );
+  const { data: defaultDialCode } = useQuery(defaultDialCodeQuery);
 
-  const dialCode = kind === 'phone' ? (chosenCode ?? usualCode) : '';
+  const dialCode = kind === 'phone' ? (selectedDialCode ?? defaultDialCode) : '';
   const contact: PayeeContact = { kind, account: texts[kind].trim(), dialCode: dialCode ?? '' };
-  const known = edited && !edited.hasChanged && isSameContact(edited, contact) ? edited : null;
+  const unchangedPayee =
+    editedPayee && !editedPayee.hasChanged && isSameContact(editedPayee, contact)
+      ? editedPayee
+      : null;
   const isSettled = useHasStoppedChanging(`${kind} ${dialCode} ${contact.account}`);
   // Wait for the default dial code: without it, the number would be someone else's.
-  const canBeAsked = !known && dialCode !== undefined && isSettled && isValidContact(contact);
+  const canSearch =
+    !unchangedPayee && dialCode !== undefined && isSettled && isValidContact(contact);
   const { data } = useQuery({
     ...payeeSearchQuery(contact),
     ...retryUntilLoaded,
-    enabled: canBeAsked,
+    enabled: canSearch,
   });
-  const answer = canBeAsked ? data : undefined;
-  const isChecking = canBeAsked && !answer;
-  const isLate = useDelayedTrue(isChecking);
+  const searchResult = canSearch ? data : undefined;
+  const isChecking = canSearch && !searchResult;
+  const isSlow = useDelayedTrue(isChecking);
 
   return {
     contact,
     /** Text as it was typed. */
     text: texts[kind],
     /** Null if no user was found, or if it is the signed-in user. */
-    payee: known ?? (answer?.user && !answer.isSelf ? answer.user : null),
-    problem: isLate ? 'common_networkError' : known ? null : problemOf(contact, isSettled, answer),
+    payee:
+      unchangedPayee ?? (searchResult?.user && !searchResult.isSelf ? searchResult.user : null),
+    problem: isSlow
+      ? 'common_networkError'
+      : unchangedPayee
+        ? null
+        : problemOf(contact, isSettled, searchResult),
     isChecking,
     setKind,
     setText: (text: string) => setTexts({ ...texts, [kind]: text }),
-    setDialCode: setChosenCode,
+    setDialCode: setSelectedDialCode,
     /** Fills the field with a contact from a list. */
-    choose(known: Known) {
-      setKind(known.kind);
-      setTexts({ ...texts, [known.kind]: known.account });
-      setChosenCode(codeOf(known) ?? chosenCode);
+    setContact(savedContact: SavedContact) {
+      setKind(savedContact.kind);
+      setTexts({ ...texts, [savedContact.kind]: savedContact.account });
+      setSelectedDialCode(dialCodeOf(savedContact) ?? selectedDialCode);
     },
     clear: () => setTexts(EMPTY),
   };
@@ -77,7 +88,7 @@ export function useContactField(first?: Known, edited?: KnownPayee) {
 
 export type ContactState = ReturnType<typeof useContactField>;
 
-const MALFORMED: Readonly<Record<ContactKind, string>> = {
+const INVALID_CONTACT_TEXTS: Readonly<Record<ContactKind, string>> = {
   uid: 'common_validatorUidError',
   email: 'common_validatorEmailError',
   phone: 'common_validatorPhoneError',
@@ -87,11 +98,11 @@ const MALFORMED: Readonly<Record<ContactKind, string>> = {
 function problemOf(
   contact: PayeeContact,
   isSettled: boolean,
-  answer: { readonly user: object | null; readonly isSelf?: boolean } | undefined,
+  searchResult: { readonly user: object | null; readonly isSelf?: boolean } | undefined,
 ): string | null {
   if (contact.account === '' || !isSettled) return null;
-  if (!isValidContact(contact)) return MALFORMED[contact.kind];
-  if (!answer) return null;
-  if (!answer.user) return 'assets_dwUserNotExist';
-  return answer.isSelf ? 'assets_dwCannotTransferToYourself' : null;
+  if (!isValidContact(contact)) return INVALID_CONTACT_TEXTS[contact.kind];
+  if (!searchResult) return null;
+  if (!searchResult.user) return 'assets_dwUserNotExist';
+  return searchResult.isSelf ? 'assets_dwCannotTransferToYourself' : null;
 }

@@ -24,7 +24,7 @@ export const readVersion = record<AppVersion>({
   forceUpdate: (value) => String(value) === '1',
 });
 
-async function request(): Promise<ApiResult<AppVersion>> {
+async function requestVersion(): Promise<ApiResult<AppVersion>> {
   const channel = (await hasPlayStore()) ? AppChannel.googlePlay : AppChannel.apk;
   return get('/spot/api/common/getVersionV1', {
     query: { time: Date.now() },
@@ -37,8 +37,8 @@ const RETRY_DELAY_MS = 2_000;
 
 /** Returns null if the exchange can't be reached, or announces nothing. */
 export async function fetchVersion(): Promise<AppVersion | null> {
-  const result = await request();
+  const result = await requestVersion();
   if (result.code !== '-1') return result.data;
   await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
-  return (await request()).data;
+  return (await requestVersion()).data;
 }

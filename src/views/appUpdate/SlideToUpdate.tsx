@@ -20,33 +20,33 @@ interface SlideToUpdateProps {
 export function SlideToUpdate({ onComplete, resetAfterComplete }: SlideToUpdateProps) {
   const t = useText();
   const track = useRef<HTMLDivElement>(null);
-  const heldAt = useRef<number | null>(null);
+  const dragStartX = useRef<number | null>(null);
   const [isCompleted, setCompleted] = useState(false);
 
-  const show = (progress: number) =>
+  const showProgress = (progress: number) =>
     track.current?.style.setProperty('--progress', String(progress));
   const complete = async () => {
     if (isCompleted) return;
     setCompleted(true);
-    show(1);
+    showProgress(1);
     await onComplete();
     if (!resetAfterComplete) return;
     setCompleted(false);
-    show(0);
+    showProgress(0);
   };
 
   const progressAt = ({ clientX, currentTarget }: PointerEvent) => {
     const length = (track.current?.clientWidth ?? 0) - currentTarget.clientWidth - 2 * MARGIN;
-    const moved = (clientX - (heldAt.current ?? clientX)) * readingDirectionSign();
-    return length > 0 ? Math.min(1, Math.max(0, moved / length)) : 0;
+    const distance = (clientX - (dragStartX.current ?? clientX)) * readingDirectionSign();
+    return length > 0 ? Math.min(1, Math.max(0, distance / length)) : 0;
   };
   const release = (event: PointerEvent) => {
-    if (heldAt.current === null) return;
+    if (dragStartX.current === null) return;
     const progress = progressAt(event);
-    heldAt.current = null;
+    dragStartX.current = null;
     delete track.current?.dataset.held;
     if (event.type === 'pointerup' && progress >= THRESHOLD) void complete();
-    else show(0);
+    else showProgress(0);
   };
   return (
     <div ref={track} className="slide-track">
@@ -58,10 +58,10 @@ export function SlideToUpdate({ onComplete, resetAfterComplete }: SlideToUpdateP
         onPointerDown={(event) => {
           if (isCompleted || !event.isPrimary) return;
           event.currentTarget.setPointerCapture(event.pointerId);
-          heldAt.current = event.clientX;
+          dragStartX.current = event.clientX;
           if (track.current) track.current.dataset.held = '';
         }}
-        onPointerMove={(event) => heldAt.current !== null && show(progressAt(event))}
+        onPointerMove={(event) => dragStartX.current !== null && showProgress(progressAt(event))}
         onPointerUp={release}
         onPointerCancel={release}
         // `detail` is 0 only for clicks by keyboard or screen reader.

@@ -14,8 +14,8 @@ const CLOSE_DELAY_MS = 400;
 
 async function download(url: string) {
   if (!url) return;
-  const isOpen = await openExternalLink(url).catch(() => false);
-  if (!isOpen) log.error(`App-Upgrade could not open ${url}`);
+  const hasOpened = await openExternalLink(url).catch(() => false);
+  if (!hasOpened) log.error(`App-Upgrade could not open ${url}`);
 }
 
 interface UpdateDialogProps extends OverlayControl<true> {

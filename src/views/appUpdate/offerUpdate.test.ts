@@ -25,14 +25,14 @@ beforeEach(async () => {
   await resetKvStore();
 });
 
-const starts = async (count: number) => {
+const countOffersAfterStarts = async (count: number) => {
   for (let start = 0; start < count; start++) await offerUpdate('appStart');
   return offers;
 };
 
 test('offers a new version once at start-up, and again when the user checks for updates', async () => {
   beginScenario(exchange.exchange(), 'update offered', {});
-  expect(await starts(2)).toBe(1);
+  expect(await countOffersAfterStarts(2)).toBe(1);
   expect(readIntSetting('APP_UPGRADE_NOT_SHOW_AGAIN_KEY', 0)).toBe(95);
   expect(await offerUpdate('settings')).toBe(false);
   expect(offers).toBe(2);
@@ -41,13 +41,13 @@ test('offers a new version once at start-up, and again when the user checks for 
 
 test('offers a mandatory update at every start', async () => {
   beginScenario(exchange.exchange(), 'update forced', {});
-  expect(await starts(2)).toBe(2);
+  expect(await countOffersAfterStarts(2)).toBe(2);
   expect(await offerUpdate('appStart')).toBe(true);
 });
 
 test('offers nothing if the app is up to date', async () => {
   beginScenario(exchange.exchange(), 'default', {});
-  expect(await starts(1)).toBe(0);
+  expect(await countOffersAfterStarts(1)).toBe(0);
   expect(updateCheck.getState().hasNewVersion).toBe(false);
 });
 

@@ -11,10 +11,10 @@ import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { type AppVersion, fetchVersion, readVersion } from './AppVersion';
 import { UpdateDialog } from './UpdateDialog';
 
-const PUT_OFF = 'APP_UPGRADE_NOT_SHOW_AGAIN_KEY';
-const NEWEST_SEEN = 'APP_UPGRADE_NEW_VERSION_KEY';
+const DISMISSED_BUILD_KEY = 'APP_UPGRADE_NOT_SHOW_AGAIN_KEY';
+const NEWEST_BUILD_KEY = 'APP_UPGRADE_NEW_VERSION_KEY';
 /** Stored with its texts, for a start at which the exchange can't be reached. */
-const LAST_ANNOUNCED = 'APP_UPGRADE_LAST_ANNOUNCED_KEY';
+const LAST_VERSION_KEY = 'APP_UPGRADE_LAST_ANNOUNCED_KEY';
 
 /** An update that the user has dismissed is offered again in the settings, but not at start-up. */
 type Trigger = 'appStart' | 'settings';
@@ -32,15 +32,15 @@ export const updateCheck = createStore<UpdateCheck>(() => ({
 async function findNewVersion(): Promise<AppVersion | null> {
   const version = await fetchVersion();
   if (version && version.build > APP_BUILD_NUMBER) {
-    writeIntSetting(NEWEST_SEEN, version.build);
+    writeIntSetting(NEWEST_BUILD_KEY, version.build);
     // Only a current response of the exchange can make an update mandatory.
-    writeStoredJson(LAST_ANNOUNCED, { ...version, forceUpdate: false });
+    writeStoredJson(LAST_VERSION_KEY, { ...version, forceUpdate: false });
   }
-  const newest = version?.build ?? readIntSetting(NEWEST_SEEN, 0);
+  const newest = version?.build ?? readIntSetting(NEWEST_BUILD_KEY, 0);
   const hasNewVersion = newest > APP_BUILD_NUMBER;
   updateCheck.setState({ runningFor: null, hasNewVersion });
   if (!hasNewVersion) return null;
-  return version ?? readStoredJson<AppVersion | null>(LAST_ANNOUNCED, readVersion, null);
+  return version ?? readStoredJson<AppVersion | null>(LAST_VERSION_KEY, readVersion, null);
 }
 
 /**
@@ -52,14 +52,15 @@ export async function offerUpdate(trigger: Trigger): Promise<boolean> {
   updateCheck.setState({ runningFor: trigger });
   const version = await findNewVersion();
   if (!version) return false;
-  const isPutOff = trigger === 'appStart' && version.build <= readIntSetting(PUT_OFF, 0);
-  if (isPutOff && !version.forceUpdate) return false;
+  const isDismissed =
+    trigger === 'appStart' && version.build <= readIntSetting(DISMISSED_BUILD_KEY, 0);
+  if (isDismissed && !version.forceUpdate) return false;
 
-  const isTaken = await queuePrompt(() =>
+  const isAccepted = await queuePrompt(() =>
     openOverlay<true>((control) => <UpdateDialog {...control} version={version} />, {
       aboveAllPages: true,
     }),
   );
-  if (!isTaken && trigger === 'appStart') writeIntSetting(PUT_OFF, version.build);
+  if (!isAccepted && trigger === 'appStart') writeIntSetting(DISMISSED_BUILD_KEY, version.build);
   return version.forceUpdate;
 }

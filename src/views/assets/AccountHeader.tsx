@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useAmountMask, useFiatValue } from '@/data/assets/display';
-import { AmountsEye } from './AmountsEye';
+import { HideAmountsButton } from './HideAmountsButton';
 import { ValuationAmount } from './ValuationAmount';
 
 interface AccountHeaderProps {
@@ -15,18 +15,18 @@ interface AccountHeaderProps {
 
 /** Total value of an account, with the button that hides amounts. */
 export function AccountHeader({ title, usdt, btc, actions, children }: AccountHeaderProps) {
-  const amount = useAmountMask();
-  const worth = useFiatValue(usdt, 'USDT', 2);
+  const maskAmount = useAmountMask();
+  const fiatValue = useFiatValue(usdt, 'USDT', 2);
   return (
     <header className="space-y-1 px-4 pt-3">
       <div className="flex min-h-8 items-center gap-2">
         <h2 className="text-12 text-secondary">{title}</h2>
-        <AmountsEye />
+        <HideAmountsButton />
         {actions && <div className="-me-1.5 ms-auto flex items-center gap-1">{actions}</div>}
       </div>
       <ValuationAmount usdt={usdt} btc={btc} />
       <p className="text-12 text-secondary tabular-nums">
-        <bdi>{amount(`≈ ${worth}`)}</bdi>
+        <bdi>{maskAmount(`≈ ${fiatValue}`)}</bdi>
       </p>
       {children}
     </header>

@@ -3,7 +3,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { shortGainText } from './gainTexts';
 
-const GROUNDS: Readonly<Record<number, string>> = {
+const BACKGROUNDS: Readonly<Record<number, string>> = {
   [-1]: 'bg-fall/20 dark:bg-fall/30',
   0: 'bg-fill text-secondary',
   1: 'bg-rise/20 dark:bg-rise/30',
@@ -21,7 +21,7 @@ export function GainDay({ day, gain, isHidden = false }: GainDayProps) {
   const sign = isHidden ? 0 : toDecimalOrZero(gain).cmp(0);
   return (
     <div
-      className={`flex h-full flex-col items-center justify-center gap-0.5 rounded-md px-0.5 ${gain === undefined ? '' : GROUNDS[sign]}`}
+      className={`flex h-full flex-col items-center justify-center gap-0.5 rounded-md px-0.5 ${gain === undefined ? '' : BACKGROUNDS[sign]}`}
     >
       <span className="font-medium text-12 tabular-nums">{day.getDate()}</span>
       {gain !== undefined && (

@@ -21,8 +21,8 @@ interface ValuationAmountProps {
 /** Total in the currency that the user has chosen, with a menu to change that currency. */
 export function ValuationAmount({ usdt, btc }: ValuationAmountProps) {
   const isHidden = useAmountsHidden();
-  const { currency, decimals: places } = useValuationCurrency();
-  const text = isHidden ? HIDDEN_AMOUNT : formatBalance(currency === 'BTC' ? btc : usdt, places);
+  const { currency, decimals } = useValuationCurrency();
+  const text = isHidden ? HIDDEN_AMOUNT : formatBalance(currency === 'BTC' ? btc : usdt, decimals);
   return (
     <div className="flex items-baseline gap-1.5">
       <SplitAmount text={text} />
@@ -34,10 +34,10 @@ export function ValuationAmount({ usdt, btc }: ValuationAmountProps) {
             <Icon icon={ChevronDown} size={16} className="text-secondary" />
           </PressableSurface>
         }
-        entries={VALUATION_CURRENCIES.map((one) => ({
-          label: one,
-          selected: one === currency,
-          onSelect: () => setValuationCurrency(one),
+        entries={VALUATION_CURRENCIES.map((option) => ({
+          label: option,
+          selected: option === currency,
+          onSelect: () => setValuationCurrency(option),
         }))}
       />
     </div>

@@ -7,15 +7,17 @@ import type { AssetsTab } from '@/navigation';
  */
 export const OWN_TABS = ['overview', 'spot', 'futures'] as const;
 
-type Load = () => Promise<ComponentType>;
+type LoadPage = () => Promise<ComponentType>;
 
 /**
  * Loads the pages of the other tabs. Each feature exports its part: `{ earn: async () => (await
  * import(…)).… } satisfies Partial<AssetsTabPages>`.
  */
-export type AssetsTabPages = Readonly<Record<Exclude<AssetsTab, (typeof OWN_TABS)[number]>, Load>>;
+export type AssetsTabPages = Readonly<
+  Record<Exclude<AssetsTab, (typeof OWN_TABS)[number]>, LoadPage>
+>;
 
-let pages: Readonly<Partial<Record<AssetsTab, Load>>> = {};
+let pages: Readonly<Partial<Record<AssetsTab, LoadPage>>> = {};
 
 /** Called with the pages of all features, before the assets tab is opened. */
 export function provideAssetsTabPages(all: AssetsTabPages) {

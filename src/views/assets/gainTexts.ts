@@ -17,9 +17,9 @@ export const chartGainColour = (gain: DecimalInput) =>
 
 const signed =
   (format: (value: DecimalInput) => string) =>
-  (gain: DecimalInput, unit = ''): string => {
+  (gain: DecimalInput, suffix = ''): string => {
     const value = tryParseDecimal(gain);
-    return value ? `${value.gt(0) ? '+' : ''}${format(value)}${unit}` : '--';
+    return value ? `${value.gt(0) ? '+' : ''}${format(value)}${suffix}` : '--';
   };
 
 /** Formats a profit or loss as "+1,234.56 USDT". */

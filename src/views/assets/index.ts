@@ -1,6 +1,5 @@
 export { type AccountButtonProps, AccountButtonRow } from './AccountButtonRow';
 export { AccountHeader } from './AccountHeader';
-export { AmountsEye } from './AmountsEye';
 export {
   type AssetsTabPages,
   assetsTabPages,
@@ -16,6 +15,7 @@ export {
   shortGainRateText,
   shortGainText,
 } from './gainTexts';
+export { HideAmountsButton } from './HideAmountsButton';
 export { MONEY_ICONS } from './moneyIcons';
 export { ensureCoinIsOpen, openDepositOrWithdrawal } from './openDepositOrWithdrawal';
 export { SplitAmount } from './SplitAmount';

@@ -12,17 +12,17 @@ import { chooseWithdrawalMethod } from '@/views/withdrawals';
 const WAYS = {
   deposit: {
     choose: chooseDepositMethod,
-    refusal: 'assets_coinNotSupportCharge',
-    answer: 'assets_submit',
+    message: 'assets_coinNotSupportCharge',
+    buttonLabel: 'assets_submit',
   },
   withdraw: {
     choose: chooseWithdrawalMethod,
-    refusal: 'assets_coinNotSupportWithdraw',
-    answer: 'assets_cancel',
+    message: 'assets_coinNotSupportWithdraw',
+    buttonLabel: 'assets_cancel',
   },
 };
 
-const PATIENCE_MS = 3000;
+const TIMEOUT_MS = 3000;
 
 /** Returns whether a coin can currently be deposited or withdrawn. If not, tells the user. */
 export async function ensureCoinIsOpen(
@@ -30,14 +30,14 @@ export async function ensureCoinIsOpen(
   way: DepositOrWithdrawal,
   coin: string,
 ) {
-  const { refusal, answer } = WAYS[way];
+  const { message, buttonLabel } = WAYS[way];
   // If there is no response, the next page will check.
-  const asked = withTimeout(client.fetchQuery(openCoinsQuery(way)), PATIENCE_MS);
-  const open = await blockPageWhile(asked.catch(() => null));
-  if (open?.has(coin.toUpperCase()) ?? true) return true;
+  const request = withTimeout(client.fetchQuery(openCoinsQuery(way)), TIMEOUT_MS);
+  const openCoins = await blockPageWhile(request.catch(() => null));
+  if (openCoins?.has(coin.toUpperCase()) ?? true) return true;
   await confirm({
-    message: l10nTranslate(refusal),
-    confirmText: l10nTranslate(answer),
+    message: l10nTranslate(message),
+    confirmText: l10nTranslate(buttonLabel),
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
   });
   return false;

@@ -9,7 +9,7 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { passCaptcha } from '.';
 
-type InitGeetest = (options: object, take: (captcha: object) => void) => void;
+type InitGeetest = (options: object, onCreated: (captcha: object) => void) => void;
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
@@ -17,11 +17,11 @@ beforeEach(async () => {
   await render(<OverlayHost />);
 });
 
-const requireCaptcha = (verificationType: string) =>
+const setRequiredCaptcha = (verificationType: string) =>
   coinStore.setState({ switches: { verificationType } });
 
 test('returns the five fields of the interactive captcha, and an error if the user closes it', async () => {
-  requireCaptcha('2');
+  setRequiredCaptcha('2');
   const passed = passCaptcha();
   await page.getByRole('button', { name: '点击完成验证' }).click();
   expect((await passed).data).toEqual({
@@ -39,7 +39,7 @@ test('returns the five fields of the interactive captcha, and an error if the us
 });
 
 test("ignores invalid settings of the captcha service that isn't used", async () => {
-  requireCaptcha('2');
+  setRequiredCaptcha('2');
   const path = '/spot/api/geetest/v4/tartCaptcha';
   const data = { geetest: { gt: 'sandbox-captcha' }, cloudflare: '' };
   await exchange.begin('default', { answers: [{ path, code: '0', data }] });
@@ -49,16 +49,16 @@ test("ignores invalid settings of the captcha service that isn't used", async ()
 });
 
 test('removes a solved captcha only once, even though closing its window removes it as well', async () => {
-  requireCaptcha('2');
+  setRequiredCaptcha('2');
   const destroy = vi.fn();
   let init: InitGeetest = () => {};
   Object.defineProperty(globalThis, 'initGeetest4', {
     configurable: true,
-    get: (): InitGeetest => (options, take) =>
-      init(options, (captcha) => take(Object.assign(captcha, { destroy }))),
+    get: (): InitGeetest => (options, onCreated) =>
+      init(options, (captcha) => onCreated(Object.assign(captcha, { destroy }))),
     // The script of the captcha service sets this variable.
-    set: (own: InitGeetest) => {
-      init = own;
+    set: (originalInit: InitGeetest) => {
+      init = originalInit;
     },
   });
   const passed = passCaptcha();
@@ -70,18 +70,18 @@ test('removes a solved captcha only once, even though closing its window removes
 });
 
 test('closes the captcha on the back gesture, and nothing else', async () => {
-  requireCaptcha('2');
+  setRequiredCaptcha('2');
   const closed = passCaptcha();
-  const question = page.getByRole('button', { name: '点击完成验证' });
-  await expect.element(question).toBeVisible();
+  const captchaButton = page.getByRole('button', { name: '点击完成验证' });
+  await expect.element(captchaButton).toBeVisible();
   expect(appBackLayer.pressBack()).toBe(true);
   expect(await closed).toMatchObject({ data: null });
-  await expect.element(question).not.toBeInTheDocument();
+  await expect.element(captchaButton).not.toBeInTheDocument();
   expect(appBackLayer.isEmpty).toBe(true);
 });
 
 test('shows that the captcha is loading, and lets the user cancel it', async () => {
-  requireCaptcha('2');
+  setRequiredCaptcha('2');
   vi.useFakeTimers({ toFake: ['Date'] });
   Object.defineProperty(globalThis, 'initGeetest4', {
     configurable: true,
@@ -93,8 +93,8 @@ test('shows that the captcha is loading, and lets the user cancel it', async () 
     Reflect.deleteProperty(globalThis, 'initGeetest4');
   });
   const closed = passCaptcha();
-  const held = () => document.querySelector('[inert] dialog[open]');
-  await expect.poll(held).not.toBeNull();
+  const findBlockedDialog = () => document.querySelector('[inert] dialog[open]');
+  await expect.poll(findBlockedDialog).not.toBeNull();
   vi.setSystemTime(Date.now() + LATE_AFTER_MS);
   appBackLayer.pressBack();
   expect(await closed).toMatchObject({ data: null });
@@ -102,11 +102,11 @@ test('shows that the captcha is loading, and lets the user cancel it', async () 
 });
 
 test('lets the user cancel a captcha that has no window of its own', async () => {
-  requireCaptcha('3');
+  setRequiredCaptcha('3');
   Object.defineProperty(globalThis, 'turnstile', {
     configurable: true,
     get: () => ({
-      render(_place: HTMLElement, options: Record<string, () => void>) {
+      render(_container: HTMLElement, options: Record<string, () => void>) {
         options['before-interactive-callback']?.();
         return 'widget';
       },
@@ -121,13 +121,13 @@ test('lets the user cancel a captcha that has no window of its own', async () =>
   await expect.poll(() => document.querySelector('[inert], dialog')).toBeNull();
 });
 
-test('shows no question if the user left while its script was loading', async () => {
+test('shows no captcha if the user has left while its script was loading', async () => {
   const signal = AbortSignal.abort();
   expect(await runTurnstile({ siteKey: 'a', signal, onInteraction() {} })).toBeNull();
 });
 
 test('chooses a captcha at random if the exchange accepts both', async () => {
-  requireCaptcha('0');
+  setRequiredCaptcha('0');
   vi.spyOn(Math, 'random').mockReturnValueOnce(0.9);
   expect((await passCaptcha()).data).toEqual({
     cloudFlareToken: expect.any(String),
@@ -153,7 +153,7 @@ test.each([
   ['9', { geetest: { gt: 'a' } }, '验证失败'],
   ['3', { cloudflare: {} }, '无效的验证配置'],
 ])("shows no captcha if the required one (%s) isn't available", async (kind, data, msg) => {
-  requireCaptcha(kind);
+  setRequiredCaptcha(kind);
   const path = '/spot/api/geetest/v4/tartCaptcha';
   await exchange.begin('default', { answers: [{ path, code: '0', data }] });
   expect(await passCaptcha()).toMatchObject({ data: null, msg });

@@ -12,26 +12,29 @@ import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay'
 import { useOverlayBackHandler } from '@/ui-kit/overlays/useOverlayBackHandler';
 
 /** Fields to add to the body of the request that the captcha protects. */
-export type CaptchaProof = Readonly<Record<string, string | null>>;
+export type CaptchaFields = Readonly<Record<string, string | null>>;
 
 /** Invalid settings count as missing: the service may not be needed. */
 const readServices = record({
   geetest: orElse(record({ gt: textOrEmpty }), null),
   cloudflare: orElse(record({ siteKey: textOrEmpty }), null),
 });
-type Services = ReturnType<typeof readServices>;
+type CaptchaServices = ReturnType<typeof readServices>;
 
 /**
  * Returns "2" for the interactive captcha (`geetest`), "3" for the one that rarely asks the user
  * anything (`cloudflare`), "0" for either. Null if the exchange doesn't say.
  */
-async function wantedKind(): Promise<string | null> {
+async function fetchRequiredKind(): Promise<string | null> {
   // The exchange sends this setting together with its symbols.
   if (platformSwitch('verificationType') === null) await loadSymbols('spot');
   return platformSwitch('verificationType');
 }
 
-function choose({ geetest, cloudflare }: Services, kind: string | null): Partial<Services> {
+function selectService(
+  { geetest, cloudflare }: CaptchaServices,
+  kind: string | null,
+): Partial<CaptchaServices> {
   if (kind === '2') return { geetest };
   if (kind === '3') return { cloudflare };
   // If it isn't known which captcha is required (null), use an available one. Otherwise nobody
@@ -41,41 +44,48 @@ function choose({ geetest, cloudflare }: Services, kind: string | null): Partial
   return { geetest, cloudflare };
 }
 
-const PROOF_FIELDS = ['captcha_output', 'pass_token', 'gen_time', 'lot_number', 'captcha_id'];
+const GEETEST_FIELDS = ['captcha_output', 'pass_token', 'gen_time', 'lot_number', 'captcha_id'];
 
-type Outcome = ApiResult<CaptchaProof>;
+type CaptchaResult = ApiResult<CaptchaFields>;
 
-const failed = (key: string): Outcome => failure('-1', l10nTranslate(key));
+const failed = (key: string): CaptchaResult => failure('-1', l10nTranslate(key));
 
-const passed = (data: CaptchaProof): Outcome => ({
+const passed = (data: CaptchaFields): CaptchaResult => ({
   code: '0',
   msg: '',
   succ: true,
   data,
 });
 
-interface Asking {
+interface SolveOptions {
   readonly signal: AbortSignal;
-  readonly onAsk: () => void;
-  /** Like `onAsk`, for a captcha without a window, and therefore without a button to close it. */
-  readonly onBareQuestion: () => void;
+  readonly onDisplay: () => void;
+  /**
+   * Like `onDisplay`, for a captcha without a window, and therefore without a button to close it.
+   */
+  readonly onInteraction: () => void;
 }
 
 async function solve(
-  { geetest, cloudflare }: Partial<Services>,
-  { signal, onAsk, onBareQuestion }: Asking,
-): Promise<Outcome> {
+  { geetest, cloudflare }: Partial<CaptchaServices>,
+  { signal, onDisplay, onInteraction }: SolveOptions,
+): Promise<CaptchaResult> {
   if (!geetest && !cloudflare) return failed('authentication_verificationFailed');
   if (geetest?.gt) {
     const { language } = currentAppLocale();
-    const proof = await runGeetest({ captchaId: geetest.gt, language, signal, onDisplay: onAsk });
-    if (!proof) return failed('common_geetestVerificationFailed');
-    const fields = PROOF_FIELDS.map((name) => [name, proof[name] ?? null] as const);
+    const verification = await runGeetest({
+      captchaId: geetest.gt,
+      language,
+      signal,
+      onDisplay,
+    });
+    if (!verification) return failed('common_geetestVerificationFailed');
+    const fields = GEETEST_FIELDS.map((name) => [name, verification[name] ?? null] as const);
     return passed({ ...Object.fromEntries(fields), verificationType: '2' });
   }
   if (cloudflare?.siteKey) {
     const { siteKey } = cloudflare;
-    const cloudFlareToken = await runTurnstile({ siteKey, signal, onInteraction: onBareQuestion });
+    const cloudFlareToken = await runTurnstile({ siteKey, signal, onInteraction });
     return cloudFlareToken
       ? passed({ cloudFlareToken, verificationType: '3' })
       : failed('common_cloudflareVerificationFailed');
@@ -83,19 +93,21 @@ async function solve(
   return failed('common_invalidCaptchaConfig');
 }
 
-interface CaptchaWindowProps extends OverlayControl<Outcome> {
-  readonly services: Partial<Services>;
+interface CaptchaWindowProps extends OverlayControl<CaptchaResult> {
+  readonly services: Partial<CaptchaServices>;
 }
 
 /**
  * Blocks everything that is currently on the page, because the captcha service doesn't always do
  * so. Returns the function that unblocks it.
  */
-function holdAll(): () => void {
-  const all = [...document.body.children].filter((one) => one instanceof HTMLElement && !one.inert);
+function blockPage(): () => void {
+  const elements = [...document.body.children].filter(
+    (element) => element instanceof HTMLElement && !element.inert,
+  );
   const focused = document.activeElement;
   const setInert = (inert: boolean) => {
-    for (const one of all) one.toggleAttribute('inert', inert);
+    for (const element of elements) element.toggleAttribute('inert', inert);
   };
   setInert(true);
   return () => {
@@ -110,35 +122,35 @@ function holdAll(): () => void {
  */
 function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWindowProps) {
   useOverlayBackHandler(open, onClose);
-  const [isBare, setBare] = useState(false);
-  const run = useEffectEvent(async (asking: Asking) => {
-    const outcome = await solve(services, asking);
-    if (!asking.signal.aborted) close(outcome);
+  const [needsCancelButton, setNeedsCancelButton] = useState(false);
+  const run = useEffectEvent(async (options: SolveOptions) => {
+    const outcome = await solve(services, options);
+    if (!options.signal.aborted) close(outcome);
   });
-  const leave = useEffectEvent(onClosed);
+  const notifyClosed = useEffectEvent(onClosed);
   useEffect(() => {
-    if (!open) return leave();
-    const stay = new AbortController();
-    const letGo = holdAll();
+    if (!open) return notifyClosed();
+    const controller = new AbortController();
+    const unblockPage = blockPage();
     // The captcha is invisible until it asks the user something.
-    const uncover = showLoading();
+    const hideLoading = showLoading();
     void run({
-      signal: stay.signal,
-      onAsk: uncover,
-      onBareQuestion() {
-        uncover();
-        setBare(true);
+      signal: controller.signal,
+      onDisplay: hideLoading,
+      onInteraction() {
+        hideLoading();
+        setNeedsCancelButton(true);
       },
     });
     return () => {
-      stay.abort();
-      uncover();
-      letGo();
+      controller.abort();
+      hideLoading();
+      unblockPage();
     };
   }, [open]);
   return (
     open &&
-    isBare &&
+    needsCancelButton &&
     // Outside the blocked elements, and below the captcha.
     createPortal(
       <div className="overlay-backdrop flex items-end px-4 pb-[max(16px,var(--inset-bottom))]">
@@ -153,13 +165,16 @@ function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWind
  * Verifies that the user is human, before a request that the exchange protects against bots: `const
  * captcha = await passCaptcha()`, then `post(path, { body: { ...captcha.data, … } })`.
  */
-export async function passCaptcha(): Promise<Outcome> {
-  const [answer, kind] = await blockPageWhile(
-    Promise.all([post('/spot/api/geetest/v4/tartCaptcha', { read: readServices }), wantedKind()]),
+export async function passCaptcha(): Promise<CaptchaResult> {
+  const [response, kind] = await blockPageWhile(
+    Promise.all([
+      post('/spot/api/geetest/v4/tartCaptcha', { read: readServices }),
+      fetchRequiredKind(),
+    ]),
   );
-  if (!responseIsSuccess(answer)) return failure(answer.code, answer.msg);
-  const services = choose(answer.data ?? readServices({}), kind);
-  const outcome = await openOverlay<Outcome>((control) => (
+  if (!responseIsSuccess(response)) return failure(response.code, response.msg);
+  const services = selectService(response.data ?? readServices({}), kind);
+  const outcome = await openOverlay<CaptchaResult>((control) => (
     <CaptchaWindow {...control} services={services} />
   ));
   return outcome ?? failed('authentication_verificationFailed');

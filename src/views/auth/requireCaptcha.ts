@@ -1,9 +1,9 @@
 import { failureMessageOf } from '@/net/http';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type CaptchaProof, passCaptcha } from './passCaptcha';
+import { type CaptchaFields, passCaptcha } from './passCaptcha';
 
-/** Shows the user the reason and returns null if the captcha wasn't passed. */
-export async function requireCaptcha(): Promise<CaptchaProof | null> {
+/** Like `passCaptcha`, but shows the user why it has failed, and then returns null. */
+export async function requireCaptcha(): Promise<CaptchaFields | null> {
   const outcome = await passCaptcha();
   if (!outcome.data) showToast(failureMessageOf(outcome));
   return outcome.data;

@@ -8,8 +8,8 @@ let load: LoadSection | null = null;
 /**
  * Called at start-up with the function that loads copy trading, so that other pages can show it.
  */
-export const provideCopyTrading = (section: LoadSection) => {
-  load = section;
+export const provideCopyTrading = (loadSection: LoadSection) => {
+  load = loadSection;
 };
 
 const Nothing = () => null;

@@ -6,7 +6,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Country, loadCountries } from './countries';
 
 /** Country to select for a dial code that several countries share. */
-const SHARED = new Map([
+const COUNTRIES_OF_SHARED_CODES = new Map([
   ['+1', 'US'],
   ['+7', 'RU'],
   ['+39', 'IT'],
@@ -15,20 +15,20 @@ const SHARED = new Map([
   ['+61', 'AU'],
 ]);
 
-interface CountryRequest {
+interface CountryPickerOptions {
   readonly title: string;
   /** Country code ("CN"), or the dial code ("+86") if only that is known. */
   readonly selected: string;
   readonly showsDialCode: boolean;
 }
 
-async function choose({ title, selected, showsDialCode }: CountryRequest) {
+async function choose({ title, selected, showsDialCode }: CountryPickerOptions) {
   const countries = await blockPageWhile(loadCountries().catch(() => null));
   if (!countries) {
     showToast(l10nTranslate('common_loadError'));
     return undefined;
   }
-  const known = SHARED.get(selected) ?? selected;
+  const selectedCode = COUNTRIES_OF_SHARED_CODES.get(selected) ?? selected;
   return chooseFromSearch({
     title,
     items: countries.map((country) => ({
@@ -37,7 +37,9 @@ async function choose({ title, selected, showsDialCode }: CountryRequest) {
       leading: <Picture source={country.flag} fit="cover" className="h-4 w-6 rounded-xs" />,
       ...(showsDialCode ? { detail: country.dialCode } : { keywords: country.dialCode }),
     })),
-    selected: countries.find(({ code, dialCode }) => code === known || dialCode === known)?.code,
+    selected: countries.find(
+      ({ code, dialCode }) => code === selectedCode || dialCode === selectedCode,
+    )?.code,
   });
 }
 

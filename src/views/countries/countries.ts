@@ -46,7 +46,7 @@ export async function fetchDialCode(): Promise<string> {
 
 /** Default dial code for forms, from `fetchDialCode`. */
 export const defaultDialCodeQuery = queryOptions({
-  queryKey: ['usualDialCode'],
+  queryKey: ['defaultDialCode'],
   queryFn: fetchDialCode,
   // "" means that the exchange couldn't determine it, so the next form fetches it again.
   staleTime: ({ state }) => (state.data ? Number.POSITIVE_INFINITY : 0),

@@ -11,13 +11,13 @@ export type MethodOption<Way extends string> = readonly [
   description: string,
 ];
 
-interface WayListProps<Way extends string> {
+interface MethodListProps<Way extends string> {
   ways: readonly MethodOption<Way>[];
   onChoose: (way: Way) => void;
 }
 
 /** List of ways to deposit or withdraw, for a sheet. */
-export function MethodList<Way extends string>({ ways, onChoose }: WayListProps<Way>) {
+export function MethodList<Way extends string>({ ways, onChoose }: MethodListProps<Way>) {
   const t = useText();
   return (
     <div className="space-y-2 pb-4">

@@ -20,10 +20,10 @@ const WAYS: readonly MethodOption<Way>[] = [
  * Opens the deposit page for the coin and network that the user usually deposits. If there are
  * none, the user chooses a coin.
  */
-async function openUsualDeposit() {
-  const { chosen, failure } = await blockPageWhile(fetchDefaultAddress());
+async function openDefaultDeposit() {
+  const { selected: defaultAddress, failure } = await blockPageWhile(fetchDefaultAddress());
   if (failure !== undefined) showToast(failure);
-  else if (chosen) openDepositPage(chosen.coin, chosen.network);
+  else if (defaultAddress) openDepositPage(defaultAddress.coin, defaultAddress.network);
   else await push('/assetSearch', { selectType: 'deposit' });
 }
 
@@ -41,7 +41,7 @@ export async function chooseDepositMethod(
   });
   if (way === 'chain') {
     if (coin) openDepositPage(coin);
-    else await openUsualDeposit();
+    else await openDefaultDeposit();
   }
   if (way === 'user') await push('/depositTabScreen', { initialType: 'internalTransfer', coin });
   if (way === 'card') await push('/buyCryptoScreen', { onDepositSuccess });

@@ -10,21 +10,21 @@ const STATUSES = {
   FAILED: ['paidFailed', 'assets_consumeRecordStatusFailed'],
 } as const;
 
-export function toEarnTransaction(sent: EarnRecord): Transaction {
-  const [status, statusText] = sent.status ? STATUSES[sent.status] : ['pending' as const, ''];
+export function toEarnTransaction(record: EarnRecord): Transaction {
+  const [status, statusText] = record.status ? STATUSES[record.status] : ['pending' as const, ''];
   return {
-    coin: sent.coin,
-    amount: `${sent.income ? '+' : '-'} ${formatEarnAmount(sent.amount)}`,
-    time: formatDate(earnRecordTime(sent)),
-    type: sent.transactionTypeDesc,
+    coin: record.coin,
+    amount: `${record.income ? '+' : '-'} ${formatEarnAmount(record.amount)}`,
+    time: formatDate(earnRecordTime(record)),
+    type: record.transactionTypeDesc,
     status,
     statusText: statusText && l10nTranslate(statusText),
   };
 }
 
-export function toEarnDetails(sent: EarnRecord): TransactionDetails {
-  const { coin, amount, time, type, status, statusText } = toEarnTransaction(sent);
-  const { productType } = sent;
+export function toEarnDetails(record: EarnRecord): TransactionDetails {
+  const { coin, amount, time, type, status, statusText } = toEarnTransaction(record);
+  const { productType } = record;
   return {
     status: status ?? 'completed',
     statusText,
@@ -32,14 +32,14 @@ export function toEarnDetails(sent: EarnRecord): TransactionDetails {
     coin,
     rows: [
       { title: 'assets_coin', value: coin, isCoin: true },
-      { title: 'assets_transferAmount', value: formatEarnAmount(sent.amount), isAmount: true },
+      { title: 'assets_transferAmount', value: formatEarnAmount(record.amount), isAmount: true },
       { title: 'assets_type', value: type },
       {
         title: 'assets_detailProductType',
         value: productType ? l10nTranslate(PRODUCT_TYPE_LABELS[productType]) : '',
       },
-      { title: 'assets_detailProductName', value: sent.productName },
-      { title: 'common_remark', value: sent.remark },
+      { title: 'assets_detailProductName', value: record.productName },
+      { title: 'common_remark', value: record.remark },
       { title: 'assets_time', value: time },
     ],
   };

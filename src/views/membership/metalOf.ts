@@ -1,4 +1,4 @@
-export function metalOf(number: number | null) {
-  if (!number) return 'silver';
-  return number < 7 ? 'bronze' : 'gold';
+export function metalOf(vipLevel: number | null) {
+  if (!vipLevel) return 'silver';
+  return vipLevel < 7 ? 'bronze' : 'gold';
 }

@@ -26,21 +26,21 @@ export interface NetworkListOptions {
   /** Only networks that match this address can be chosen. */
   readonly address?: string;
   /** Allows closed networks too, for example for an address that is saved for later. */
-  readonly forLater?: boolean;
+  readonly allowsClosed?: boolean;
 }
 
 interface NetworkListProps extends NetworkListOptions {
   onChoose: (network: CoinNetwork) => void;
 }
 
-const WORDS = {
+const TEXTS = {
   deposit: {
-    least: 'assets_minDepositAmount',
+    minAmountLabel: 'assets_minDepositAmount',
     closed: 'assets_dwNotDeposit',
     warning: 'assets_networkSelectionWarning',
   },
   withdraw: {
-    least: 'assets_minWithdrawAmount',
+    minAmountLabel: 'assets_minWithdrawAmount',
     closed: 'assets_dwNotWithdraw',
     warning: 'assets_withdrawNetworkWarning',
   },
@@ -50,7 +50,10 @@ const WORDS = {
  * Lists usable networks first, then those that don't match the address, then closed ones. Keeps the
  * exchange's order within each group.
  */
-function inGroups(networks: readonly CoinNetwork[], { way, address = '' }: NetworkListOptions) {
+function groupNetworks(
+  networks: readonly CoinNetwork[],
+  { way, address = '' }: NetworkListOptions,
+) {
   const rows = networks.map((network) => {
     const isOpen = isNetworkOpen(network, way);
     const obstacle = !isOpen ? 'closed' : isValidAddress(address, network) ? null : 'mismatch';
@@ -61,13 +64,13 @@ function inGroups(networks: readonly CoinNetwork[], { way, address = '' }: Netwo
   );
 }
 
-const leastText = (least: string, unit: string) => least && `${least} ${unit}`;
+const withUnit = (minAmount: string, unit: string) => minAmount && `${minAmount} ${unit}`;
 
-export function NetworkList({ onChoose, ...request }: NetworkListProps) {
+export function NetworkList({ onChoose, ...options }: NetworkListProps) {
   const t = useText();
-  const { coin, way, selected, forLater = false } = request;
+  const { coin, way, selected, allowsClosed = false } = options;
   const unit = useCoinLabel(coin);
-  const words = WORDS[way];
+  const texts = TEXTS[way];
   const client = useQueryClient();
   const query = networksQuery(way, coin);
   const { data, failureReason, refetch } = useQuery({ ...query, ...retryUntilLoaded });
@@ -82,29 +85,29 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
   };
   return (
     <div className="flex flex-col gap-3 pb-4">
-      <TipsBar>{t(words.warning)}</TipsBar>
+      <TipsBar>{t(texts.warning)}</TipsBar>
       <div className="flex justify-between gap-4 px-3 text-12 text-secondary">
         <span>{t('assets_network')}</span>
-        <span className="text-end">{t(words.least)}</span>
+        <span className="text-end">{t(texts.minAmountLabel)}</span>
       </div>
       <LoadState of={networks} loading={<RowListSkeleton />} compact>
         {(all) =>
-          inGroups(all, request).map(({ network, obstacle }) => (
+          groupNetworks(all, options).map(({ network, obstacle }) => (
             <NetworkRow
               key={network.name ?? network.showName}
               network={network}
-              chosen={network.name === selected}
+              isSelected={network.name === selected}
               note={
                 obstacle ? (
-                  <Tag>{t(obstacle === 'closed' ? words.closed : 'assets_dwAddressNotMatch')}</Tag>
+                  <Tag>{t(obstacle === 'closed' ? texts.closed : 'assets_dwAddressNotMatch')}</Tag>
                 ) : (
                   <bdi className="tabular-nums">
-                    {leastText(formatMinAmount(network, way), unit)}
+                    {withUnit(formatMinAmount(network, way), unit)}
                   </bdi>
                 )
               }
               onClick={
-                obstacle === null || (obstacle === 'closed' && forLater)
+                obstacle === null || (obstacle === 'closed' && allowsClosed)
                   ? () => onChoose(network)
                   : undefined
               }
@@ -118,17 +121,17 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
 
 interface NetworkRowProps {
   network: CoinNetwork;
-  chosen: boolean;
+  isSelected: boolean;
   note: React.ReactNode;
   /** Undefined if the network can't be chosen. */
   onClick?: (() => void) | undefined;
 }
 
-function NetworkRow({ network, chosen, note, onClick }: NetworkRowProps) {
+function NetworkRow({ network, isSelected, note, onClick }: NetworkRowProps) {
   const { name, standard } = splitNetworkName(network);
   return (
     <ChoiceButton
-      selected={chosen}
+      selected={isSelected}
       onClick={onClick}
       disabled={!onClick}
       className="flex min-h-13 items-center gap-3 rounded-[10px] border px-3 py-2 text-start text-14 text-primary"

@@ -4,8 +4,8 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { NetworkList, type NetworkListOptions } from './NetworkList';
 
 /** Lets the user choose a network of a coin. Resolves to undefined if they close the sheet. */
-export const chooseNetwork = (request: NetworkListOptions): Promise<CoinNetwork | undefined> =>
+export const chooseNetwork = (options: NetworkListOptions): Promise<CoinNetwork | undefined> =>
   openSheet<CoinNetwork>({
     title: l10nTranslate('assets_selectNetwork'),
-    content: (close) => <NetworkList {...request} onChoose={close} />,
+    content: (close) => <NetworkList {...options} onChoose={close} />,
   });

@@ -13,46 +13,46 @@ interface PhotoSlotProps {
   /**
    * Short-lived URL of the photo that the exchange already has. The exchange forbids caching it.
    */
-  readonly address?: string | undefined;
+  readonly photoUrl?: string | undefined;
   readonly onClick: () => void;
 }
 
 /** Button to add a photo of an identity document. Shows the current photo. */
-export function PhotoSlot({ label, photo, address, onClick }: PhotoSlotProps) {
-  const own = useAddressOf(photo);
-  const source = own ?? address;
-  const [failed, setFailed] = useState<string>();
-  const shown = source && source !== failed ? source : null;
+export function PhotoSlot({ label, photo, photoUrl, onClick }: PhotoSlotProps) {
+  const uploadedPhotoUrl = useObjectUrl(photo);
+  const source = uploadedPhotoUrl ?? photoUrl;
+  const [failedUrl, setFailedUrl] = useState<string>();
+  const displayedUrl = source && source !== failedUrl ? source : null;
   return (
     <PressableSurface
       onClick={onClick}
       aria-label={label}
       className="relative flex h-52 w-full flex-col items-center justify-center gap-4 overflow-clip rounded-xl border border-dashed border-line-strong bg-surface px-4"
     >
-      {shown && (
+      {displayedUrl && (
         <img
-          src={shown}
+          src={displayedUrl}
           alt=""
           referrerPolicy="no-referrer"
-          onError={() => setFailed(shown)}
+          onError={() => setFailedUrl(displayedUrl)}
           className="absolute inset-0 size-full object-contain"
         />
       )}
       <span className="relative rounded-lg bg-fill-strong p-2.5">
         <Icon icon={Camera} size={28} />
       </span>
-      {!shown && <span className="text-12 text-secondary">{label}</span>}
+      {!displayedUrl && <span className="text-12 text-secondary">{label}</span>}
     </PressableSurface>
   );
 }
 
-function useAddressOf(photo: File | undefined): string | null {
-  const [address, setAddress] = useState<string | null>(null);
+function useObjectUrl(photo: File | undefined): string | null {
+  const [url, setUrl] = useState<string | null>(null);
   useEffect(() => {
     if (!photo) return;
-    const made = URL.createObjectURL(photo);
-    setAddress(made);
-    return () => URL.revokeObjectURL(made);
+    const objectUrl = URL.createObjectURL(photo);
+    setUrl(objectUrl);
+    return () => URL.revokeObjectURL(objectUrl);
   }, [photo]);
-  return address;
+  return url;
 }

@@ -10,7 +10,7 @@ interface DesignDotsProps {
  * Dots below swipeable posters, one for each design. A tap on a dot selects its design, for users
  * who can't swipe.
  */
-export function DesignDots({ designs, value: shown, onChange }: DesignDotsProps) {
+export function DesignDots({ designs, value: selected, onChange }: DesignDotsProps) {
   const t = useText();
   return (
     <div className="flex h-8 justify-center">
@@ -19,12 +19,12 @@ export function DesignDots({ designs, value: shown, onChange }: DesignDotsProps)
           type="button"
           key={value}
           aria-label={t('assets_posterDesign', { number: index + 1 })}
-          aria-current={value === shown}
+          aria-current={value === selected}
           onClick={() => onChange(value)}
           className="grid w-4 place-items-center rounded"
         >
           <span
-            className={`rounded-full ${value === shown ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
+            className={`rounded-full ${value === selected ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
           />
         </button>
       ))}

@@ -1,9 +1,9 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
 
 /** Maximum share of the screen's height, as the options for the poster are displayed below it. */
-const LARGEST_SHARE = 0.52;
+const MAX_HEIGHT_SHARE = 0.52;
 /** Minimum space beside the poster in pixels, both sides together. */
-const MARGIN = 24;
+const MIN_MARGIN = 24;
 
 const onResize = (listener: () => void) => {
   addEventListener('resize', listener);
@@ -22,7 +22,7 @@ interface FittedPosterProps {
  */
 export function FittedPoster({ width = 270, height = 480, children }: FittedPosterProps) {
   const scale = useSyncExternalStore(onResize, () =>
-    Math.min(1, (innerHeight * LARGEST_SHARE) / height, (innerWidth - MARGIN) / width),
+    Math.min(1, (innerHeight * MAX_HEIGHT_SHARE) / height, (innerWidth - MIN_MARGIN) / width),
   );
   return (
     <div className="flex justify-center" style={{ height: height * scale }}>

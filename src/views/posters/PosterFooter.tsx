@@ -8,15 +8,15 @@ export interface Invitation {
   readonly link: string;
 }
 
-interface PosterSenderProps {
+interface PosterFooterProps {
   readonly user: UserInfo | null;
   readonly invitation: Invitation | null;
   /** Size of the QR code with the invitation link, in pixels. */
-  readonly codeSize?: number;
+  readonly qrCodeSize?: number;
 }
 
 /** Bottom of a poster: the sender's name and avatar, and their invitation. */
-export function PosterFooter({ user, invitation, codeSize = 72 }: PosterSenderProps) {
+export function PosterFooter({ user, invitation, qrCodeSize = 72 }: PosterFooterProps) {
   const t = useText();
   // Don't fall back to the email address or phone number: anyone may see the image.
   const name = user?.nickName || user?.nickname;
@@ -35,7 +35,7 @@ export function PosterFooter({ user, invitation, codeSize = 72 }: PosterSenderPr
           </p>
         )}
       </div>
-      {invitation?.link && <QrCode text={invitation.link} size={codeSize} />}
+      {invitation?.link && <QrCode text={invitation.link} size={qrCodeSize} />}
     </div>
   );
 }

@@ -16,7 +16,7 @@ interface PosterSheetProps {
    * Width of the saved image in pixels, for example for printing. Default: three times its layout
    * width.
    */
-  readonly pixels?: number | undefined;
+  readonly imageWidth?: number | undefined;
   /**
    * Designs to swipe through, all of the same size. If empty, there is a single poster, as wide as
    * the sheet.
@@ -41,7 +41,7 @@ interface PosterSheetProps {
 /** Lets the user save or share a poster. Must be in a sheet without padding. */
 export function PosterSheet({
   fileName,
-  pixels,
+  imageWidth,
   designs = [],
   size,
   children: poster,
@@ -59,7 +59,7 @@ export function PosterSheet({
     poster: ref,
     save,
     share,
-  } = usePosterActions({ fileName, width: pixels, failed, onDone });
+  } = usePosterActions({ fileName, width: imageWidth, failed, onDone });
   const copyLink = async () => {
     if (!link) return showToast(t('common_loadError'), 'warning');
     if (await copyAndConfirm(link)) onDone();

@@ -4,16 +4,16 @@ import type { ReactNode } from 'react';
  * Background of a poster: a drawing of 270 × 480 over a glow in the colour `light`. Texts are
  * displayed over its upper half.
  */
-interface PosterGround {
+interface PosterBackground {
   readonly light: string;
   readonly drawing: ReactNode;
 }
 
-const series = (length: number) => Array.from({ length }, (_, index) => index);
+const numbersBelow = (length: number) => Array.from({ length }, (_, index) => index);
 
 /** Returns the path of one line of the `sea` drawing, which rises to the right. */
 function wave(line: number): string {
-  const points = series(28).map((step) => {
+  const points = numbersBelow(28).map((step) => {
     const x = step * 10;
     const y = 340 + line * 7 - step * 2.5 + Math.sin(step / 4 + line / 5) * (26 - line);
     return `${x} ${y.toFixed(1)}`;
@@ -31,17 +31,17 @@ const COINS = [
 
 const CANDLES = [30, 42, 36, 54, 48, 70, 62, 88, 80, 112, 104, 138];
 
-export const posterBackgrounds: Readonly<Record<string, PosterGround>> = {
+export const posterBackgrounds: Readonly<Record<string, PosterBackground>> = {
   sea: {
     light: '#0e7d92',
-    drawing: series(16).map((line) => (
+    drawing: numbersBelow(16).map((line) => (
       <path key={line} d={wave(line)} stroke="#28d2e5" opacity={0.75 - line * 0.04} />
     )),
   },
   coins: {
     light: '#8a6417',
-    drawing: COINS.map(([x, y, radius, turn]) => (
-      <g key={x} transform={`translate(${x} ${y}) rotate(${turn})`}>
+    drawing: COINS.map(([x, y, radius, angle]) => (
+      <g key={x} transform={`translate(${x} ${y}) rotate(${angle})`}>
         <ellipse rx={radius} ry={radius * 0.92} cy={radius * 0.16} fill="#9a6b12" />
         <ellipse rx={radius} ry={radius * 0.92} fill="#f5c451" />
         <ellipse rx={radius * 0.76} ry={radius * 0.7} stroke="#b98220" strokeWidth={2} />
@@ -55,9 +55,9 @@ export const posterBackgrounds: Readonly<Record<string, PosterGround>> = {
   },
   candles: {
     light: '#12734a',
-    drawing: CANDLES.map((height, place) => {
-      const isRise = place === 0 || height > (CANDLES[place - 1] ?? 0);
-      const x = 14 + place * 21;
+    drawing: CANDLES.map((height, index) => {
+      const isRise = index === 0 || height > (CANDLES[index - 1] ?? 0);
+      const x = 14 + index * 21;
       return (
         <g key={height} stroke={isRise ? '#2bd38b' : '#f65353'}>
           <path d={`M${x + 6} ${392 - height * 1.1}v${40 + height / 5}`} />
@@ -76,7 +76,7 @@ export const posterBackgrounds: Readonly<Record<string, PosterGround>> = {
   },
   rays: {
     light: '#5b36a8',
-    drawing: series(48).map((ray) => (
+    drawing: numbersBelow(48).map((ray) => (
       <path
         key={ray}
         d={`M${40 + (ray % 5) * 12} 0H${90 + (ray % 7) * 22}`}
@@ -89,7 +89,7 @@ export const posterBackgrounds: Readonly<Record<string, PosterGround>> = {
   },
   trails: {
     light: '#1a4fa0',
-    drawing: series(14).map((trail) => (
+    drawing: numbersBelow(14).map((trail) => (
       <path
         key={trail}
         d={`M-20 ${430 - trail * 4}C90 ${420 - trail * 6} 170 ${380 - trail * 5} ${210 + trail * 5} ${190 + trail * 9}`}

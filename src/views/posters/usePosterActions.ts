@@ -37,8 +37,8 @@ export function usePosterActions({
   }
 
   async function share() {
-    const picture = poster.current && capturePoster(poster.current, width).catch(() => null);
-    const image = picture && (await blockPageWhile(picture));
+    const capture = poster.current && capturePoster(poster.current, width).catch(() => null);
+    const image = capture && (await blockPageWhile(capture));
     const outcome = image ? await shareImage(image, fileName) : 'unavailable';
     if (outcome === 'shared') onDone();
     if (outcome === 'unavailable') showToast(t(failed), 'warning');

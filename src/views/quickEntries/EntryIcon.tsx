@@ -24,7 +24,7 @@ import { useTheme } from '@/ui-kit/theme';
 import { MONEY_ICONS } from '../assets/moneyIcons';
 
 /** Icons by a part of the page's address. The first match counts. */
-const DRAWN: readonly (readonly [RegExp, LucideIcon])[] = [
+const OWN_ICONS: readonly (readonly [RegExp, LucideIcon])[] = [
   [/welfarecenter/, Gift],
   [/invite/, UserPlus],
   [/coupon/, Ticket],
@@ -50,28 +50,34 @@ const DRAWN: readonly (readonly [RegExp, LucideIcon])[] = [
  * Returns the app's own icon for a known page. Unlike the exchange's image, it's available
  * immediately and takes on the colour of the text around it.
  */
-function drawingOf({ nativeUrl, webUrl, popupKey }: QuickEntry): LucideIcon | undefined {
+function ownIconOf({ nativeUrl, webUrl, popupKey }: QuickEntry): LucideIcon | undefined {
   if (webUrl.toLowerCase().includes('/benefits')) return Gift;
   const target = `${nativeUrl} ${popupKey}`.toLowerCase();
-  return DRAWN.find(([fits]) => fits.test(target))?.[1];
+  return OWN_ICONS.find(([pattern]) => pattern.test(target))?.[1];
 }
 
 interface EntryIconProps {
   readonly entry: QuickEntry;
   readonly size?: number;
   /** Prefers the exchange's image to the app's own icon. */
-  readonly asPicture?: boolean;
+  readonly prefersImage?: boolean;
 }
 
 /** Icon of a shortcut, without its title. */
-export function EntryIcon({ entry, size = 24, asPicture = false }: EntryIconProps) {
+export function EntryIcon({ entry, size = 24, prefersImage = false }: EntryIconProps) {
   const isDark = useTheme().look === 'dark';
   const icons = isDark ? [entry.darkIcon, entry.lightIcon] : [entry.lightIcon, entry.darkIcon];
   const [source, fallback] = icons.filter(Boolean);
-  const drawing = drawingOf(entry);
-  const drawn = <Icon icon={drawing ?? LayoutGrid} size={size} />;
-  if (!source || (drawing && !asPicture)) return drawn;
+  const ownIcon = ownIconOf(entry);
+  const fallbackIcon = <Icon icon={ownIcon ?? LayoutGrid} size={size} />;
+  if (!source || (ownIcon && !prefersImage)) return fallbackIcon;
   return (
-    <Picture source={source} fallback={fallback} size={size} loading={drawn} missing={drawn} />
+    <Picture
+      source={source}
+      fallback={fallback}
+      size={size}
+      loading={fallbackIcon}
+      missing={fallbackIcon}
+    />
   );
 }

@@ -13,11 +13,11 @@ async function openMenu<T>(load: () => Promise<T>, open: (menu: T) => Promise<vo
 export const openDepositMenu = (coin?: string) =>
   openMenu(
     () => import('@/views/deposits'),
-    ({ chooseDepositMethod: chooseDepositWay }) => chooseDepositWay(coin),
+    ({ chooseDepositMethod }) => chooseDepositMethod(coin),
   );
 
 export const openWithdrawalMenu = (coin?: string) =>
   openMenu(
     () => import('@/views/withdrawals'),
-    ({ chooseWithdrawalMethod: chooseWithdrawalWay }) => chooseWithdrawalWay(coin),
+    ({ chooseWithdrawalMethod }) => chooseWithdrawalMethod(coin),
   );

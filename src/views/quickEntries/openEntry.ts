@@ -7,14 +7,14 @@ import { currentAppLocale } from '@/texts';
 import { openDepositMenu, openWithdrawalMenu } from './menus';
 
 /** Pages that only shortcuts link to, not links from outside the app. */
-const PLACES: Readonly<Record<string, AppLocation>> = {
+const PAGES: Readonly<Record<string, AppLocation>> = {
   address_management: '/dwAddressListScreen',
   quick_entry_notice: '/noticeListScreen',
   quick_entry_about: '/personalAbout',
   quick_entry_settings: '/settings',
 };
 
-const actionOf = (link: string) =>
+const targetOf = (link: string) =>
   link
     .trim()
     .replace(/^tembix:\/\//, '')
@@ -22,24 +22,24 @@ const actionOf = (link: string) =>
     .toLowerCase();
 
 /** Opens a page that only shortcuts link to. Returns whether `link` is one of those. */
-function openPlace(link: string): boolean {
-  const action = actionOf(link);
-  const place = PLACES[action];
-  if (place) push(place);
-  else if (action === 'quick_entry_customer_service') openCustomerService();
+function openShortcutPage(link: string): boolean {
+  const target = targetOf(link);
+  const page = PAGES[target];
+  if (page) push(page);
+  else if (target === 'quick_entry_customer_service') openCustomerService();
   else return false;
   return true;
 }
 
 function openNative(link: string) {
-  if (!openPlace(link)) dispatchDeepLink(link.trim());
+  if (!openShortcutPage(link)) dispatchDeepLink(link.trim());
 }
 
 /**
  * Web addresses from the exchange lead to the English website. Returns the address of the website
  * in the user's language.
  */
-const inOwnEdition = (address: string) =>
+const toUserLanguage = (address: string) =>
   /^https?:\/\//.test(address)
     ? address.replaceAll('en-us', webLanguageCode(currentAppLocale()))
     : address;
@@ -56,11 +56,11 @@ const MENUS: readonly (readonly [RegExp, (coin?: string) => Promise<void>])[] = 
 
 /** Opens the deposit or the withdrawal menu. Returns whether `name` is one of them. */
 function openMenu(name: string, symbol = ''): boolean {
-  const action = actionOf(name);
-  const open = MENUS.find(([fits]) => fits.test(action))?.[1];
+  const target = targetOf(name);
+  const open = MENUS.find(([pattern]) => pattern.test(target))?.[1];
   if (!open) return false;
-  // `actionOf` has turned the name of the coin into lower case.
-  const coin = symbol.trim() || /\?(.*)$/s.exec(action)?.[1]?.trim().toUpperCase();
+  // `targetOf` has turned the name of the coin into lower case.
+  const coin = symbol.trim() || /\?(.*)$/s.exec(target)?.[1]?.trim().toUpperCase();
   if (isSignedIn(currentSession())) void open(coin || undefined);
   else push('/login');
   return true;
@@ -85,14 +85,14 @@ export function openEntry(link: EntryLink): boolean {
   if (isCertain) {
     if (!isUsableLink(link)) return false;
     if (kind === 'popup') return openMenu(popupKey, symbol);
-    if (kind === 'web') openWeb(inOwnEdition(webUrl.trim()));
+    if (kind === 'web') openWeb(toUserLanguage(webUrl.trim()));
     else openNative(nativeUrl);
     return true;
   }
-  if (openPlace(nativeUrl)) return true;
+  if (openShortcutPage(nativeUrl)) return true;
   if (kind === 'popup' && openMenu(nativeUrl || webUrl)) return true;
   if (nativeUrl && !(kind === 'web' && webUrl)) openNative(nativeUrl);
-  else if (webUrl) openWeb(inOwnEdition(webUrl));
+  else if (webUrl) openWeb(toUserLanguage(webUrl));
   else return false;
   return true;
 }

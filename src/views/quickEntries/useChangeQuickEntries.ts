@@ -12,8 +12,8 @@ import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndShowOutcome } from '../sending';
 
-const CHANGE = 'quickEntries';
-const ADDRESS = '/operations/api/app_kingkong/user';
+const ACTION_KEY = 'quickEntries';
+const PATH = '/operations/api/app_kingkong/user';
 
 /**
  * Returns functions that change the user's shortcuts on the home page, one change at a time. They
@@ -25,13 +25,13 @@ export function useChangeQuickEntries() {
   async function change(
     path: string,
     body: object,
-    wanted: Partial<EntryChoice>,
-    find = entryChoiceLookUp(wanted),
+    newChoice: Partial<EntryChoice>,
+    find = entryChoiceLookUp(newChoice),
   ) {
     const { uid } = currentSession();
     if (uid === null) return false;
     const outcome = await sendAndShowOutcome(
-      { key: CHANGE, path, body, read: flagOrFalse, find },
+      { key: ACTION_KEY, path, body, read: flagOrFalse, find },
       {
         onRefused: (_refusal, { showMessage }) =>
           showMessage(l10nTranslate('home_retryError'), 'warning'),
@@ -41,21 +41,21 @@ export function useChangeQuickEntries() {
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
     if (outcome?.kind === 'placed' && !isDone)
       showToast(l10nTranslate('home_retryError'), 'warning');
-    await refreshEntryChoice(client, uid, isDone ? wanted : null);
+    await refreshEntryChoice(client, uid, isDone ? newChoice : null);
     return isDone;
   }
 
   return {
-    isSending: useIsSending(CHANGE),
-    choose: (items: readonly number[]) => change(ADDRESS, { entryIds: items }, { items }),
-    showOnHome: (homeVisible: boolean) => change(ADDRESS, { homeVisible }, { homeVisible }),
+    isSending: useIsSending(ACTION_KEY),
+    setEntries: (entryIds: readonly number[]) => change(PATH, { entryIds }, { items: entryIds }),
+    setVisibleOnHome: (homeVisible: boolean) => change(PATH, { homeVisible }, { homeVisible }),
     /**
-     * Restores the default shortcuts. `usualIds` are their ids, or empty if they aren't loaded:
+     * Restores the default shortcuts. `defaultIds` are their ids, or empty if they aren't loaded:
      * then a look-up can't check whether a reset without a response went through.
      */
-    reset: (usualIds: readonly number[]) =>
-      usualIds.length > 0
-        ? change(`${ADDRESS}/reset`, {}, { items: usualIds, homeVisible: true })
-        : change(`${ADDRESS}/reset`, {}, { homeVisible: true }, entryResetLookUp(null)),
+    reset: (defaultIds: readonly number[]) =>
+      defaultIds.length > 0
+        ? change(`${PATH}/reset`, {}, { items: defaultIds, homeVisible: true })
+        : change(`${PATH}/reset`, {}, { homeVisible: true }, entryResetLookUp(null)),
   };
 }

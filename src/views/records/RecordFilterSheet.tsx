@@ -20,7 +20,7 @@ export interface RecordFilter extends DateRange {
 }
 
 export interface RecordFilterRequest {
-  readonly present: RecordFilter;
+  readonly currentFilter: RecordFilter;
   /** Account whose coins the user can choose from. Without it, the coin can't be changed. */
   readonly coinsOf?: AccountKind;
   /**
@@ -29,37 +29,37 @@ export interface RecordFilterRequest {
    */
   readonly kinds?: readonly { readonly value: string; readonly label: string }[];
   /** Filter that "Reset" restores. Default: all coins, last month. */
-  readonly usual?: DateRange & { readonly coin?: string };
+  readonly defaultFilter?: DateRange & { readonly coin?: string };
 }
 
 interface RecordFilterSheetProps extends OverlayControl<RecordFilter>, RecordFilterRequest {}
 
 /** Sheet that filters a list of records by date, coin and type. */
 export function RecordFilterSheet({
-  present,
+  currentFilter,
   coinsOf,
   kinds,
-  usual = lastMonths(1, serverDate()),
+  defaultFilter = lastMonths(1, serverDate()),
   close,
   ...modal
 }: RecordFilterSheetProps) {
   const t = useText();
-  const [filter, setFilter] = useState(present);
-  const shownCoin = useCoinLabel(filter.coin);
-  const change = (part: Partial<RecordFilter>) => setFilter({ ...filter, ...part });
+  const [filter, setFilter] = useState(currentFilter);
+  const coinLabel = useCoinLabel(filter.coin);
+  const change = (changes: Partial<RecordFilter>) => setFilter({ ...filter, ...changes });
   const reset = () =>
     change({
-      start: usual.start,
-      end: usual.end,
-      ...(coinsOf && { coin: usual.coin ?? '' }),
+      start: defaultFilter.start,
+      end: defaultFilter.end,
+      ...(coinsOf && { coin: defaultFilter.coin ?? '' }),
       ...(kinds && { kind: 'all' }),
     });
 
   const chooseCoin = async () => {
-    const arguments_ = { selectCoin: filter.coin };
+    const pageArguments = { selectCoin: filter.coin };
     const coin = await (coinsOf === 'futures'
-      ? push('/dwFuturesFilterSearchScreen', arguments_)
-      : push('/dwFilterSearchScreen', arguments_));
+      ? push('/dwFuturesFilterSearchScreen', pageArguments)
+      : push('/dwFilterSearchScreen', pageArguments));
     if (coin !== undefined) change({ coin });
   };
   return (
@@ -78,7 +78,7 @@ export function RecordFilterSheet({
         {coinsOf && (
           <SelectField
             label={t('assets_coin')}
-            value={shownCoin || t('assets_all')}
+            value={coinLabel || t('assets_all')}
             onOpen={chooseCoin}
           />
         )}

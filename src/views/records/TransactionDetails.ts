@@ -11,7 +11,7 @@ export interface TransactionDetails {
   /** Cancels the transaction. Resolves to its new state, or to null if it wasn't cancelled. */
   readonly cancel?: (() => Promise<TransactionDetails | null>) | undefined;
   /** Reloads a transaction that isn't finished yet. Resolves to null if that fails. */
-  readonly latest?: (() => Promise<TransactionDetails | null>) | undefined;
+  readonly reload?: (() => Promise<TransactionDetails | null>) | undefined;
 }
 
 export interface DetailRow {

@@ -28,7 +28,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import type { DetailRow, TransactionDetails } from './TransactionDetails';
 
-const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
+const STATUS_ICONS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
   pending: [Clock, 'text-accent'],
   approved: [Clock, 'text-accent'],
   paying: [Clock, 'text-accent'],
@@ -39,28 +39,33 @@ const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
   abnormal: [CircleAlert, 'text-warning'],
 };
 
-const UNKNOWN = [CircleHelp, 'text-tertiary'] as const;
+const UNKNOWN_STATUS_ICON = [CircleHelp, 'text-tertiary'] as const;
 
-const SECONDS = 3;
+const RELOAD_INTERVAL_S = 3;
 
 /** Details of one transaction, such as a deposit or a transfer. */
-export function TransactionPage({ details: first }: ScreenProps<'/assetsTransactionDetail'>) {
+export function TransactionPage({
+  details: initialDetails,
+}: ScreenProps<'/assetsTransactionDetail'>) {
   const t = useText();
-  const hide = useAmountMask();
-  const [changed, setChanged] = useState<TransactionDetails | null>(null);
-  const details = changed ?? first;
+  const maskAmount = useAmountMask();
+  const [updatedDetails, setUpdatedDetails] = useState<TransactionDetails | null>(null);
+  const details = updatedDetails ?? initialDetails;
   const { status, statusText, amount, coin, rows, cancel } = details;
-  const [icon, colour] = status ? SIGNS[status] : UNKNOWN;
-  const takeBack = async () => {
+  const [icon, colour] = status ? STATUS_ICONS[status] : UNKNOWN_STATUS_ICON;
+  const cancelTransaction = async () => {
     const next = await cancel?.();
-    if (next) setChanged(next);
+    if (next) setUpdatedDetails(next);
   };
-  const follow = async () => {
-    const next = await details.latest?.();
+  const reload = async () => {
+    const next = await details.reload?.();
     // Ignore the response if the transaction has been cancelled since the request: it's outdated.
-    if (next) setChanged((now) => (now === changed ? next : now));
+    if (next) setUpdatedDetails((current) => (current === updatedDetails ? next : current));
   };
-  useIntervalTask(SECONDS, () => void follow(), { paused: !details.latest, firstCounter: 1 });
+  useIntervalTask(RELOAD_INTERVAL_S, () => void reload(), {
+    paused: !details.reload,
+    firstCounter: 1,
+  });
   return (
     <PageFrame
       bar={
@@ -73,7 +78,11 @@ export function TransactionPage({ details: first }: ScreenProps<'/assetsTransact
       }
       footer={
         cancel && (
-          <Button kind="outlined" label={t('assets_cancelTransaction')} onClick={takeBack} />
+          <Button
+            kind="outlined"
+            label={t('assets_cancelTransaction')}
+            onClick={cancelTransaction}
+          />
         )
       }
     >
@@ -82,7 +91,7 @@ export function TransactionPage({ details: first }: ScreenProps<'/assetsTransact
         <p className="text-14 text-secondary">{statusText || '--'}</p>
         <p className="flex max-w-full items-baseline gap-1.5 tabular-nums">
           <ShrinkText className="font-bold text-28">
-            <bdi>{hide(amount || '--')}</bdi>
+            <bdi>{maskAmount(amount || '--')}</bdi>
           </ShrinkText>
           <span className="shrink-0 text-14">{useCoinLabel(coin) || '--'}</span>
         </p>
@@ -98,12 +107,12 @@ export function TransactionPage({ details: first }: ScreenProps<'/assetsTransact
 
 function DetailLine({ title, value, isAmount, canBeCopied, isCoin }: DetailRow) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   return (
     <LabelledValue
       wraps={!isAmount}
       label={t(title)}
-      value={isCoin ? <CoinName coin={value} /> : isAmount ? hide(value) : value}
+      value={isCoin ? <CoinName coin={value} /> : isAmount ? maskAmount(value) : value}
       trailing={
         canBeCopied &&
         value !== '' && (

@@ -52,7 +52,7 @@ const TONES: Readonly<Record<FundStatus, TagTone>> = {
 /** Row with three lines: coin and amount, type and status, time. */
 export function TransactionRow({ action, onClick, ...transaction }: TransactionRowProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const { coin, amount, time, type, status, statusText } = transaction;
   const icon = useCoin(coin)?.icon;
   const name = useCoinLabel(coin);
@@ -68,7 +68,7 @@ export function TransactionRow({ action, onClick, ...transaction }: TransactionR
           <span className="shrink-0 font-medium">{name || '--'}</span>
           <span className="flex min-w-0 flex-1 justify-end">
             <ShrinkText className="font-medium tabular-nums">
-              <bdi>{hide(amount || '--')}</bdi>
+              <bdi>{maskAmount(amount || '--')}</bdi>
             </ShrinkText>
           </span>
         </span>

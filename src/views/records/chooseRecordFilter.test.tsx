@@ -12,9 +12,9 @@ beforeEach(() => resetKvStore());
 test("ends the 7-day filter on the exchange's current date, even if the phone's clock is a day behind", async () => {
   setServerTime(Date.now() + DAY);
   const screen = await render(<OverlayHost />);
-  const present = { ...lastMonths(1, serverDate()), coin: '', kind: 'all' };
-  const chosen = chooseRecordFilter({ present });
+  const currentFilter = { ...lastMonths(1, serverDate()), coin: '', kind: 'all' };
+  const selectedFilter = chooseRecordFilter({ currentFilter });
   await screen.getByRole('button', { name: '7天' }).click();
   await screen.getByRole('button', { name: '确认' }).click();
-  expect((await chosen)?.end).toEqual(endOfDay(serverDate()));
+  expect((await selectedFilter)?.end).toEqual(endOfDay(serverDate()));
 });

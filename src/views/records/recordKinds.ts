@@ -8,24 +8,24 @@ import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 export type RecordKind = `${AccountKind}${'Transactions' | 'Orders'}` | 'c2cOrders';
 export type RecordGroup = 'transactions' | 'orders';
 
-interface RecordRow {
+interface RecordKindInfo {
   readonly group: RecordGroup;
   /** Text key of the page's name. */
   readonly label: string;
   readonly account?: AccountKind;
 }
 
-const rowsOf = (group: RecordGroup, ending: 'Transactions' | 'Orders') =>
+const kindsOf = (group: RecordGroup, suffix: 'Transactions' | 'Orders') =>
   ACCOUNT_KINDS.map((account) => {
-    const row: RecordRow = { group, label: ACCOUNTS[account].label, account };
-    return [`${account}${ending}`, row] as const;
+    const info: RecordKindInfo = { group, label: ACCOUNTS[account].label, account };
+    return [`${account}${suffix}`, info] as const;
   });
 
-export const RECORD_KINDS = Object.fromEntries<RecordRow>([
-  ...rowsOf('transactions', 'Transactions'),
-  ...rowsOf('orders', 'Orders'),
+export const RECORD_KINDS = Object.fromEntries<RecordKindInfo>([
+  ...kindsOf('transactions', 'Transactions'),
+  ...kindsOf('orders', 'Orders'),
   ['c2cOrders', { group: 'orders', label: 'assets_historyC2cTitle' }],
-]) as Readonly<Record<RecordKind, RecordRow>>;
+]) as Readonly<Record<RecordKind, RecordKindInfo>>;
 
 /** Text keys of the groups' names. */
 export const RECORD_GROUPS: Readonly<Record<RecordGroup, string>> = {

@@ -4,9 +4,9 @@ import type { RecordKind } from './recordKinds';
 
 export interface RecordPageProps {
   /** Tab that is open first, or the coin whose records are listed. */
-  readonly first?: string | undefined;
-  /** Kind of records that this tab shows first. */
-  readonly listed?: string | undefined;
+  readonly initialTabOrCoin?: string | undefined;
+  /** Kind of orders that this tab shows first. */
+  readonly initialOrderKind?: string | undefined;
 }
 
 type RecordPage = ComponentType<RecordPageProps>;

@@ -16,17 +16,17 @@ import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag, type TagTone } from '@/ui-kit/Tag/Tag';
 
-const SOON = 10;
+const MAX_COUNTDOWN_DAYS = 10;
 
-const LOOKS: Readonly<Record<ActivityState, readonly [text: string, tone: TagTone]>> = {
+const STATE_TAGS: Readonly<Record<ActivityState, readonly [text: string, tone: TagTone]>> = {
   toCome: ['trade_activityStatusNotStarted', 'accent'],
   running: ['trade_activityStatusOngoing', 'success'],
   over: ['trade_activityStatusEnded', 'neutral'],
 };
 
-const thisMinute = () => Math.floor(serverNowMs() / MINUTE) * MINUTE;
+const currentMinute = () => Math.floor(serverNowMs() / MINUTE) * MINUTE;
 
-function timeLeft(milliseconds: number): string {
+function formatRemainingTime(milliseconds: number): string {
   const { days, hours, minutes } = countdownParts(milliseconds);
   if (days > 0) return l10nTranslate('trade_activityCountdownDaysHours', { days, hours });
   return hours > 0
@@ -34,13 +34,18 @@ function timeLeft(milliseconds: number): string {
     : l10nTranslate('trade_activityCountdownMinutes', { minutes });
 }
 
-function timeLine(activity: Activity, state: ActivityState, now: number): string {
+function formatTiming(activity: Activity, state: ActivityState, now: number): string {
   const { activityStartTime: start, activityEndTime: end } = activity;
   if (state === 'toCome' && start && start > now) {
-    return l10nTranslate('trade_activityStartsIn', { time: timeLeft(start - now) });
+    return l10nTranslate('trade_activityStartsIn', { time: formatRemainingTime(start - now) });
   }
-  if (state === 'running' && end && end > now && countdownParts(end - now).days < SOON) {
-    return l10nTranslate('trade_activityEndsIn', { time: timeLeft(end - now) });
+  if (
+    state === 'running' &&
+    end &&
+    end > now &&
+    countdownParts(end - now).days < MAX_COUNTDOWN_DAYS
+  ) {
+    return l10nTranslate('trade_activityEndsIn', { time: formatRemainingTime(end - now) });
   }
   if (state !== 'over' || !end) return '';
   return l10nTranslate('trade_activityEndedOn', { date: formatDate(end, 'yyyy-MM-dd') });
@@ -52,7 +57,7 @@ function timeLine(activity: Activity, state: ActivityState, now: number): string
  */
 export function ActivityList({ onOpen }: { readonly onOpen: () => void }) {
   const t = useText();
-  const now = useSyncExternalStore(onEverySecond, thisMinute);
+  const now = useSyncExternalStore(onEverySecond, currentMinute);
   return (
     <PagedItems
       {...usePagedList(activitiesQuery)}
@@ -60,8 +65,8 @@ export function ActivityList({ onOpen }: { readonly onOpen: () => void }) {
       gap={10}
       renderItem={(activity) => {
         const state = activityState(activity, now);
-        const [text, tone] = LOOKS[state];
-        const line = timeLine(activity, state, now);
+        const [text, tone] = STATE_TAGS[state];
+        const timing = formatTiming(activity, state, now);
         return (
           <PressableSurface
             className="w-full rounded-xl bg-fill p-3 text-start"
@@ -73,11 +78,11 @@ export function ActivityList({ onOpen }: { readonly onOpen: () => void }) {
             <span className="flex items-start gap-3">
               <span className="min-w-0 flex-1">
                 <span className="block font-medium text-14">{activity.title || '--'}</span>
-                {line && (
+                {timing && (
                   <span
                     className={`mt-1 block text-12 ${state === 'over' ? 'text-tertiary' : 'text-accent'}`}
                   >
-                    {line}
+                    {timing}
                   </span>
                 )}
               </span>

@@ -16,7 +16,7 @@ import { Countdown } from '@/ui-kit/Countdown/Countdown';
 import { Icon } from '@/ui-kit/Icon';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 
-const REWARDS: Readonly<Record<string, string>> = {
+const REWARD_TEXTS: Readonly<Record<string, string>> = {
   RAFFLE_TICKET: 'growth_rewardAmountTicket',
   LUCK_COIN: 'growth_rewardAmountLuckCoin',
   COUPON_TRIAL_FUNDS: 'growth_rewardAmountTrialFunds',
@@ -25,7 +25,7 @@ const REWARDS: Readonly<Record<string, string>> = {
   COUPON_AC_REGISTRATION: 'growth_rewardAmountAcRegistration',
 };
 
-const ACTIONS: Readonly<Record<TaskState, string>> = {
+const BUTTON_LABELS: Readonly<Record<TaskState, string>> = {
   open: 'growth_statusGoComplete',
   toCome: 'growth_statusNotStarted',
   toClaim: 'growth_taskClaim',
@@ -33,15 +33,15 @@ const ACTIONS: Readonly<Record<TaskState, string>> = {
   expired: 'growth_taskExpired',
 };
 
-const plain = (amount: string | null) =>
+const formatAmount = (amount: string | null) =>
   amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
 
 function rewardText({ rewardItemType, rewardAmount }: RewardTask): string {
-  const key = REWARDS[rewardItemType];
-  return key ? l10nTranslate(key, { num: plain(rewardAmount) }) : '';
+  const key = REWARD_TEXTS[rewardItemType];
+  return key ? l10nTranslate(key, { num: formatAmount(rewardAmount) }) : '';
 }
 
-const LIMITED = 2;
+const LIMITED_TIME_TYPE = 2;
 
 interface TaskRowProps {
   readonly task: RewardTask;
@@ -58,10 +58,10 @@ export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
   const now = useServerTime();
   const isBusy = useIsSending(rewardActionKey(task.id));
   const state = taskState(task, now);
-  const reached = toDecimalOrZero(task.currentThreshold);
-  const wanted = toDecimalOrZero(task.threshold);
-  const until = parseTaskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
-  const isCounting = until !== null && until > now;
+  const progress = toDecimalOrZero(task.currentThreshold);
+  const threshold = toDecimalOrZero(task.threshold);
+  const countdownEnd = parseTaskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
+  const isCounting = countdownEnd !== null && countdownEnd > now;
   const actions: Partial<Record<TaskState, (() => void) | undefined>> = {
     open: onStart,
     toClaim: onClaim,
@@ -71,20 +71,20 @@ export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
     <article className="space-y-2.5 border-b py-4 last:border-0">
       <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1">
         <h3 className="font-medium text-14">{task.taskName || '--'}</h3>
-        {task.taskSubType === LIMITED && (isCounting || state !== 'toCome') && (
+        {task.taskSubType === LIMITED_TIME_TYPE && (isCounting || state !== 'toCome') && (
           <span className="text-12 text-secondary">
             {isCounting ? (
-              <Countdown until={until} now={serverNowMs} />
+              <Countdown until={countdownEnd} now={serverNowMs} />
             ) : (
               t('growth_statusActivityEnded')
             )}
           </span>
         )}
       </header>
-      <ProgressBar value={wanted.gt(0) ? Number(reached.div(wanted)) : 0} />
+      <ProgressBar value={threshold.gt(0) ? Number(progress.div(threshold)) : 0} />
       <p dir="ltr" className="text-12 text-secondary tabular-nums">
-        <span className="font-medium text-primary">{plain(task.currentThreshold)}</span>
-        {` / ${plain(task.threshold)}`}
+        <span className="font-medium text-primary">{formatAmount(task.currentThreshold)}</span>
+        {` / ${formatAmount(task.threshold)}`}
       </p>
       <footer className="flex items-center gap-2">
         <Icon icon={Gift} size={20} className="text-warning" />
@@ -93,7 +93,7 @@ export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
           size="small"
           fit="loose"
           kind={state === 'toClaim' ? 'accent' : 'tonal'}
-          label={t(ACTIONS[state])}
+          label={t(BUTTON_LABELS[state])}
           loading={isBusy}
           onClick={actions[state]}
         />

@@ -34,7 +34,9 @@ export function TaskTabs({ onStart }: { readonly onStart: () => void }) {
       onChange={setKind}
     >
       <TabBar fill size="small" />
-      <TabPages<TaskKind>>{(shown) => <TaskList kind={shown} onStart={onStart} />}</TabPages>
+      <TabPages<TaskKind>>
+        {(visibleKind) => <TaskList kind={visibleKind} onStart={onStart} />}
+      </TabPages>
     </Tabs>
   );
 }
@@ -44,8 +46,8 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   const reload = () => {
-    for (const lists of [taskQueryFilters, fundRecordQueryFilters])
-      void client.invalidateQueries(lists);
+    for (const filters of [taskQueryFilters, fundRecordQueryFilters])
+      void client.invalidateQueries(filters);
     void reloadBalances('spot', 'total', 'overview');
   };
   async function claim(task: RewardTask) {
@@ -56,9 +58,9 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   return (
     <LoadState of={useQuery(tasksQuery(kind))} loading={<RowListSkeleton />}>
       {(tasks) =>
-        tasks.map((task, place) => (
+        tasks.map((task, index) => (
           <TaskRow
-            key={keyInList(task.id, place)}
+            key={keyInList(task.id, index)}
             task={task}
             onClaim={task.id ? () => void claim(task) : undefined}
             onStart={onStart}

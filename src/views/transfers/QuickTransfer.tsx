@@ -1,11 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
 import { useState } from 'react';
-import {
-  transferableAmount as freeIn,
-  useCoinBalance,
-  useFuturesAssets,
-} from '@/data/assets/accounts';
+import { transferableAmount, useCoinBalance, useFuturesAssets } from '@/data/assets/accounts';
 import { useCoinLabel } from '@/data/assets/display';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -34,11 +30,12 @@ interface QuickTransferProps extends QuickTransferRequest {
  * Returns the current balances, as one transfer may follow another. Until they are loaded, returns
  * those of the request.
  */
-function useFunds({ coin, transferable, spotAvailable }: QuickTransferRequest) {
+function useCurrentBalances({ coin, transferable, spotAvailable }: QuickTransferRequest) {
   const { data: futures } = useFuturesAssets();
   const { data: bonus } = useQuery(activeBonusQuery);
   return {
-    transferable: freeIn('futures', coin, { futures, bonus })?.toString() ?? transferable,
+    transferable:
+      transferableAmount('futures', coin, { futures, bonus })?.toString() ?? transferable,
     spotAvailable: useCoinBalance(coin)?.normalBalance ?? spotAvailable,
   };
 }
@@ -46,19 +43,19 @@ function useFunds({ coin, transferable, spotAvailable }: QuickTransferRequest) {
 /** Form that moves a coin from the futures account to the spot account, where an order needs it. */
 export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
   const { coin } = request;
-  const { transferable, spotAvailable } = useFunds(request);
+  const { transferable, spotAvailable } = useCurrentBalances(request);
   const t = useText();
   /** Null for the whole balance, which changes with the prices of open positions. */
   const [typed, setTyped] = useState<string | null>('');
   const { send, isSending } = useSendTransfer(() => setTyped(''));
-  const most = roundTransferAmount(transferable, 'futures').toFixed();
-  const amount = typed ?? most;
-  const wanted = toDecimalOrZero(amount);
-  const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
-  const shown = useValueAtTap({ amount, isTooMuch });
+  const maxAmount = roundTransferAmount(transferable, 'futures').toFixed();
+  const amount = typed ?? maxAmount;
+  const parsedAmount = toDecimalOrZero(amount);
+  const isTooMuch = parsedAmount.gt(toDecimalOrZero(transferable));
+  const displayed = useValueAtTap({ amount, isTooMuch });
 
   async function confirm() {
-    const isAll = amount === most;
+    const isAll = amount === maxAmount;
     if (await send({ from: 'futures', to: 'spot', coin, amount, isAll })) onDone();
   }
 
@@ -74,12 +71,12 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
       <AmountField
         aria-label={t('assets_inputMoney')}
         placeholder={t('assets_inputMoney')}
-        value={shown.amount}
+        value={displayed.amount}
         onChange={setTyped}
         decimals={TRANSFER_DECIMALS}
         unit={useCoinLabel(coin)}
         action={{ label: t('assets_max'), onClick: () => setTyped(null) }}
-        error={shown.isTooMuch ? t('assets_insufficientBalance1') : undefined}
+        error={displayed.isTooMuch ? t('assets_insufficientBalance1') : undefined}
       />
       <Icon icon={ArrowDown} size={20} className="self-center text-secondary" />
       <div className="flex items-center gap-2 rounded-xl bg-fill p-3 text-14">
@@ -89,7 +86,7 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
           {formatDecimal(spotAvailable, TRANSFER_DECIMALS, { trimZeros: true })}
           <span className="text-rise">
             {' '}
-            +{formatDecimal(shown.amount, TRANSFER_DECIMALS, { trimZeros: true })}
+            +{formatDecimal(displayed.amount, TRANSFER_DECIMALS, { trimZeros: true })}
           </span>
         </span>
       </div>
@@ -97,7 +94,7 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
       <Button
         label={t('assets_confirm')}
         loading={isSending}
-        onClick={isTooMuch || wanted.isZero() ? undefined : confirm}
+        onClick={isTooMuch || parsedAmount.isZero() ? undefined : confirm}
       />
     </div>
   );

@@ -17,7 +17,7 @@ export type TrialFundsWarning = () => Promise<Decimal | null>;
 
 const image = <Icon icon={TriangleAlert} size={56} className="text-warning" />;
 
-const mayBeLost = (message: string, title = '') =>
+const confirmLoss = (message: string, title = '') =>
   confirm({
     image,
     title,
@@ -38,7 +38,7 @@ export async function findTrialFundsWarning(
   const { bonus, futures } = await loadFuturesFunds(client);
   if (bonus === undefined) {
     return async () =>
-      (await mayBeLost(l10nTranslate('assets_transferTips2'))) ? new Decimal(0) : null;
+      (await confirmLoss(l10nTranslate('assets_transferTips2'))) ? new Decimal(0) : null;
   }
   if (isTradingBonus(bonus)) return null;
   if (toDecimalOrZero(bonus?.frozenAmount).gt(0)) {
@@ -52,13 +52,13 @@ export async function findTrialFundsWarning(
       return null;
     };
   }
-  const left = remainingBonus(bonus, futuresAccountOf(futures?.accountList, coin));
-  if (left.isZero()) return null;
+  const remaining = remainingBonus(bonus, futuresAccountOf(futures?.accountList, coin));
+  if (remaining.isZero()) return null;
   return async () => {
-    const agreed = await mayBeLost(
-      l10nTranslate('assets_transferTrialExpireContent', { remain: formatDecimal(left, 2) }),
+    const agreed = await confirmLoss(
+      l10nTranslate('assets_transferTrialExpireContent', { remain: formatDecimal(remaining, 2) }),
       l10nTranslate('assets_transferTrialExpireTitle'),
     );
-    return agreed ? left : null;
+    return agreed ? remaining : null;
   };
 }

@@ -5,10 +5,10 @@ import { MINUTE } from '@/lib/dates';
 import { withTimeout } from '@/lib/withTimeout';
 
 /** Short, as the user has tapped and is waiting. */
-const PATIENCE_MS = 1500;
+const TIMEOUT_MS = 1500;
 
 /** Returns data that was loaded less than a minute ago, as a fallback for slow connections. */
-function recent<T>(client: QueryClient, queryKey: readonly unknown[]): T | undefined {
+function recentlyCached<T>(client: QueryClient, queryKey: readonly unknown[]): T | undefined {
   const state = client.getQueryState<T>(queryKey);
   return state && Date.now() - state.dataUpdatedAt < MINUTE ? state.data : undefined;
 }
@@ -18,12 +18,15 @@ function recent<T>(client: QueryClient, queryKey: readonly unknown[]): T | undef
  * exchange doesn't respond in time and no recent data is cached.
  */
 export async function loadFuturesFunds(client: QueryClient) {
-  const known = <T>(answer: Promise<T>, queryKey: readonly unknown[]) =>
-    withTimeout(answer, PATIENCE_MS).catch(() => recent<T>(client, queryKey));
+  const loadOrUseCached = <T>(request: Promise<T>, queryKey: readonly unknown[]) =>
+    withTimeout(request, TIMEOUT_MS).catch(() => recentlyCached<T>(client, queryKey));
   const { futures: assets } = balanceQueries;
   const [bonus, futures] = await Promise.all([
-    known(client.fetchQuery({ ...activeBonusQuery, retry: false }), activeBonusQuery.queryKey),
-    known(client.fetchQuery({ ...assets, retry: false }), assets.queryKey),
+    loadOrUseCached(
+      client.fetchQuery({ ...activeBonusQuery, retry: false }),
+      activeBonusQuery.queryKey,
+    ),
+    loadOrUseCached(client.fetchQuery({ ...assets, retry: false }), assets.queryKey),
   ]);
   return { bonus, futures };
 }

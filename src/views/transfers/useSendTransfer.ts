@@ -3,7 +3,7 @@ import { markSpotUnknown, reloadBalances, transferableAmount } from '@/data/asse
 import { markEarnUnknown, reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { MAX_TAP_AGE_MS, type Refusal, startTapStopwatch } from '@/data/sending';
-import { type Transfer, transfer } from '@/data/transfers';
+import { type Transfer, transferAction } from '@/data/transfers';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -27,7 +27,7 @@ import { loadFuturesFunds } from './loadFuturesFunds';
 /** No error code is known for this case, so it is recognised by the exchange's message. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-function tellRefusal(refusal: Refusal, { showMessage, named }: OutcomeReporter, isHere: boolean) {
+function showRefusal(refusal: Refusal, { showMessage, named }: OutcomeReporter, isHere: boolean) {
   if (!isAboutLiquidation(refusal.message)) return showMessage(failureMessageOf(refusal));
   const show = () =>
     confirm({
@@ -39,7 +39,7 @@ function tellRefusal(refusal: Refusal, { showMessage, named }: OutcomeReporter, 
 }
 
 /** Tells the user how much of their trial funds they have lost with the transfer. */
-const tellLost = (lost: Decimal, { named }: OutcomeReporter) =>
+const showLostFunds = (lost: Decimal, { named }: OutcomeReporter) =>
   queueOutcomeDialog(() =>
     confirm({
       title: l10nTranslate('assets_transferTrialExpiredTitle'),
@@ -57,19 +57,22 @@ const movesWithPrices = ({ from, isAll }: Transfer) => from === 'futures' && isA
  * the amount at the tap or the current one, whichever is lower. Returns null if checking that took
  * too long or the user has gone to another page.
  */
-async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer | null> {
+async function limitToTransferable(
+  request: Transfer,
+  client: QueryClient,
+): Promise<Transfer | null> {
   const session = currentSession();
   const elapsed = startTapStopwatch();
   const isHere = createStillHereCheck();
-  const free = transferableAmount('futures', wanted.coin, await loadFuturesFunds(client));
+  const transferable = transferableAmount('futures', request.coin, await loadFuturesFunds(client));
   if (!isCurrentSession(session)) return null;
   if (elapsed() > MAX_TAP_AGE_MS || !isHere()) {
-    showActionNotSent(transfer(wanted));
+    showActionNotSent(transferAction(request));
     return null;
   }
-  return free?.gt(0) && free.lt(wanted.amount)
-    ? { ...wanted, amount: roundTransferAmount(free, 'futures').toFixed() }
-    : wanted;
+  return transferable?.gt(0) && transferable.lt(request.amount)
+    ? { ...request, amount: roundTransferAmount(transferable, 'futures').toFixed() }
+    : request;
 }
 
 /** Reloads the data of an account that isn't updated automatically after a transfer. */
@@ -97,39 +100,47 @@ export function useSendTransfer(clear: () => void) {
    * Sends the transfer right after the tap. If the user has to answer a question first, their
    * answer counts as a new tap.
    */
-  async function askAndSend(tapped: Transfer) {
+  async function askAndSend(tappedTransfer: Transfer) {
     const session = currentSession();
     const isHere = createStillHereCheck();
-    const words = {
+    const messages = {
       placed: l10nTranslate('assets_transferableSuccess'),
-      onRefused: (refusal: Refusal, telling: OutcomeReporter) =>
-        tellRefusal(refusal, telling, isHere()),
+      onRefused: (refusal: Refusal, reporter: OutcomeReporter) =>
+        showRefusal(refusal, reporter, isHere()),
     };
-    const question =
-      tapped.from === 'futures'
-        ? findTrialFundsWarning(client, tapped.coin)
+    const warningCheck =
+      tappedTransfer.from === 'futures'
+        ? findTrialFundsWarning(client, tappedTransfer.coin)
         : Promise.resolve(null);
-    const wanted = movesWithPrices(tapped) ? await lowerSum(tapped, client) : tapped;
-    if (!wanted) return null;
-    const checkBeforeSending = async () => (await blockPageWhile(question)) === null;
-    const outcome = await sendAndShowOutcome({ ...transfer(wanted), checkBeforeSending }, words);
-    const ask = outcome ? null : await question;
-    if (!ask || !isCurrentSession(session) || !isHere()) return outcome;
-    const lost = await ask();
+    const request = movesWithPrices(tappedTransfer)
+      ? await limitToTransferable(tappedTransfer, client)
+      : tappedTransfer;
+    if (!request) return null;
+    const checkBeforeSending = async () => (await blockPageWhile(warningCheck)) === null;
+    const outcome = await sendAndShowOutcome(
+      { ...transferAction(request), checkBeforeSending },
+      messages,
+    );
+    const confirmLoss = outcome ? null : await warningCheck;
+    if (!confirmLoss || !isCurrentSession(session) || !isHere()) return outcome;
+    const lost = await confirmLoss();
     if (lost === null || !isCurrentSession(session)) return null;
-    const agreed = movesWithPrices(wanted) ? await lowerSum(wanted, client) : wanted;
-    if (!agreed) return null;
-    const onPlaced = (_outcome: unknown, telling: OutcomeReporter) => tellLost(lost, telling);
-    const action = { ...transfer(agreed), isTap: false };
-    return sendAndShowOutcome(action, { ...words, ...(lost.gt(0) && { onPlaced }) });
+    const confirmedTransfer = movesWithPrices(request)
+      ? await limitToTransferable(request, client)
+      : request;
+    if (!confirmedTransfer) return null;
+    const onPlaced = (_outcome: unknown, reporter: OutcomeReporter) =>
+      showLostFunds(lost, reporter);
+    const action = { ...transferAction(confirmedTransfer), isTap: false };
+    return sendAndShowOutcome(action, { ...messages, ...(lost.gt(0) && { onPlaced }) });
   }
 
-  async function sendNow(wanted: Transfer): Promise<boolean> {
-    const outcome = await askAndSend(wanted);
+  async function sendNow(request: Transfer): Promise<boolean> {
+    const outcome = await askAndSend(request);
     if (!outcome) return false;
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       clear();
-      const { from, to, coin } = wanted;
+      const { from, to, coin } = request;
       if ([from, to].includes('spot')) markSpotUnknown(client, [coin]);
       if ([from, to].includes('earn')) markEarnUnknown(client, [coin]);
     }
@@ -139,7 +150,7 @@ export function useSendTransfer(clear: () => void) {
   }
 
   return {
-    send: async (wanted: Transfer) => (await run(() => sendNow(wanted))) === true,
+    send: async (request: Transfer) => (await run(() => sendNow(request))) === true,
     isSending: isBusy,
   };
 }

@@ -9,7 +9,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
-interface OutsidePageProps {
+interface ExternalLinkPageProps {
   readonly title: string;
   readonly url: string;
   /** Tells the user what to do on the website. */
@@ -23,7 +23,7 @@ interface OutsidePageProps {
  * Page with a button that opens a third-party website, for use in browsers. They open it in a new
  * tab, which they only allow after a tap.
  */
-export function ExternalLinkPage({ title, url, note, onOpen, footer }: OutsidePageProps) {
+export function ExternalLinkPage({ title, url, note, onOpen, footer }: ExternalLinkPageProps) {
   const t = useText();
   const open = () => {
     void openExternalLink(url);

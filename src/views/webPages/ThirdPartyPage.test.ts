@@ -63,11 +63,11 @@ test("reports at least 5 % progress, the last title that isn't empty, and a fail
   emit('progressChanged', { progress: 0 });
   emit('titleChanged', { title: 'Pay' });
   emit('titleChanged', { title: '' });
-  expect(page.shown.getState()).toEqual({ title: 'Pay', progress: 5, failure: null });
+  expect(page.state.getState()).toEqual({ title: 'Pay', progress: 5, failure: null });
   emit('navigationFailed', { code: -2, description: 'no host' });
-  expect(page.shown.getState().failure).toEqual({ code: -2, description: 'no host' });
+  expect(page.state.getState().failure).toEqual({ code: -2, description: 'no host' });
   page.reload();
-  expect(page.shown.getState().failure).toBeNull();
+  expect(page.state.getState().failure).toBeNull();
 });
 
 test('covers the website while the app is visible in the list of recent apps', () => {

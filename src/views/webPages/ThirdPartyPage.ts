@@ -8,7 +8,7 @@ import {
 } from '@/platform/webPage';
 import { theme } from '@/ui-kit/theme';
 
-interface Shown {
+interface PageState {
   readonly title: string;
   readonly progress: number;
   readonly failure: PageFailure | null;
@@ -19,7 +19,7 @@ interface Shown {
  * else from the app: no token, no functions to call, no device name.
  */
 export class ThirdPartyPage {
-  readonly shown = createStore<Shown>(() => ({ title: '', progress: 5, failure: null }));
+  readonly state = createStore<PageState>(() => ({ title: '', progress: 5, failure: null }));
   private readonly view: WebPageView;
 
   constructor(
@@ -32,14 +32,14 @@ export class ThirdPartyPage {
     private readonly onLeave: (address: string | null) => void,
   ) {
     const events = {
-      onStarted: () => this.shown.setState({ failure: null }),
+      onStarted: () => this.state.setState({ failure: null }),
       onCompleted() {},
       onFailed: (_: number, failure: PageFailure) => {
         log.warning(`------>onHttpError ${failure.code}`);
-        this.shown.setState({ failure, progress: 100 });
+        this.state.setState({ failure, progress: 100 });
       },
-      onProgress: (progress: number) => this.shown.setState({ progress: Math.max(5, progress) }),
-      onTitle: (title: string) => title && this.shown.setState({ title }),
+      onProgress: (progress: number) => this.state.setState({ progress: Math.max(5, progress) }),
+      onTitle: (title: string) => title && this.state.setState({ title }),
       onCall() {},
       onEnd: onLeave,
     };
@@ -47,12 +47,12 @@ export class ThirdPartyPage {
     this.view.load(address);
   }
 
-  readonly show = (place: HTMLElement | null) => this.view.show(place);
-  readonly say = (message: string) => this.view.say(message);
+  readonly show = (container: HTMLElement | null) => this.view.show(container);
+  readonly showMessage = (message: string) => this.view.showMessage(message);
   readonly close = () => this.view.close();
 
   readonly reload = () => {
-    this.shown.setState({ failure: null });
+    this.state.setState({ failure: null });
     this.view.reload();
   };
 

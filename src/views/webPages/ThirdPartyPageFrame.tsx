@@ -6,7 +6,7 @@ import { createOncePerPage } from './createOncePerPage';
 import { ThirdPartyPage } from './ThirdPartyPage';
 import { WebPageFrame } from './WebPageFrame';
 
-interface VisitFrameProps {
+interface ThirdPartyPageFrameProps {
   readonly url: string;
   readonly visit: ThirdPartyVisit;
   readonly onLeave: (address: string | null) => void;
@@ -14,16 +14,16 @@ interface VisitFrameProps {
 }
 
 /** Third-party website, such as that of a payment provider, as a full page of the app. */
-export function ThirdPartyPageFrame({ url, visit, onLeave, testId }: VisitFrameProps) {
-  const standing = usePage();
+export function ThirdPartyPageFrame({ url, visit, onLeave, testId }: ThirdPartyPageFrameProps) {
+  const appPage = usePage();
   const [page] = useState(() =>
-    createOncePerPage(standing, () => new ThirdPartyPage(url, visit, onLeave)),
+    createOncePerPage(appPage, () => new ThirdPartyPage(url, visit, onLeave)),
   );
   return (
     <WebPageFrame
-      {...useStore(page.shown)}
+      {...useStore(page.state)}
       page={page}
-      isOnTop={standing.isOnTop}
+      isOnTop={appPage.isOnTop}
       testId={testId}
       onBack={() => void page.goBack()}
       onReload={page.reload}

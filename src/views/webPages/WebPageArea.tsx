@@ -6,7 +6,7 @@ import { openOverlayCount } from '@/ui-kit/overlays/openOverlayCount';
 import { appVisibility, toastStore } from '@/ui-kit/Toast/showToast';
 
 export interface WebPageAreaProps {
-  readonly page: Pick<WebPageView, 'show' | 'say'>;
+  readonly page: Pick<WebPageView, 'show' | 'showMessage'>;
   /** False while another page covers this one. */
   readonly isOnTop: boolean;
   readonly testId?: string | undefined;
@@ -16,21 +16,23 @@ export interface WebPageAreaProps {
  * Passes the app's messages on to the web page as they appear. The outcome of an action waits until
  * the app is unlocked and in the foreground.
  */
-function passOnMessages(page: Pick<WebPageView, 'say'>): () => void {
-  const canLook = () => appVisibility.getState().isVisible;
-  const sayNews = () => {
+function passOnMessages(page: Pick<WebPageView, 'showMessage'>): () => void {
+  const isAppVisible = () => appVisibility.getState().isVisible;
+  const showUnread = () => {
     const { toast, unread } = toastStore.getState();
-    const news = [...unread, toast].flatMap((one) => (one?.onRead ? one.text : []));
-    if (canLook() && news.length > 0) page.say(news.join('\n'));
+    const unreadTexts = [...unread, toast].flatMap((message) =>
+      message?.onRead ? message.text : [],
+    );
+    if (isAppVisible() && unreadTexts.length > 0) page.showMessage(unreadTexts.join('\n'));
   };
-  sayNews();
-  const ends = [
-    appVisibility.subscribe(sayNews),
-    toastStore.subscribe(({ toast }, last) => {
-      if (toast && toast !== last.toast && canLook()) page.say(toast.text);
+  showUnread();
+  const unsubscribers = [
+    appVisibility.subscribe(showUnread),
+    toastStore.subscribe(({ toast }, previous) => {
+      if (toast && toast !== previous.toast && isAppVisible()) page.showMessage(toast.text);
     }),
   ];
-  return () => ends.forEach((end) => void end());
+  return () => unsubscribers.forEach((unsubscribe) => void unsubscribe());
 }
 
 /**
@@ -38,14 +40,14 @@ function passOnMessages(page: Pick<WebPageView, 'say'>): () => void {
  * hidden while something else is open above it, and has to display the app's messages itself.
  */
 export function WebPageArea({ page, isOnTop, testId }: WebPageAreaProps) {
-  const place = useRef<HTMLDivElement>(null);
-  const isFree = useStore(openOverlayCount) === 0 && isOnTop;
-  const isShown = isFree || !isNativeShell();
+  const container = useRef<HTMLDivElement>(null);
+  const isUncovered = useStore(openOverlayCount) === 0 && isOnTop;
+  const isVisible = isUncovered || !isNativeShell();
   useLayoutEffect(() => {
-    if (!isShown) return;
-    page.show(place.current);
+    if (!isVisible) return;
+    page.show(container.current);
     return () => page.show(null);
-  }, [page, isShown]);
-  useEffect(() => (isShown ? passOnMessages(page) : undefined), [page, isShown]);
-  return <div ref={place} data-testid={testId} className="min-h-0 flex-1" />;
+  }, [page, isVisible]);
+  useEffect(() => (isVisible ? passOnMessages(page) : undefined), [page, isVisible]);
+  return <div ref={container} data-testid={testId} className="min-h-0 flex-1" />;
 }

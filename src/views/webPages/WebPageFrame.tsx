@@ -31,7 +31,7 @@ export function WebPageFrame({
   onBack,
   onReload,
   testId,
-  ...place
+  ...area
 }: WebPageFrameProps) {
   const t = useText();
   // In browsers, the back button already goes through the history of the web page.
@@ -60,7 +60,7 @@ export function WebPageFrame({
       {failure ? (
         <LoadFailure failure={failure} onRetry={onReload} />
       ) : (
-        <WebPageArea {...place} testId={testId && `${testId}-webview`} />
+        <WebPageArea {...area} testId={testId && `${testId}-webview`} />
       )}
     </PageFrame>
   );

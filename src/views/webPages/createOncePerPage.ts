@@ -1,4 +1,4 @@
-interface Standing {
+interface AppPage {
   readonly key: string;
   readonly closed: Promise<unknown>;
 }
@@ -7,20 +7,23 @@ interface Closable {
   close(): void;
 }
 
-const kept = new Map<string, Closable>();
+const openObjects = new Map<string, Closable>();
 
 /**
  * Creates an object once for a page of the app, and closes it when that page is closed. Unlike
  * React state, the object survives a sign-out, which remounts the page.
  */
-export function createOncePerPage<T extends Closable>({ key, closed }: Standing, open: () => T): T {
-  const known = kept.get(key);
-  if (known) return known as T;
-  const opened = open();
-  kept.set(key, opened);
+export function createOncePerPage<T extends Closable>(
+  { key, closed }: AppPage,
+  create: () => T,
+): T {
+  const existing = openObjects.get(key);
+  if (existing) return existing as T;
+  const created = create();
+  openObjects.set(key, created);
   void closed.then(() => {
-    kept.delete(key);
-    opened.close();
+    openObjects.delete(key);
+    created.close();
   });
-  return opened;
+  return created;
 }

@@ -14,8 +14,8 @@ const WAYS: readonly MethodOption<Way>[] = [
 ];
 
 /**
- * Action of all "Withdraw" buttons. Lets the user choose between another user and an external
- * address as the receiver, then opens the form for that.
+ * Called by every withdrawal button: lets the user choose between another user and an external
+ * address as the recipient, and opens the form for that.
  */
 export async function chooseWithdrawalMethod(coin = ''): Promise<void> {
   const type = await openSheet<Way>({
@@ -23,6 +23,6 @@ export async function chooseWithdrawalMethod(coin = ''): Promise<void> {
     content: (close) => <MethodList ways={WAYS} onChoose={close} />,
   });
   if (!type || !(await ensureCanVerify())) return;
-  const chosen = coin || (await chooseCoin('withdraw'));
-  if (chosen) await push('/dwWithdrawScreen', { type, coin: chosen });
+  const selectedCoin = coin || (await chooseCoin('withdraw'));
+  if (selectedCoin) await push('/dwWithdrawScreen', { type, coin: selectedCoin });
 }

@@ -6,15 +6,16 @@ import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 
-const hasProof = () => hasVerificationMethod((protection) => securityLevelOf(protection) !== 'low');
+const hasStrongMethod = () =>
+  hasVerificationMethod((protection) => securityLevelOf(protection) !== 'low');
 
-const WAYS: readonly (readonly [LucideIcon, string])[] = [
+const METHODS: readonly (readonly [LucideIcon, string])[] = [
   [Fingerprint, 'assets_withdrawSecurityPasskey'],
   [KeyRound, 'assets_withdrawSecurityGoogle'],
 ];
 
 /** Text keys of the message for withdrawals. */
-const WITHDRAWAL = {
+const WITHDRAWAL_TEXTS = {
   title: 'assets_withdrawSecurityTitle',
   tips: 'assets_withdrawSecurityVerificationTip',
 };
@@ -25,12 +26,12 @@ export const SECURITY_TIP_TEXTS = {
   tips: 'assets_securityVerificationTip',
 };
 
-function ProofTips({ tips }: { readonly tips: string }) {
+function VerificationTips({ tips }: { readonly tips: string }) {
   const t = useText();
   return (
     <div className="space-y-4">
       <p className="text-warning">{t(tips)}</p>
-      {WAYS.map(([icon, name]) => (
+      {METHODS.map(([icon, name]) => (
         <p key={name} className="flex items-center gap-3 font-medium text-primary">
           <Icon icon={icon} size={22} className="text-accent" />
           {t(name)}
@@ -45,18 +46,18 @@ function ProofTips({ tips }: { readonly tips: string }) {
  * If not, offers to set one up, before they fill in a form for nothing. Resolves to whether they
  * have one in the end.
  */
-export async function ensureCanVerify({ title, tips } = WITHDRAWAL): Promise<boolean> {
+export async function ensureCanVerify({ title, tips } = WITHDRAWAL_TEXTS): Promise<boolean> {
   const session = currentSession();
-  const has = await hasProof();
-  if (has !== false) return has ?? false;
+  const canVerify = await hasStrongMethod();
+  if (canVerify !== false) return canVerify ?? false;
   const agreed = await confirm({
     title: l10nTranslate(title),
     image: <Icon icon={ShieldAlert} size={60} className="text-warning" />,
-    content: <ProofTips tips={tips} />,
+    content: <VerificationTips tips={tips} />,
     confirmText: l10nTranslate('assets_withdrawSecurityGoSetting'),
     showClose: true,
   });
   if (!agreed) return false;
   await push('/securityHome');
-  return isCurrentSession(session) && ((await hasProof()) ?? false);
+  return isCurrentSession(session) && ((await hasStrongMethod()) ?? false);
 }

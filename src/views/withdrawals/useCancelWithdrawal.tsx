@@ -25,12 +25,12 @@ export function useReloadWithdrawals() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   return () => {
-    for (const lists of [
+    for (const filters of [
       fundRecordQueryFilters,
       paymentQueryFilters,
       ...withdrawalLimitQueryFilters,
     ]) {
-      void client.invalidateQueries(lists);
+      void client.invalidateQueries(filters);
     }
     void reloadBalances('spot', 'total', 'overview');
   };
@@ -40,13 +40,13 @@ export function useReloadWithdrawals() {
  * Names the withdrawal in the question: in a list, another one may have moved under the user's
  * finger.
  */
-function nameOf(kind: WithdrawalId['kind'], { amount, coin }: WithdrawnSum): string | undefined {
+function titleOf(kind: WithdrawalId['kind'], { amount, coin }: WithdrawnSum): string | undefined {
   if (amount === null) return undefined;
   const title = kind === 'chain' ? 'sending_withdrawal' : 'sending_payment';
   return l10nTranslate(title, formatAmountAndCoin({ amount: toDecimalOrZero(amount).abs(), coin }));
 }
 
-const askFirst = (title: string | undefined) =>
+const confirmCancellation = (title: string | undefined) =>
   confirm({
     title,
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
@@ -63,11 +63,11 @@ const askFirst = (title: string | undefined) =>
 export function useCancelWithdrawal() {
   const reload = useReloadWithdrawals();
   const { run } = useBusy();
-  return async (name: WithdrawalId, sum: WithdrawnSum): Promise<boolean> => {
+  return async (withdrawal: WithdrawalId, sum: WithdrawnSum): Promise<boolean> => {
     // Prevents a double tap from asking twice.
-    if (!(await run(() => askFirst(nameOf(name.kind, sum))))) return false;
+    if (!(await run(() => confirmCancellation(titleOf(withdrawal.kind, sum))))) return false;
     const outcome = await sendAndShowOutcome(
-      cancelWithdrawalAction(name, { amount: sum.amount, coin: sum.coin }),
+      cancelWithdrawalAction(withdrawal, { amount: sum.amount, coin: sum.coin }),
       {
         placed: l10nTranslate('assets_transactionWithdrawCanceled'),
       },

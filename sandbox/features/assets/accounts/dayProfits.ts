@@ -78,7 +78,7 @@ export function dayProfits(
   const balances = new Map<string, Decimal>();
   let nextIndex = 0;
 
-  /** Adds all records before the start of `day` to `held`. Returns those that were added. */
+  /** Adds all records before the start of `day` to `balances`. Returns those that were added. */
   const applyRecordsBefore = (day: number): LedgerRecord[] => {
     const firstIndex = nextIndex;
     for (; (records[nextIndex]?.time ?? Number.POSITIVE_INFINITY) < day * DAY; nextIndex++) {

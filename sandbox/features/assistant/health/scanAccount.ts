@@ -76,7 +76,7 @@ function liquidationWarnings(
 }
 
 /** Rates the current risk of the futures account. */
-export const scanAccount: Adviser = ({ exchange, account, translate: translate }) => {
+export const scanAccount: Adviser = ({ exchange, account, translate }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
   const positions = positionsWithoutBonus(futuresAccount);
   const score = Math.max(

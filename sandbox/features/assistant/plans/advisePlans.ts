@@ -88,7 +88,7 @@ function planItem(
 }
 
 /** Recommends trades at current prices, sized by the user's risk preference. */
-export const advisePlans: Adviser = ({ exchange, account, translate: translate }) => {
+export const advisePlans: Adviser = ({ exchange, account, translate }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
   const items = outlooksOf(exchange).map((outlook) => planItem(futuresAccount, outlook, translate));
   const hasRecommendation = items.some((item) => item.is_recommended);

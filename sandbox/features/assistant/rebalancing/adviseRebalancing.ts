@@ -7,23 +7,23 @@ import { positionSettingCodes } from '../../futures/orders/orderRecord';
 import { marginRatioOf } from '../../futures/positions/risk';
 import { contractId } from '../../markets/futuresInfo';
 import type { Adviser } from '../Adviser';
-import { type AdvisedPosition, advisePositions, deskAfter } from './steps';
+import { type AdvisedPosition, accountAfter, advisePositions } from './steps';
 import { weaknessesOf, weightIn } from './weaknesses';
 
-type Write = (text: ServerText) => string;
+type Translate = (text: ServerText) => string;
 
 function positionAdvice(
   futuresAccount: FuturesAccount,
-  planned: FuturesAccount,
+  plannedAccount: FuturesAccount,
   advised: AdvisedPosition,
-  write: Write,
+  translate: Translate,
 ) {
   const { position, after, steps } = advised;
   const { contract, contracts, leverage, id, side } = position;
-  const last = lastPriceOf(contract, futuresAccount.now());
+  const lastPrice = lastPriceOf(contract, futuresAccount.now());
   const risks = {
     before: riskPercent(marginRatioOf(futuresAccount, position)),
-    after: riskPercent(marginRatioOf(planned, after)),
+    after: riskPercent(marginRatioOf(plannedAccount, after)),
   };
   return {
     symbol: contract.symbol,
@@ -34,31 +34,33 @@ function positionAdvice(
     ...positionSettingCodes(position),
     position_value: contracts
       .times(multiplierOf(contract))
-      .times(last)
+      .times(lastPrice)
       .toDecimalPlaces(2)
       .toNumber(),
-    current_price: last.toNumber(),
+    current_price: lastPrice.toNumber(),
     unRealizedAmount: unrealisedProfitOf(futuresAccount, position).toDecimalPlaces(4).toNumber(),
     concentration_pct: weightIn(futuresAccount, position).toDecimalPlaces(4).toNumber(),
     has_stop_loss: !weaknessesOf(futuresAccount, position).isUnprotected,
     risk_before: risks.before,
     risk_after: risks.after,
     risk_change: `${risks.before}% → ${risks.after}%`,
-    steps: steps.map(({ advice, description }, place) => ({
-      step_no: place + 1,
+    steps: steps.map(({ advice, description }, index) => ({
+      step_no: index + 1,
       symbol: contract.symbol,
-      description: write(description),
+      description: translate(description),
       ...advice,
     })),
   };
 }
 
 /** Recommends steps that make the user's positions safer, at current prices. */
-export const adviseRebalancing: Adviser = ({ exchange, account, translate: write }) => {
+export const adviseRebalancing: Adviser = ({ exchange, account, translate }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
-  const all = advisePositions(futuresAccount);
-  const planned = deskAfter(futuresAccount, all);
-  const positions = all.map((advised) => positionAdvice(futuresAccount, planned, advised, write));
+  const advisedPositions = advisePositions(futuresAccount);
+  const plannedAccount = accountAfter(futuresAccount, advisedPositions);
+  const positions = advisedPositions.map((advised) =>
+    positionAdvice(futuresAccount, plannedAccount, advised, translate),
+  );
   return {
     reply: positions.some(({ steps }) => steps.length > 0)
       ? { en: 'This would make your account safer.', zh: '已为您生成再平衡方案。' }

@@ -42,18 +42,18 @@ function readSteps(body: Body): Step[] {
       listIn(position, 'steps').map((step) => {
         const dimension = textField(step, 'dimension') as Dimension;
         const operation = OPERATIONS[dimension]?.name;
-        const own = operation && step[operation];
-        if (!own || typeof own !== 'object') throw badParameter('dimension');
+        const stepBody = operation && step[operation];
+        if (!stepBody || typeof stepBody !== 'object') throw badParameter('dimension');
         // Overrides the contract in the data: a step may only change the contract that it is listed
         // under.
-        return { contractId, dimension, body: { ...own, contractId } };
+        return { contractId, dimension, body: { ...stepBody, contractId } };
       }),
     );
   });
 }
 
 /** Sorts leverage changes first, so that orders of the same plan use the new leverage. */
-const byTurn = (steps: readonly Step[]) => [
+const leverageFirst = (steps: readonly Step[]) => [
   ...steps.filter(({ dimension }) => dimension === 'LEVERAGE'),
   ...steps.filter(({ dimension }) => dimension !== 'LEVERAGE'),
 ];
@@ -62,9 +62,11 @@ function withNewLeverage(call: SignedInCall, { body }: Step): Body {
   const futuresAccount = futuresAccountOf(call.exchange, call.account);
   const side = sideOf({ opens: true, buys: body.side === 'BUY' });
   // A separate position can have a different leverage than its contract.
-  const held = futuresAccount.positions.find(({ id }) => String(id) === String(body.positionId));
+  const position = futuresAccount.positions.find(
+    ({ id }) => String(id) === String(body.positionId),
+  );
   const settings = futuresAccount.settingsOf(findRequestedContract(call.exchange, body));
-  return { ...body, leverageLevel: held?.leverage ?? settings.leverage[side] };
+  return { ...body, leverageLevel: position?.leverage ?? settings.leverage[side] };
 }
 
 /**
@@ -74,14 +76,14 @@ function withNewLeverage(call: SignedInCall, { body }: Step): Body {
 export function executeRebalancing(call: SignedInCall) {
   const steps = readSteps(call.body);
   if (steps.length === 0) throw badParameter('contracts');
-  const levered = new Set<number>();
-  const failures = byTurn(steps).flatMap((step) => {
+  const contractsWithNewLeverage = new Set<number>();
+  const failures = leverageFirst(steps).flatMap((step) => {
     const { contractId, dimension } = step;
-    const takesNew = dimension === 'ADD' && levered.has(contractId);
+    const usesNewLeverage = dimension === 'ADD' && contractsWithNewLeverage.has(contractId);
     try {
-      const body = takesNew ? withNewLeverage(call, step) : step.body;
+      const body = usesNewLeverage ? withNewLeverage(call, step) : step.body;
       OPERATIONS[dimension].run({ ...call, body });
-      if (dimension === 'LEVERAGE') levered.add(contractId);
+      if (dimension === 'LEVERAGE') contractsWithNewLeverage.add(contractId);
       return [];
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
@@ -89,11 +91,13 @@ export function executeRebalancing(call: SignedInCall) {
       return [{ contractId, failedDimension: dimension, message }];
     }
   });
-  const isNone = failures.length === steps.length;
-  return { status: failures.length === 0 ? 'SUCCESS' : isNone ? 'FAILED' : 'PARTIAL', failures };
+  const hasOnlyFailures = failures.length === steps.length;
+  return {
+    status: failures.length === 0 ? 'SUCCESS' : hasOnlyFailures ? 'FAILED' : 'PARTIAL',
+    failures,
+  };
 }
 
-/** Returns the leverage of several contracts. */
 export function contractLeverages({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
   const { contractIds } = body;

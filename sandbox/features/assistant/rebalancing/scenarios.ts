@@ -25,11 +25,11 @@ function setLeverage(futuresAccount: FuturesAccount, symbol: string, level: numb
  * Places an order far below the price: the leverage of a contract can't change while an order is
  * open.
  */
-function holdLeverage(futuresAccount: FuturesAccount, symbol: string) {
+function blockLeverageChange(futuresAccount: FuturesAccount, symbol: string) {
   const contract = contractNamed(futuresAccount.exchange, symbol);
-  const { leverage, ...manner } = futuresAccount.settingsOf(contract);
+  const { leverage, ...modes } = futuresAccount.settingsOf(contract);
   placeOrder(futuresAccount, {
-    ...manner,
+    ...modes,
     contract,
     opens: true,
     buys: true,
@@ -71,7 +71,7 @@ export const rebalancingScenarios: readonly Scenario[] = [
           value: 1_500,
           at: 0.97,
         });
-        holdLeverage(futuresAccount, 'SOLUSDT');
+        blockLeverageChange(futuresAccount, 'SOLUSDT');
       });
     },
   },

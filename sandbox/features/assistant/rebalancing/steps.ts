@@ -10,8 +10,8 @@ import { liquidationPriceOf } from '../../futures/positions/risk';
 import { equityOf } from '../equity';
 import { riskLimitsOf } from '../riskSettings/riskPreference';
 import {
-  MOST_WEIGHT,
-  mostLeverageFor,
+  MAX_WEIGHT,
+  maxAdvisedLeverage,
   positionsWithoutBonus,
   weaknessesOf,
   weightIn,
@@ -24,14 +24,14 @@ interface Step {
   readonly after: Position;
 }
 
-const replaced = (
+const accountAfterStep = (
   futuresAccount: FuturesAccount,
   position: Position,
   after: Position,
-): FuturesAccount => deskAfter(futuresAccount, [{ position, after }]);
+): FuturesAccount => accountAfter(futuresAccount, [{ position, after }]);
 
-/** Returns a copy of the desk with the changed positions. */
-export function deskAfter(
+/** Returns a copy of the futures account with the changed positions. */
+export function accountAfter(
   futuresAccount: FuturesAccount,
   changes: readonly Pick<AdvisedPosition, 'position' | 'after'>[],
 ): FuturesAccount {
@@ -46,24 +46,27 @@ const roundPrice = ({ contract }: Position, price: Decimal) =>
   price.toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_HALF_UP);
 
 /**
- * Recommends lowering the leverage to `mostLeverageFor`, which respects the user's own limit, or as
- * close to that as the available margin allows.
+ * Recommends lowering the leverage to `maxAdvisedLeverage`, which respects the user's own limit, or
+ * as close to that as the available margin allows.
  */
-function lessLeverage(futuresAccount: FuturesAccount, position: Position): Step | null {
+function reduceLeverage(futuresAccount: FuturesAccount, position: Position): Step | null {
   const { contract, contracts, entryPrice, margin, leverage, isCross } = position;
   const available = availableOf(futuresAccount, contract.quote);
-  for (let target = mostLeverageFor(futuresAccount); target < leverage; target++) {
-    const needed = marginAt(contract, contracts, entryPrice, target);
-    const next = isCross ? needed : maxDecimal(margin, needed);
-    if (next.minus(margin).gt(available)) continue;
-    const after = { ...position, leverage: target, margin: next };
-    const now = liquidationPriceOf(futuresAccount, position);
-    const then = liquidationPriceOf(replaced(futuresAccount, position, after), after);
+  for (let target = maxAdvisedLeverage(futuresAccount); target < leverage; target++) {
+    const requiredMargin = marginAt(contract, contracts, entryPrice, target);
+    const newMargin = isCross ? requiredMargin : maxDecimal(margin, requiredMargin);
+    if (newMargin.minus(margin).gt(available)) continue;
+    const after = { ...position, leverage: target, margin: newMargin };
+    const liquidationBefore = liquidationPriceOf(futuresAccount, position);
+    const liquidationAfter = liquidationPriceOf(
+      accountAfterStep(futuresAccount, position, after),
+      after,
+    );
     return {
       after,
       description: {
-        en: `Liquidation price $${now} → $${then}`,
-        zh: `强平价 $${now} → $${then}`,
+        en: `Liquidation price $${liquidationBefore} → $${liquidationAfter}`,
+        zh: `强平价 $${liquidationBefore} → $${liquidationAfter}`,
       },
       advice: { type: 'REDUCE_LEVERAGE', current_leverage: leverage, target_leverage: target },
     };
@@ -71,11 +74,11 @@ function lessLeverage(futuresAccount: FuturesAccount, position: Position): Step 
   return null;
 }
 
-const MOST_REDUCED = 50;
+const MAX_REDUCTION_PERCENT = 50;
 
-function lessPosition(futuresAccount: FuturesAccount, position: Position): Step | null {
+function reducePosition(futuresAccount: FuturesAccount, position: Position): Step | null {
   const weight = weightIn(futuresAccount, position).toNumber();
-  const percent = Math.min(MOST_REDUCED, Math.ceil((1 - MOST_WEIGHT / weight) * 100));
+  const percent = Math.min(MAX_REDUCTION_PERCENT, Math.ceil((1 - MAX_WEIGHT / weight) * 100));
   const reduced = contractsToReduce(position.contracts, new Decimal(percent).div(100)) ?? ZERO;
   if (reduced.lt(1)) return null;
   const contracts = position.contracts.minus(reduced);
@@ -87,24 +90,24 @@ function lessPosition(futuresAccount: FuturesAccount, position: Position): Step 
   };
 }
 
-const LITTLE = 0.1;
-const ENTRY = 0.002;
-const STOP = 0.03;
+const MAX_WEIGHT_TO_ADD = 0.1;
+const ENTRY_DISTANCE = 0.002;
+const STOP_LOSS_DISTANCE = 0.03;
 
 /**
- * Recommends adding to the position with half the usual risk, at a price slightly better than the
- * current one.
+ * Recommends adding to the position with half the user's risk per trade, at a price slightly better
+ * than the current one.
  */
-function morePosition(futuresAccount: FuturesAccount, position: Position): Step | null {
+function addToPosition(futuresAccount: FuturesAccount, position: Position): Step | null {
   const { contract, leverage } = position;
   const { risk, leverageLimit } = riskLimitsOf(futuresAccount.exchange, futuresAccount.account);
   const price = roundPrice(
     position,
-    lastPriceOf(contract, futuresAccount.now()).times(1 - sign(position) * ENTRY),
+    lastPriceOf(contract, futuresAccount.now()).times(1 - sign(position) * ENTRY_DISTANCE),
   );
-  const stopLoss = roundPrice(position, price.times(1 - sign(position) * STOP));
-  const takeProfit = roundPrice(position, price.times(1 + sign(position) * STOP * 2));
-  const advised = calculateTradeSize({
+  const stopLoss = roundPrice(position, price.times(1 - sign(position) * STOP_LOSS_DISTANCE));
+  const takeProfit = roundPrice(position, price.times(1 + sign(position) * STOP_LOSS_DISTANCE * 2));
+  const size = calculateTradeSize({
     price,
     stopLoss,
     takeProfit,
@@ -116,16 +119,16 @@ function morePosition(futuresAccount: FuturesAccount, position: Position): Step 
     multiplier: multiplierOf(contract),
   });
   // An order can only add to a position with the same leverage.
-  if (!advised?.contracts.gte(1) || advised.leverage !== leverage) return null;
-  const contracts = position.contracts.plus(advised.contracts);
-  const entrySum = position.entrySum.plus(advised.contracts.times(price));
+  if (!size?.contracts.gte(1) || size.leverage !== leverage) return null;
+  const contracts = position.contracts.plus(size.contracts);
+  const entrySum = position.entrySum.plus(size.contracts.times(price));
   return {
     after: {
       ...position,
       contracts,
       entrySum,
       entryPrice: entrySum.div(contracts),
-      margin: position.margin.plus(marginAt(contract, advised.contracts, price, leverage)),
+      margin: position.margin.plus(marginAt(contract, size.contracts, price, leverage)),
     },
     description: {
       en: 'is in profit at a low risk, and has room for more.',
@@ -134,12 +137,12 @@ function morePosition(futuresAccount: FuturesAccount, position: Position): Step 
     advice: {
       type: 'ADD_POSITION',
       trade_plan: {
-        volume: advised.contracts.times(multiplierOf(contract)).toNumber(),
+        volume: size.contracts.times(multiplierOf(contract)).toNumber(),
         entry: price.toNumber(),
         sl: stopLoss.toNumber(),
         tp1: takeProfit.toNumber(),
-        r_value: advised.rValue.toDecimalPlaces(2).toNumber(),
-        suggested_position_pct: advised.margin
+        r_value: size.rValue.toDecimalPlaces(2).toNumber(),
+        suggested_position_pct: size.margin
           .times(100)
           .div(equityOf(futuresAccount))
           .toDecimalPlaces(2)
@@ -149,21 +152,26 @@ function morePosition(futuresAccount: FuturesAccount, position: Position): Step 
   };
 }
 
-const LEAST_DISTANCE = 0.005;
+const MIN_STOP_LOSS_DISTANCE = 0.005;
 
 /**
  * Recommends a stop loss where the user's risk per trade is used up, but at most halfway to the
- * liquidation price. It is at least `LEAST_DISTANCE` away from the current price.
+ * liquidation price. It is at least `MIN_STOP_LOSS_DISTANCE` away from the current price.
  */
-function stopLoss(futuresAccount: FuturesAccount, position: Position): Step {
-  const last = lastPriceOf(position.contract, futuresAccount.now());
+function setStopLoss(futuresAccount: FuturesAccount, position: Position): Step {
+  const lastPrice = lastPriceOf(position.contract, futuresAccount.now());
   const quantity = position.contracts.times(multiplierOf(position.contract));
   const { risk } = riskLimitsOf(futuresAccount.exchange, futuresAccount.account);
-  const lost = equityOf(futuresAccount).times(risk).div(quantity);
+  const riskDistance = equityOf(futuresAccount).times(risk).div(quantity);
   const liquidation = liquidationPriceOf(futuresAccount, position);
-  const room = liquidation.isZero() ? last.div(10) : last.minus(liquidation).abs().div(2);
-  const distance = maxDecimal(minDecimal(lost, room), last.times(LEAST_DISTANCE));
-  const price = roundPrice(position, last.minus(distance.times(sign(position))));
+  const maxDistance = liquidation.isZero()
+    ? lastPrice.div(10)
+    : lastPrice.minus(liquidation).abs().div(2);
+  const distance = maxDecimal(
+    minDecimal(riskDistance, maxDistance),
+    lastPrice.times(MIN_STOP_LOSS_DISTANCE),
+  );
+  const price = roundPrice(position, lastPrice.minus(distance.times(sign(position))));
   return {
     after: position,
     description: { en: 'Has no stop loss', zh: '当前未设置止损' },
@@ -178,16 +186,19 @@ export interface AdvisedPosition {
   readonly steps: Step[];
 }
 
-type Make = (futuresAccount: FuturesAccount, position: Position) => Step | null;
+type MakeStep = (futuresAccount: FuturesAccount, position: Position) => Step | null;
 
-function laterMakers(futuresAccount: FuturesAccount, position: Position): readonly Make[] {
+function stepsAfterLeverage(
+  futuresAccount: FuturesAccount,
+  position: Position,
+): readonly MakeStep[] {
   const { isLarge, isLevered, isUnprotected } = weaknessesOf(futuresAccount, position);
-  const isGood = !isLarge && !isLevered && unrealisedProfitOf(futuresAccount, position).gt(0);
-  const hasRoom = weightIn(futuresAccount, position).lt(LITTLE);
+  const isHealthy = !isLarge && !isLevered && unrealisedProfitOf(futuresAccount, position).gt(0);
+  const hasRoom = weightIn(futuresAccount, position).lt(MAX_WEIGHT_TO_ADD);
   return [
-    ...(isLarge ? [lessPosition] : []),
-    ...(isGood && hasRoom ? [morePosition] : []),
-    ...(isUnprotected ? [stopLoss] : []),
+    ...(isLarge ? [reducePosition] : []),
+    ...(isHealthy && hasRoom ? [addToPosition] : []),
+    ...(isUnprotected ? [setStopLoss] : []),
   ];
 }
 
@@ -195,30 +206,31 @@ function laterMakers(futuresAccount: FuturesAccount, position: Position): readon
  * Leverage changes of all positions come first, as in execution: margin that later steps release
  * can't pay for them.
  */
-const TURNS: readonly ((futuresAccount: FuturesAccount, position: Position) => readonly Make[])[] =
-  [
-    (futuresAccount, position) =>
-      weaknessesOf(futuresAccount, position).isLevered ? [lessLeverage] : [],
-    laterMakers,
-  ];
+const ROUNDS: readonly ((
+  futuresAccount: FuturesAccount,
+  position: Position,
+) => readonly MakeStep[])[] = [
+  (futuresAccount, position) =>
+    weaknessesOf(futuresAccount, position).isLevered ? [reduceLeverage] : [],
+  stepsAfterLeverage,
+];
 
 /**
- * Returns the steps that make the positions of a desk safer. Each step takes the previous ones into
- * account.
+ * Returns the steps that make the positions safer. Each step takes the previous ones into account.
  */
 export function advisePositions(futuresAccount: FuturesAccount): readonly AdvisedPosition[] {
-  const all = positionsWithoutBonus(futuresAccount).map(
+  const advisedPositions = positionsWithoutBonus(futuresAccount).map(
     (position): AdvisedPosition => ({ position, after: position, steps: [] }),
   );
-  for (const makersFor of TURNS) {
-    for (const one of all) {
-      for (const make of makersFor(futuresAccount, one.position)) {
-        const step = make(deskAfter(futuresAccount, all), one.after);
+  for (const stepsFor of ROUNDS) {
+    for (const advised of advisedPositions) {
+      for (const makeStep of stepsFor(futuresAccount, advised.position)) {
+        const step = makeStep(accountAfter(futuresAccount, advisedPositions), advised.after);
         if (!step) continue;
-        one.steps.push(step);
-        one.after = step.after;
+        advised.steps.push(step);
+        advised.after = step.after;
       }
     }
   }
-  return all;
+  return advisedPositions;
 }

@@ -9,11 +9,14 @@ import { equityOf } from '../equity';
 import { riskLimitsOf } from '../riskSettings/riskPreference';
 
 /** Maximum share of the account's value that one position should use as margin. */
-export const MOST_WEIGHT = 0.3;
-const USUAL_LEVERAGE = 10;
+export const MAX_WEIGHT = 0.3;
+const MAX_ADVISED_LEVERAGE = 10;
 
-export const mostLeverageFor = ({ exchange, account }: FuturesAccount): number =>
-  Math.min(riskLimitsOf(exchange, account).leverageLimit || USUAL_LEVERAGE, USUAL_LEVERAGE);
+export const maxAdvisedLeverage = ({ exchange, account }: FuturesAccount): number =>
+  Math.min(
+    riskLimitsOf(exchange, account).leverageLimit || MAX_ADVISED_LEVERAGE,
+    MAX_ADVISED_LEVERAGE,
+  );
 
 export const weightIn = (futuresAccount: FuturesAccount, { margin }: Position): Decimal =>
   equityShareOf(margin, equityOf(futuresAccount)) ?? ZERO;
@@ -21,11 +24,11 @@ export const weightIn = (futuresAccount: FuturesAccount, { margin }: Position): 
 const STOPS: readonly TriggerKind[] = [TriggerKind.stopLoss, TriggerKind.trailing];
 
 export const weaknessesOf = (futuresAccount: FuturesAccount, position: Position) => ({
-  isLarge: weightIn(futuresAccount, position).gt(MOST_WEIGHT),
-  isLevered: position.leverage > mostLeverageFor(futuresAccount),
+  isLarge: weightIn(futuresAccount, position).gt(MAX_WEIGHT),
+  isLevered: position.leverage > maxAdvisedLeverage(futuresAccount),
   isUnprotected: !targetsOf(futuresAccount, position).some(({ kind }) => STOPS.includes(kind)),
 });
 
 /** Leaves out positions opened with trial funds: the exchange closes them when the funds end. */
 export const positionsWithoutBonus = (futuresAccount: FuturesAccount): Position[] =>
-  futuresAccount.positions.filter(({ bonusMargin: byBonus }) => !byBonus);
+  futuresAccount.positions.filter(({ bonusMargin }) => !bonusMargin);

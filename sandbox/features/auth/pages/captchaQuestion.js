@@ -30,7 +30,9 @@
       cover = null;
     };
     const verify = async () => {
-      const response = await fetch(`${exchangeOrigin}/captcha/pass`, { method: 'POST' }).catch(() => null);
+      const response = await fetch(`${exchangeOrigin}/captcha/pass`, { method: 'POST' }).catch(
+        () => null,
+      );
       close();
       if (!response?.ok) return handlers.error?.({ code: '60001', msg: 'Network failure' });
       result = (await response.json()).data;

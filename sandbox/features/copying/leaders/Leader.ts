@@ -24,6 +24,7 @@ export interface SimulatedFollower {
   readonly uid: string;
   readonly nickName: string;
   readonly since: number;
+  /** Null if the user still follows the trader. */
   readonly until: number | null;
   readonly principal: number;
 }

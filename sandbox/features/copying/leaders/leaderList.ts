@@ -37,8 +37,8 @@ const SORTED_BY = {
 } as const;
 
 /**
- * Returns the figures by which the list can be sorted. Hidden figures are null, and sort last in
- * either direction.
+ * Returns the figures that the list shows or is sorted by. Hidden figures are null, and sort last
+ * in either direction.
  */
 function figuresOf(call: SignedInCall, leader: Leader, days: number) {
   const performance = performanceOf(leader, days);

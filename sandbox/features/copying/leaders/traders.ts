@@ -52,7 +52,7 @@ const randomBelow = (random: Random, max: number) => Math.floor(random() * max);
 const pickRandom = <Item>(random: Random, items: readonly Item[]) =>
   items[randomBelow(random, items.length)] as Item;
 
-const tradersOf = defineExchangeState('traders who trade by themselves', (exchange) =>
+const tradersOf = defineExchangeState('simulated lead traders', (exchange) =>
   NAMES.map((nickName, index) => createTrader(exchange, nickName, index)),
 );
 

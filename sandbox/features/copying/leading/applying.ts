@@ -114,8 +114,9 @@ export function apply(call: SignedInCall) {
   const leader = leaderByAccount(exchange, account) ?? addApplicant(exchange, account);
   proofAttachmentsOf(exchange, account).photos = photos;
   leader.application = Review.waiting;
-  leader.newProfile = null;
-  leader.profile = profile;
+  // Other users still see the profile of a former lead trader: it changes only after the review.
+  if (leader.since === null) leader.profile = profile;
+  else leader.newProfile = { profile, review: Review.waiting };
   return true;
 }
 
@@ -123,6 +124,7 @@ export function apply(call: SignedInCall) {
 export function withdrawApplication({ exchange, account }: SignedInCall) {
   const leader = leaderByAccount(exchange, account);
   if (!leader || leader.application === Review.accepted) throw refusals.noLeader();
+  leader.newProfile = null;
   if (leader.since === null) leadersOf(exchange).delete(account.uid);
   else leader.application = Review.accepted;
   return true;
@@ -149,7 +151,8 @@ export function finishReview(leader: Leader, isAccepted: boolean, reason: string
   if (isApplication) {
     leader.application = review;
     if (isAccepted) beginToLead(leader);
-  } else if (leader.newProfile) {
+  }
+  if (leader.newProfile) {
     if (isAccepted) leader.profile = leader.newProfile.profile;
     leader.newProfile = { ...leader.newProfile, review };
   }

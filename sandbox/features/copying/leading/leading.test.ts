@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { DAY } from '@/lib/dates';
+import { DAY, SECOND } from '@/lib/dates';
 import { beginScenario } from '../../../scenarios';
 import { messagesOf } from '../../messages/messages';
 import { FOLLOWER, LEADER, startCopyingTestExchange } from '../testing';
@@ -41,8 +41,8 @@ test('lets users copy a trader only after the application was accepted', async (
   expect(await ownProfile()).toBeNull();
   const avatar = await upload();
   const application = { nickName: 'Calm', intro: 'Small positions', avatar };
-  const applyWithAvatar = (address: string) =>
-    asLeader('apply', { ...application, avatar: address });
+  const applyWithAvatar = (avatarUrl: string) =>
+    asLeader('apply', { ...application, avatar: avatarUrl });
   expect((await applyWithAvatar('https://example.com/me.png')).code).toBe('10001');
   const setMergeMode = (mergeSplitFlag: number) =>
     server.request(
@@ -82,6 +82,34 @@ test('shows the old profile until the new one has been accepted', async () => {
   expect((await asLeader('profile/update', change)).code).toBe('37013');
   beginReviewScenario('lead review passed');
   expect(await publicProfile()).toMatchObject({ nickName: 'Calmer' });
+});
+
+test('hides the new profile of a former lead trader until the application has been accepted', async () => {
+  makeLeader();
+  await asLeader('cancel-leader');
+  const applyAgain = () => asLeader('apply', { nickName: 'Unreviewed', intro: '', avatar: '' });
+  expect((await applyAgain()).code).toBe('0');
+  expect(await publicProfile()).toMatchObject({ leaderApplyStatus: 0, nickName: 'Second' });
+  await asLeader('give-up-apply');
+  beginReviewScenario('lead review passed');
+  expect(await publicProfile()).toMatchObject({ status: 0, nickName: 'Second' });
+  await applyAgain();
+  beginReviewScenario('lead review passed');
+  expect(await publicProfile()).toMatchObject({ status: 1, nickName: 'Unreviewed' });
+});
+
+test('adds newly listed contracts to those of a lead trader, and removes them when they are delisted', async () => {
+  makeLeader();
+  await asLeader('settings/update', { orderPairs: ['BTCUSDT'] });
+  const pairCountIn = async (scenario: string) => {
+    beginScenario(server.exchange(), scenario, {});
+    server.exchange().clock.advance(SECOND);
+    return (await publicProfile()).orderPairs.length;
+  };
+  for (let round = 0; round < 2; round++) {
+    expect(await pairCountIn('default')).toBe(1);
+    expect(await pairCountIn('large exchange')).toBe(1001);
+  }
 });
 
 test('applies changed settings immediately, but none of them if one is invalid', async () => {

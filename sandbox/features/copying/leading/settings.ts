@@ -1,4 +1,10 @@
-import { expandAllPairs, isInRange, MAX_PROFIT_SHARE, pairsAfterChange } from '@/lib/copying';
+import {
+  expandAllPairs,
+  isInRange,
+  MAX_PROFIT_SHARE,
+  pairsAfterChange,
+  stillOfferedPairs,
+} from '@/lib/copying';
 import type { Exchange } from '../../../Exchange';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
@@ -83,7 +89,7 @@ export function changeProfitShare(call: SignedInCall) {
   leader.profitShare = share;
   for (const copy of isHigher ? leader.presentCopies() : []) {
     notifyFollower(copy, {
-      en: `the trader now takes ${share}% of the profit. This holds from his next position on; those open now keep the old share.`,
+      en: `the trader now takes ${share}% of the profit. This holds from their next position on; those open now keep the old share.`,
       zh: `带单员已将分润比例上调至 ${share}%，自其下一笔带单起生效，当前持仓仍按原比例分润。`,
     });
   }
@@ -124,14 +130,18 @@ const lastCopyablePairs = defineExchangeState('copyable pairs', (exchange) => ({
   pairs: copyablePairs(exchange),
 }));
 
-/** Called every second. Adds newly listed contracts for all lead traders with `leadsNew`. */
-export function leadNewPairs(exchange: Exchange) {
+/**
+ * Called every second. Removes delisted contracts from all lead traders, and adds newly listed ones
+ * to those with `leadsNewPairs`.
+ */
+export function updateLeadPairs(exchange: Exchange) {
   const before = lastCopyablePairs(exchange).pairs;
   const pairs = copyablePairs(exchange);
   const added = pairs.filter((pair) => !before.includes(pair));
   lastCopyablePairs(exchange).pairs = pairs;
-  if (added.length === 0) return;
+  if (added.length === 0 && pairs.length === before.length) return;
   for (const leader of leadersOf(exchange).values()) {
-    if (leader.leadsNewPairs) setPairs(leader, [...leader.pairs, ...added]);
+    const selected = leader.leadsNewPairs ? [...leader.pairs, ...added] : leader.pairs;
+    setPairs(leader, stillOfferedPairs(selected, pairs));
   }
 }

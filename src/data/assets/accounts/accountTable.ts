@@ -46,7 +46,7 @@ interface AccountRow {
     /** The exchange's name for the account. */
     readonly code: string;
     /** Position in the list from which the user selects an account. */
-    readonly place: number;
+    readonly listPosition: number;
     /**
      * Returns the coins that the account can hold; undefined if they aren't known yet. Without this
      * function, the account can hold all coins.
@@ -84,7 +84,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     isOpen: () => true,
     transfers: {
       code: 'wallet',
-      place: 2,
+      listPosition: 2,
       transferable: (coin, { spot }) => tryParseDecimal(balanceOf(spot, coin)?.normalBalance),
     },
     orders: '/spotOrderScreen',
@@ -98,10 +98,10 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     isOpen: hasFutures,
     transfers: {
       code: 'contract',
-      place: 3,
+      listPosition: 3,
       coins({ futures, marginCoins = [] }) {
-        const held = futures?.accountList.map(({ symbol }) => symbol);
-        const coins = held && [...new Set([...held, ...marginCoins])];
+        const heldCoins = futures?.accountList.map(({ symbol }) => symbol);
+        const coins = heldCoins && [...new Set([...heldCoins, ...marginCoins])];
         // An empty account doesn't show which coins it can hold. That is only known once the
         // contracts are loaded.
         return coins?.length ? coins : undefined;
@@ -135,12 +135,12 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     start: '/earnHomeScreen',
     transfers: {
       code: 'earn',
-      place: 1,
+      listPosition: 1,
       coins: ({ earn }) => earn?.symbols.map(({ symbol }) => symbol),
       keepsCoin: true,
       transferable(coin, { earn }) {
-        const held = earn?.symbols.find(({ symbol }) => symbol === coin);
-        return earn && !held ? ZERO : tryParseDecimal(held?.value);
+        const holding = earn?.symbols.find(({ symbol }) => symbol === coin);
+        return earn && !holding ? ZERO : tryParseDecimal(holding?.value);
       },
     },
     hasRecords: ({ earn, needsEarnConsent }) => earn && !needsEarnConsent,
@@ -156,10 +156,10 @@ export const holdsMoney = (account: AccountKind, totals: AccountTotals | undefin
 
 /** Accounts between which money can be transferred, in the order in which they are offered. */
 export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((kind) => {
-  const listPosition = ACCOUNTS[kind].transfers?.place;
-  return listPosition === undefined ? [] : [{ kind, place: listPosition }];
+  const listPosition = ACCOUNTS[kind].transfers?.listPosition;
+  return listPosition === undefined ? [] : [{ kind, listPosition }];
 })
-  .sort((one, other) => one.place - other.place)
+  .sort((one, other) => one.listPosition - other.listPosition)
   .map(({ kind }) => kind);
 
 /**

@@ -7,8 +7,8 @@ import type { CoinBalance } from './CoinBalance';
 import { balanceOf } from './CoinHoldings';
 
 /**
- * Returns a query, like the next two hooks. Its `data` is undefined for guests, and until the first
- * response has arrived.
+ * Returns a query, like the next two hooks. Its `data` is undefined if the user isn't signed in,
+ * and until the first response has arrived.
  */
 export const useAccountTotals = () =>
   useQuery({ ...balanceQueries.total, enabled: useIsSignedIn() });

@@ -10,15 +10,14 @@ const readCurrency = record({
 });
 
 /** Fiat currency in which values can be displayed. */
-export type DisplayCurrency = ReturnType<typeof readCurrency>;
+export type CurrencyChoice = ReturnType<typeof readCurrency>;
 
-const US_DOLLAR: DisplayCurrency = { id: 4, content: 'USD_$', avatar: '' };
+const US_DOLLAR: CurrencyChoice = { id: 4, content: 'USD_$', avatar: '' };
 
 /** Selected fiat currency. */
 export const displayCurrency = storedSetting('currency', readCurrency, US_DOLLAR, { of: 'phone' });
 
-export const currencyCode = ({ content }: DisplayCurrency): string =>
-  content.split('_', 1)[0] ?? '';
+export const currencyCode = ({ content }: CurrencyChoice): string => content.split('_', 1)[0] ?? '';
 
-export const currencySign = ({ content }: DisplayCurrency): string =>
+export const currencySign = ({ content }: CurrencyChoice): string =>
   content.slice(content.lastIndexOf('_') + 1);

@@ -10,9 +10,9 @@ import { type Decimal, type DecimalInput, tryParseDecimal } from '@/lib/decimal'
 import { formatDecimal } from '@/lib/numbers';
 import { useStoredSetting } from '@/platform/storage';
 import {
+  type CurrencyChoice,
   currencyCode,
   currencySign,
-  type DisplayCurrency,
   displayCurrency,
 } from './displayCurrency';
 
@@ -31,7 +31,7 @@ const usefulDecimals = (value: Decimal) =>
   value.isZero() || value.abs().gte(1) ? 2 : 3 - value.exponent();
 
 interface Rates {
-  readonly currency: DisplayCurrency;
+  readonly currency: CurrencyChoice;
   readonly rate: FiatRate | undefined;
   /** Price of the coin in USDT. Not needed for the coins in `DOLLARS`. */
   readonly price: string | undefined;
@@ -57,15 +57,15 @@ export const dollarPairOf = (coin: string): string =>
 
 /**
  * Returns the value of an amount in the user's currency, such as "¥7,123.45". Returns "--" if the
- * amount, the exchange rate or the coin's price isn't known. `places` only applies to the coins in
- * `DOLLARS`; for others, the number of decimals depends on the value.
+ * amount, the exchange rate or the coin's price isn't known. `decimals` only applies to the coins
+ * in `DOLLARS`; for others, the number of decimals depends on the value.
  */
 export function useFiatValue(amount: DecimalInput, coin: string, decimals?: number): string {
   const currency = useStoredSetting(displayCurrency);
   const rate = useFiatRate(currencyCode(currency));
   const pair = useSymbol('spot', dollarPairOf(coin));
   const price = useTicker('spot', pair?.symbol ?? '', (ticker) => ticker?.close);
-  return formatFiatValue(amount, coin, decimals, { currency: currency, rate, price });
+  return formatFiatValue(amount, coin, decimals, { currency, rate, price });
 }
 
 /** Returns the same value once, for code outside React. */
@@ -73,7 +73,7 @@ export function fiatValueNow(amount: DecimalInput, coin: string, decimals?: numb
   const currency = displayCurrency.get();
   const rate = findFiatRate(currencyCode(currency));
   const price = latestTicker({ market: 'spot', symbol: dollarPairOf(coin) })?.close;
-  return formatFiatValue(amount, coin, decimals, { currency: currency, rate, price });
+  return formatFiatValue(amount, coin, decimals, { currency, rate, price });
 }
 
 function product(one: DecimalInput, other: DecimalInput): Decimal | null {

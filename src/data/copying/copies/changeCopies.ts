@@ -27,8 +27,8 @@ const toRequestBody = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) 
 });
 
 /**
- * Starts to copy a lead trader with money from the spot account. `led` contains the names of all
- * contracts that the lead trader offers; `name` is the lead trader's name, for display only.
+ * Starts to copy a lead trader with money from the spot account. `offeredPairs` contains the names
+ * of all contracts that the lead trader offers; `name` is the lead trader's name, for display only.
  */
 export const startCopyAction = (
   terms: CopyTerms,
@@ -91,7 +91,7 @@ export const moveCopyMoneyAction = (
 });
 
 /**
- * Closes one position of a copy at market price. `held` contains all positions of the copy. If
+ * Closes one position of a copy at market price. `positions` contains all positions of the copy. If
  * another one has the same contract and side, the look-up must not mistake it for this one, opened
  * again.
  */
@@ -102,7 +102,7 @@ export function closeCopyPositionAction(
 ): Action<unknown> {
   const { id: positionId, symbol, orderSide } = position;
   const isUnique = !positions.some(
-    (one) => one.id !== positionId && one.symbol === symbol && one.orderSide === orderSide,
+    (other) => other.id !== positionId && other.symbol === symbol && other.orderSide === orderSide,
   );
   const contractAndSide = isUnique && { place: { symbol, orderSide } };
   return closePositionAction(

@@ -9,7 +9,7 @@ const readCanApply = record({
   errorMsg: textOrEmpty,
 });
 
-/** Asks the exchange whether the user may apply to become a lead trader. */
+/** Fetches whether the user may apply to become a lead trader. */
 export const fetchCanApply = () => get('/follow/leader/check-can-apply', { read: readCanApply });
 
 const readAssetCheck = record({

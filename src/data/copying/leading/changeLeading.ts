@@ -12,7 +12,10 @@ import {
   removedFollowerLookUp,
 } from './leading.lookUp';
 
-/** Applying, changing the profile and giving up wait for each other: `useIsSending(leadingActionKey)`. */
+/**
+ * Applying, changing the profile and giving up wait for each other:
+ * `useIsSending(leadingActionKey)`.
+ */
 export const leadingActionKey = 'leading';
 
 /** Profile of a lead trader that other users see. */

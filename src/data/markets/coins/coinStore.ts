@@ -49,7 +49,8 @@ export const canonicalCoinName = (name: string): string | null =>
   coinStore.getState().byName.size === 0 ? null : (findCoin(name)?.name ?? name);
 
 /**
- * Returns the name of the coin with this display name, or `shown` itself if there is no such coin.
+ * Returns the name of the coin with this display name, or `displayName` itself if there is no such
+ * coin.
  */
 export const coinNameByDisplayName = (displayName: string): string =>
   [...coinStore.getState().byName.values()].find(({ showName }) => showName === displayName)

@@ -10,15 +10,15 @@ import { applyChange, type Change } from './lists/changes';
 const favouritesOn = (market: MarketType) => favouriteStores[market].getState().favourites;
 
 const currentGroupOf = (market: MarketType, symbol: string) =>
-  favouritesOn(market).find((one) => one.symbol === symbol)?.group;
+  favouritesOn(market).find((favourite) => favourite.symbol === symbol)?.group;
 
 /**
  * Returns whether the change is allowed, and shows a message if not. The first favourite contract
  * requires a futures account.
  */
-function checkChangeAllowed(market: MarketType, saveChange: Change): boolean {
+function checkChangeAllowed(market: MarketType, change: Change): boolean {
   if (market === 'spot' || favouritesOn(market).length > 0) return true;
-  if (applyChange(market, [], saveChange).length === 0) return true;
+  if (applyChange(market, [], change).length === 0) return true;
   if (checkFuturesAccountOpen({ signIn: false, offer: false })) return true;
   showToast(l10nTranslate('market_needOpenContractFirst'));
   return false;
@@ -44,7 +44,9 @@ export async function addFavourites(market: MarketType, symbols: readonly string
 /** Adds recommended symbols of both markets. They are offered to users without favourites. */
 export async function addRecommendedFavourites(recommended: readonly SymbolRef[]): Promise<void> {
   for (const market of MARKET_TYPES) {
-    const symbols = recommended.filter((one) => one.market === market).map(({ symbol }) => symbol);
+    const symbols = recommended
+      .filter((symbolRef) => symbolRef.market === market)
+      .map(({ symbol }) => symbol);
     await addFavourites(market, symbols);
   }
 }

@@ -65,7 +65,8 @@ export const readGroups: Reader<readonly ColourGroup[]> = (value) =>
  * puts it last.
  */
 export function colourOf(groups: readonly ColourGroup[], colorType: number): string {
-  const { cssValue = '' } = groups.find((one) => one.colorType === colorType) ?? groups[0] ?? {};
+  const { cssValue = '' } =
+    groups.find((group) => group.colorType === colorType) ?? groups[0] ?? {};
   const digits = cssValue.replace('#', '');
   if (!/^([\da-f]{2})?[\da-f]{6}$/i.test(digits)) return YELLOW;
   return `#${digits.slice(-6)}${digits.slice(0, -6)}`;
@@ -74,26 +75,26 @@ export function colourOf(groups: readonly ColourGroup[], colorType: number): str
 const groupCache = (key: string) => storedSetting(key, readGroups, DEFAULT_GROUPS, { of: 'user' });
 
 const SOURCES = {
-  spot: { path: '/spot/api/optional', remembered: groupCache('spot_color_type_config_cache') },
-  future: { path: '/futures/api', remembered: groupCache('futures_color_type_config_cache') },
+  spot: { path: '/spot/api/optional', cache: groupCache('spot_color_type_config_cache') },
+  future: { path: '/futures/api', cache: groupCache('futures_color_type_config_cache') },
 };
 
 const readResponse = record({ list: orElse(readGroups, []) });
 
 /** The cached groups are used until the exchange responds, and also if it sends an empty list. */
 const colourGroupsQuery = (market: MarketType) => {
-  const { path, remembered } = SOURCES[market];
+  const { path, cache } = SOURCES[market];
   return queryOptions({
     queryKey: ['favourites', 'colourGroups', market],
     async queryFn() {
       const response = await post(`${path}/list_colorType`, { body: {}, read: readResponse });
       const { list } = dataOrThrow(response);
-      if (list.length === 0) return remembered.get();
-      remembered.set(list);
+      if (list.length === 0) return cache.get();
+      cache.set(list);
       return list;
     },
     staleTime: 10 * 60_000,
-    initialData: () => remembered.get(),
+    initialData: () => cache.get(),
     initialDataUpdatedAt: 0,
   });
 };
@@ -108,22 +109,22 @@ export const useGroupColour = (market: MarketType, colorType: number): string =>
 /** Renames a group: `rename.mutate({ colorType: 3, customName })`. */
 export function useRenameColourGroup(market: MarketType) {
   const queryClient = useQueryClient();
-  const { path, remembered } = SOURCES[market];
+  const { path, cache } = SOURCES[market];
   const { queryKey } = colourGroupsQuery(market);
   return useMutation<void, RequestError, Pick<ColourGroup, 'colorType' | 'customName'>>({
     async mutationFn({ colorType, customName }) {
-      const groups = queryClient.getQueryData(queryKey) ?? remembered.get();
+      const groups = queryClient.getQueryData(queryKey) ?? cache.get();
       const id = groups.find((group) => group.colorType === colorType)?.id ?? null;
       const body = { colorType: String(colorType), customName, id };
       dataOrThrow(await post(`${path}/update_colorType`, { body, read: anything }), null);
     },
     onSuccess(_answer, { colorType, customName }) {
-      const groups = queryClient.getQueryData(queryKey) ?? remembered.get();
+      const groups = queryClient.getQueryData(queryKey) ?? cache.get();
       const renamed = groups.map((group) =>
         group.colorType === colorType ? { ...group, customName } : group,
       );
       queryClient.setQueryData(queryKey, renamed);
-      remembered.set(renamed);
+      cache.set(renamed);
     },
   });
 }

@@ -77,8 +77,8 @@ const RETRY_DELAY_MS = 5 * SECOND;
 const MAX_RETRY_DELAY_MS = 40 * SECOND;
 
 /**
- * Reloads lists that failed to load. The pause doubles with each failure, up to `LONGEST_RETRY_MS`.
- * Returns the function that stops retrying.
+ * Reloads lists that failed to load. The pause doubles with each failure, up to
+ * `MAX_RETRY_DELAY_MS`. Returns the function that stops retrying.
  */
 function retryFailedLists(): () => void {
   let timer: ReturnType<typeof setTimeout>;

@@ -58,7 +58,7 @@ async function openApp({ vault, remembered }: PreviousRun = {}) {
     ...app,
     ...favourites,
     messages: app.displayedTexts,
-    displayed: displayed,
+    displayed,
     status,
     filter,
   };

@@ -9,7 +9,7 @@ export const useFavourites = (market: MarketType): ListState => useStore(favouri
 export const useFavouriteGroup = (market: MarketType, symbol: string): number =>
   useStore(
     favouriteStores[market],
-    ({ favourites }) => favourites.find((one) => one.symbol === symbol)?.group ?? 0,
+    ({ favourites }) => favourites.find((favourite) => favourite.symbol === symbol)?.group ?? 0,
   );
 
 /** Returns the favourites of one market in display order, and keeps their prices live. */

@@ -46,7 +46,7 @@ const matchesFilter = (filter = '', text: string) =>
 const isOfCategory = ({ record }: MarketSymbol, category = '') =>
   matchesFilter(category, '') ||
   !('cTag' in record) ||
-  record.cTag.some((one) => matchesFilter(category, one));
+  record.cTag.some((tag) => matchesFilter(category, tag));
 
 const compareInExchangeOrder = (one: MarketSymbol, other: MarketSymbol) =>
   other.pinnedTag - one.pinnedTag || one.sort - other.sort;
@@ -59,16 +59,16 @@ export function listSymbols(
 ): MarketSymbol[] {
   const { source = 'market', quote, base, category, tag, limit } = query;
   const tagged = new Set(tag?.symbols.map(normalizeSymbol));
-  const isInList = (one: MarketSymbol) => {
+  const isInList = (symbol: MarketSymbol) => {
     if (source === 'search') return true;
-    if (one.openTime >= now) return false;
+    if (symbol.openTime >= now) return false;
     if (source === 'recommended') return true;
     return (
-      !one.isNew &&
-      matchesFilter(quote, one.quote) &&
-      matchesFilter(base, tradedCoin(one)) &&
-      isOfCategory(one, category) &&
-      (tagged.size === 0 || tagged.has(one.symbol))
+      !symbol.isNew &&
+      matchesFilter(quote, symbol.quote) &&
+      matchesFilter(base, tradedCoin(symbol)) &&
+      isOfCategory(symbol, category) &&
+      (tagged.size === 0 || tagged.has(symbol.symbol))
     );
   };
   const maxCount = limit ?? (source === 'recommended' ? RECOMMENDED_COUNT : undefined);
@@ -84,10 +84,10 @@ export function listNewListings(
   now: number,
 ): MarketSymbol[] {
   const matching = [...symbols].filter(
-    (one) => matchesFilter(quote, one.quote) && isOfCategory(one, category),
+    (symbol) => matchesFilter(quote, symbol.quote) && isOfCategory(symbol, category),
   );
-  const upcoming = matching.filter((one) => one.openTime > now);
-  const launched = matching.filter((one) => one.openTime <= now && one.isNew);
+  const upcoming = matching.filter((symbol) => symbol.openTime > now);
+  const launched = matching.filter((symbol) => symbol.openTime <= now && symbol.isNew);
   return [
     ...upcoming.sort((one, other) => one.openTime - other.openTime),
     ...launched.sort((one, other) => other.openTime - one.openTime),

@@ -19,7 +19,7 @@ export type MarketSort = (typeof SORTS)[number];
 const sortSettingOf = (listKey: string, defaultSort: MarketSort) =>
   storedSetting(listKey, integer, SORTS.indexOf(defaultSort), { of: 'phone' });
 
-/** Returns the sort order that the user has chosen for a list, or else `usual`. */
+/** Returns the sort order that the user has chosen for a list, or else `defaultSort`. */
 export const useMarketSort = (listKey: string, defaultSort: MarketSort = 'Normal'): MarketSort =>
   SORTS[useStoredSetting(sortSettingOf(listKey, defaultSort))] ?? 'Normal';
 

@@ -7,12 +7,12 @@ import type { MarketSort } from './marketSort';
 /** Items with equal values keep their order. */
 export function rankBy<Item>(
   items: readonly Item[],
-  valueOf: (item: Item) => number | string,
+  sortValueOf: (item: Item) => number | string,
   direction: 'Ascending' | 'Descending',
 ): Item[] {
   const sign = direction === 'Ascending' ? 1 : -1;
   return items
-    .map((item) => ({ item, value: valueOf(item) }))
+    .map((item) => ({ item, value: sortValueOf(item) }))
     .sort((one, other) => {
       if (one.value === other.value) return 0;
       return one.value > other.value ? sign : -sign;
@@ -23,14 +23,14 @@ export function rankBy<Item>(
 /** Precise enough to sort hundreds of symbols, and much faster than decimals. */
 const toNumber = (text: string | undefined) => Number(text) || 0;
 
-const tickerOf = (listed: SymbolRef) => latestTicker(listed) ?? storedTicker(listed);
+const tickerOf = (symbolRef: SymbolRef) => latestTicker(symbolRef) ?? storedTicker(symbolRef);
 
 /** Values by which the columns are sorted. 0 if a symbol has no price yet. */
-const COLUMNS: Record<string, (listed: SymbolRef) => number | string> = {
+const COLUMNS: Record<string, (symbolRef: SymbolRef) => number | string> = {
   Name: ({ symbol }) => symbol,
-  Vol: (listed) => toNumber(tickerOf(listed)?.amount) * toNumber(multiplierOf(listed)),
-  Price: (listed) => toNumber(tickerOf(listed)?.close),
-  Rise: (listed) => toNumber(tickerOf(listed)?.rose),
+  Vol: (symbolRef) => toNumber(tickerOf(symbolRef)?.amount) * toNumber(multiplierOf(symbolRef)),
+  Price: (symbolRef) => toNumber(tickerOf(symbolRef)?.close),
+  Rise: (symbolRef) => toNumber(tickerOf(symbolRef)?.rose),
 };
 
 export function rankByColumn<Item extends SymbolRef>(
@@ -38,7 +38,7 @@ export function rankByColumn<Item extends SymbolRef>(
   sort: MarketSort,
 ): readonly Item[] {
   const [column = '', direction] = sort.split('_');
-  const valueOf = COLUMNS[column];
-  if (!valueOf) return items;
-  return rankBy(items, valueOf, direction === 'Ascending' ? 'Ascending' : 'Descending');
+  const sortValueOf = COLUMNS[column];
+  if (!sortValueOf) return items;
+  return rankBy(items, sortValueOf, direction === 'Ascending' ? 'Ascending' : 'Descending');
 }

@@ -11,7 +11,7 @@ const readSymbols = lenientList(record({ symbol: text }));
 
 const topSymbols = new LiveStore<readonly string[]>((key, publish) => {
   const [ranking, name] = key.split(' ');
-  const market = MARKET_TYPES.find((one) => one === name) ?? 'spot';
+  const market = MARKET_TYPES.find((type) => type === name) ?? 'spot';
   let last: readonly string[] | undefined;
   return followMarket(market, `market_${ranking}_24h_top10`, ({ tick }) => {
     const symbols = readSymbols(tick).map(({ symbol }) => parseExchangeSymbol(symbol));

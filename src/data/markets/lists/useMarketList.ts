@@ -60,7 +60,7 @@ function rank(listed: readonly SymbolRef[], sort: MarketSort): string[] {
 export function useRankedSymbols(
   market: MarketType,
   listed: readonly SymbolRef[],
-  { listKey, defaultSort: defaultSort = 'Normal', keyword = '' }: Options,
+  { listKey, defaultSort = 'Normal', keyword = '' }: Options,
 ): readonly string[] {
   const selectedSort = useMarketSort(listKey);
   const sort = selectedSort === 'Normal' ? defaultSort : selectedSort;

@@ -7,8 +7,8 @@ const isSameOrder = <Item>(one: readonly Item[], other: readonly Item[]) =>
   one.length === other.length && one.every((item, index) => item === other[index]);
 
 /**
- * Returns a list that is reordered as prices change, at most every `PACE_MS`. Pass the same `order`
- * function as long as only prices change: a new function is applied immediately.
+ * Returns a list that is reordered as prices change, at most every `REORDER_INTERVAL_MS`. Pass the
+ * same `order` function as long as only prices change: a new function is applied immediately.
  */
 export function useThrottledOrder<Item>(order: () => readonly Item[]): readonly Item[] {
   const initialItems = useMemo(order, [order]);

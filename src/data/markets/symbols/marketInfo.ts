@@ -65,7 +65,7 @@ export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
         byName: new Map(coins.map((coin) => [coin.name, coin])),
         networks: followCoinList,
         switches,
-        rates: new Map(Object.values(rate).map((one) => [one.lang_coin, one])),
+        rates: new Map(Object.values(rate).map((fiatRate) => [fiatRate.lang_coin, fiatRate])),
       });
     }
     if (!symbols[0]) throw new Error('数据为空');

@@ -43,7 +43,7 @@ test.each([
   const coins = Object.entries(names).map(([name, showName]) => readCoin({ name, showName }));
   const before = coinStore.getState();
   onTestFinished(() => coinStore.setState(before));
-  coinStore.setState({ byName: new Map(coins.map((one) => [one.name, one])) });
+  coinStore.setState({ byName: new Map(coins.map((coin) => [coin.name, coin])) });
   expect(tradedCoin({ symbol, base, quote: 'USDT' } as MarketSymbol)).toBe(coin);
 });
 

@@ -54,7 +54,7 @@ export function publishSymbols<Market extends MarketType>(
   symbols: readonly MarketSymbol<Market>[],
   quotes: readonly string[],
 ) {
-  const bySymbol = new Map(symbols.map((one) => [one.symbol, one]));
+  const bySymbol = new Map(symbols.map((symbol) => [symbol.symbol, symbol]));
   symbolTables[market].setState({ status: 'ready', bySymbol, quotes });
 }
 
@@ -62,7 +62,7 @@ export function publishSymbols<Market extends MarketType>(
 export function markAsNew(market: MarketType, opened: readonly MarketSymbol[]) {
   const table: StoreApi<SymbolTable> = symbolTables[market];
   const bySymbol = new Map(table.getState().bySymbol);
-  for (const one of opened) bySymbol.set(one.symbol, { ...one, isNew: true });
+  for (const symbol of opened) bySymbol.set(symbol.symbol, { ...symbol, isNew: true });
   table.setState({ bySymbol });
 }
 
@@ -84,8 +84,8 @@ export const useSymbol = <Market extends MarketType>(
 ): MarketSymbol<Market> | undefined =>
   useSymbolTable(market, ({ bySymbol }) => bySymbol.get(symbol));
 
-export const useMultiplier = (listed: SymbolRef): string | undefined =>
-  useSymbolTable(listed.market, () => multiplierOf(listed));
+export const useMultiplier = (symbolRef: SymbolRef): string | undefined =>
+  useSymbolTable(symbolRef.market, () => multiplierOf(symbolRef));
 
 /** Returns the quote coins of a market, in the order of their tabs. */
 export const useQuoteCoins = (market: MarketType): readonly string[] =>

@@ -54,6 +54,6 @@ function symbolTagsQuery(market: MarketType) {
  */
 export function useSymbolTags(market: MarketType, quote: string): readonly SymbolTag[] {
   const { data } = useQuery(symbolTagsQuery(market));
-  const group = data?.list.find((one) => one.quote.toUpperCase() === quote.toUpperCase());
+  const group = data?.list.find((tagGroup) => tagGroup.quote.toUpperCase() === quote.toUpperCase());
   return [ALL_SYMBOLS_TAG, ...(group?.tags ?? [])];
 }

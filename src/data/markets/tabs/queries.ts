@@ -9,18 +9,20 @@ import { readTabSymbols } from './tabItems';
 
 const FRESH_TIME_MS = 60_000;
 
-const PAGES: Readonly<Record<TabsPage, Record<'tabs' | 'symbols' | 'tabId' | 'kept', string>>> = {
+const PAGES: Readonly<
+  Record<TabsPage, Record<'tabs' | 'symbols' | 'tabId' | 'cacheName', string>>
+> = {
   market: {
     tabs: '/spot/api/index-market/tabs',
     symbols: '/spot/api/index-market/symbols',
     tabId: 'tabId',
-    kept: 'index',
+    cacheName: 'index',
   },
   home: {
     tabs: '/spot/api/home-market/list',
     symbols: '/spot/api/home-market/symbols',
     tabId: 'tagId',
-    kept: 'home',
+    cacheName: 'home',
   },
 };
 
@@ -49,7 +51,7 @@ const sortForHomePage = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
 const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
   queryOptions({
     queryKey: ['marketTabs', page, locale],
-    ...rememberedQuery(`market_${PAGES[page].kept}_tabs_${locale}`, readTabs, () =>
+    ...rememberedQuery(`market_${PAGES[page].cacheName}_tabs_${locale}`, readTabs, () =>
       fetchTabs(page, locale),
     ),
     staleTime: FRESH_TIME_MS,
@@ -62,7 +64,7 @@ export const useMarketTabs = (page: TabsPage = 'market') =>
 export const tabSymbolsQuery = ({ page, id }: { readonly page: TabsPage; readonly id: number }) =>
   queryOptions({
     queryKey: ['marketTabs', page, 'symbols', id],
-    ...rememberedQuery(`market_${PAGES[page].kept}_symbols_${id}`, readTabSymbols, async () =>
+    ...rememberedQuery(`market_${PAGES[page].cacheName}_symbols_${id}`, readTabSymbols, async () =>
       dataOrThrow(
         await get(PAGES[page].symbols, {
           query: { [PAGES[page].tabId]: id },

@@ -71,7 +71,7 @@ export const needsListedSymbols = ({ pinnedSymbolList, symbolList }: TabSymbols)
 export interface ListedSymbols {
   /** Rows for a tab for which the exchange names no symbols. */
   readonly items: readonly TabItem[];
-  readonly isListed: (listed: SymbolRef) => boolean;
+  readonly isListed: (symbolRef: SymbolRef) => boolean;
 }
 
 /**
@@ -83,10 +83,10 @@ const visibleItemsOf = (
   symbols: readonly TabSymbol[],
   { isListed }: ListedSymbols,
 ) =>
-  symbols.flatMap((one) => {
+  symbols.flatMap((symbol) => {
     const isVisible = (item: TabItem) =>
-      list.page === 'market' || hasSeparateCoins(one) || isListed(item);
-    return itemsOf(list, [one]).filter(isVisible);
+      list.page === 'market' || hasSeparateCoins(symbol) || isListed(item);
+    return itemsOf(list, [symbol]).filter(isVisible);
   });
 
 const keysOf = (items: readonly TabItem[]) => new Set(items.map(itemKey));

@@ -70,7 +70,7 @@ export function useTabList(config: TabListConfig): TabListState {
     if (isGuest) return 'guest';
     if (ranked.length > 0) return 'ready';
     const notReady = [isFavouritesList ? favourites : traded, traded].find(
-      (one) => one.status !== 'ready',
+      (source) => source.status !== 'ready',
     );
     if (notReady) return notReady.status;
     return data ? 'ready' : isError ? 'failed' : 'loading';
@@ -81,9 +81,9 @@ export function useTabList(config: TabListConfig): TabListState {
     items: ranked,
     isRecommended: isRecommended && ranked.length > 0,
     async reload() {
-      const ownItems = isFavouritesList ? marketsOf(list).map(reloadFavourites) : [];
+      const favourites = isFavouritesList ? marketsOf(list).map(reloadFavourites) : [];
       const symbols = traded.status === 'failed' ? marketsOf(list).map(reloadSymbols) : [];
-      const [response, ...areLoaded] = await Promise.all([refetch(), ...ownItems, ...symbols]);
+      const [response, ...areLoaded] = await Promise.all([refetch(), ...favourites, ...symbols]);
       return response.isSuccess && areLoaded.every(Boolean);
     },
   };

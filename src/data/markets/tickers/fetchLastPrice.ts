@@ -9,12 +9,12 @@ const TIMEOUT_MS = 1000;
  * Returns the current last price, for code outside React. Waits up to a second for the next price,
  * and otherwise returns the latest live one. Empty if there is none.
  */
-export async function fetchLastPrice(listed: SymbolRef): Promise<string> {
+export async function fetchLastPrice(symbolRef: SymbolRef): Promise<string> {
   let stop = () => {};
   let latest: FullTicker | undefined;
   const next = new Promise<void>((resolve) => {
     let isUpdate = false;
-    stop = watchTicker(listed, (ticker) => {
+    stop = watchTicker(symbolRef, (ticker) => {
       latest = ticker;
       if (isUpdate && ticker?.isLive) resolve();
       isUpdate = true;

@@ -57,15 +57,15 @@ function usePrices(
 ): readonly string[] {
   const { full } = tickers.future;
   const names = symbols.join();
-  const listed = names ? names.split(',') : [];
+  const subscribedSymbols = names ? names.split(',') : [];
   const prices = useSyncExternalStore(
     (listener) => {
-      const stops = listed.map((symbol) => full.subscribe(symbol, listener));
+      const stops = subscribedSymbols.map((symbol) => full.subscribe(symbol, listener));
       return () => {
         for (const stop of stops) stop();
       };
     },
-    () => listed.map((symbol, index) => priceOf(full.get(symbol), index)).join(),
+    () => subscribedSymbols.map((symbol, index) => priceOf(full.get(symbol), index)).join(),
   );
   return prices.split(',');
 }
@@ -101,8 +101,8 @@ export function watchTicker(
  * Returns the turnover in the quote coin. "0" if the exchange leaves it out. Null if the ticker or
  * the contract size isn't loaded yet.
  */
-export function turnoverOf(listed: SymbolRef, ticker: Ticker | undefined): string | null {
-  const multiplier = multiplierOf(listed);
+export function turnoverOf(symbolRef: SymbolRef, ticker: Ticker | undefined): string | null {
+  const multiplier = multiplierOf(symbolRef);
   if (!ticker || !multiplier) return null;
   return toDecimalOrZero(ticker.amount).times(multiplier).toString();
 }

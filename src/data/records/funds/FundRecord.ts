@@ -12,7 +12,7 @@ import {
 import { type FundKind, kindOf } from './fundKinds';
 
 // Every field has a fallback, so that an unreadable value doesn't hide the whole record.
-const noTime = orElse(integer, -1);
+const timeOrUnknown = orElse(integer, -1);
 
 const readFields = record({
   /** Empty for some records. These can't be cancelled or reloaded. */
@@ -24,14 +24,14 @@ const readFields = record({
   /** Negative if the amount has left the account. Null if unreadable. */
   changeAmount: decimalOrZero,
   /** Milliseconds, or -1 if unknown. */
-  changeTimestamp: noTime,
+  changeTimestamp: timeOrUnknown,
   stateDesc: textOrEmpty,
   recordType: textOrEmpty,
   /** Null if missing, -1 if unreadable. */
   state: orElse(optional(integer), -1),
   fee: decimalOrZero,
   /** Time at which the wallet executed the payment. Milliseconds, or -1 if unknown. */
-  walletTimestamp: noTime,
+  walletTimestamp: timeOrUnknown,
   addressTo: textOrEmpty,
   txid: textOrEmpty,
   remark: textOrEmpty,
@@ -93,8 +93,8 @@ function statusOf(kind: FundKind, state: number | null): FundStatus {
   if (!statuses) return 'completed';
   // For deposits and withdrawals, a missing state means 0: pending. Transfers between the user's
   // own accounts may have no state at all.
-  const unsaid = statuses[0] === 'pending' ? 0 : -1;
-  return statuses[state ?? unsaid] ?? 'abnormal';
+  const defaultState = statuses[0] === 'pending' ? 0 : -1;
+  return statuses[state ?? defaultState] ?? 'abnormal';
 }
 
 /** A record without coin and kind has nothing to show. */

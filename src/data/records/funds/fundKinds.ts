@@ -25,13 +25,13 @@ export type FundKind = KnownKind | 'unknown';
 /** Options for filtering a list of records. */
 export type FundKindFilter = KnownKind | 'all';
 
-const known = Object.keys(KINDS) as KnownKind[];
+const KNOWN_KINDS = Object.keys(KINDS) as KnownKind[];
 
 /** In the order in which the filter shows them. */
-export const FUND_KIND_FILTERS: readonly FundKindFilter[] = ['all', ...known];
+export const FUND_KIND_FILTERS: readonly FundKindFilter[] = ['all', ...KNOWN_KINDS];
 
 export const kindOf = (recordType: string): FundKind =>
-  known.find((kind) => KINDS[kind][0] === recordType) ?? 'unknown';
+  KNOWN_KINDS.find((kind) => KINDS[kind][0] === recordType) ?? 'unknown';
 
 /** Returns the value for requests, which is empty for `all`. */
 export const recordTypeOf = (kind: FundKindFilter) => (kind === 'all' ? '' : KINDS[kind][0]);

@@ -18,15 +18,15 @@ test.each([
   ['LEVER_TRANSFER', 0, 'leverageTransfer', 'paidFailed'],
   ['deposit', 0, 'unknown', 'completed'],
 ])('reads %s with state %s as %s, %s', (recordType, state, kind, status) => {
-  const sent = { id: 7, coinSymbol: 'BTC', changeAmount: '-0.5', recordType, state };
-  expect(readFundRecord(sent)).toMatchObject({ kind, status, changeTimestamp: -1 });
+  const fields = { id: 7, coinSymbol: 'BTC', changeAmount: '-0.5', recordType, state };
+  expect(readFundRecord(fields)).toMatchObject({ kind, status, changeTimestamp: -1 });
 });
 
 test('replaces missing and unreadable fields by empty values, and keeps all others', () => {
   const odd = { remark: { text: 'Hi' }, confirmations: '3/6', changeAmount: 'many', txid: 12 };
   const id = '1234567890123456789';
-  const sent = { id, coinSymbol: 'BTC', recordType: 'DEPOSIT', counterpartyUid: 0, ...odd };
-  expect(readFundRecord(sent)).toMatchObject({
+  const fields = { id, coinSymbol: 'BTC', recordType: 'DEPOSIT', counterpartyUid: 0, ...odd };
+  expect(readFundRecord(fields)).toMatchObject({
     ...{ id, changeAmount: null, fee: '0', remark: '', txid: '12', counterpartyUid: '' },
   });
   expect(readFundRecord({ coinSymbol: 'BTC' })).toMatchObject({ id: '', changeAmount: '0' });
@@ -34,8 +34,8 @@ test('replaces missing and unreadable fields by empty values, and keeps all othe
 });
 
 test('distinguishes records without ids by their positions', () => {
-  const sent = { coinSymbol: 'BTC', recordType: 'TRADE' };
-  const ids = [7, 8].map((place) => fundRecordId(readFundRecord(sent, place)));
+  const fields = { coinSymbol: 'BTC', recordType: 'TRADE' };
+  const ids = [7, 8].map((place) => fundRecordId(readFundRecord(fields, place)));
   expect(new Set(ids).size).toBe(2);
 });
 
@@ -44,10 +44,10 @@ test.each([
   ['the first moment of the day', '2026-05-20T00:00:00', true],
   ['the last moment of the day', '2026-05-20T23:59:59.999', true],
   ['the next morning', '2026-05-21T00:00:00', false],
-])("filters by the user's local day: a record from %s, %s, is shown: %s", (_, time, isShown) => {
+])("filters by the user's local day: a record from %s, %s, is shown: %s", (_, time, isVisible) => {
   const start = new Date(2026, 4, 20);
   const day = { start, end: endOfDay(start) };
-  expect(isWithin(day)({ changeTimestamp: Date.parse(time) })).toBe(isShown);
+  expect(isWithin(day)({ changeTimestamp: Date.parse(time) })).toBe(isVisible);
 });
 
 test.each([-1, 0, 1_779_235_200])('keeps a record whose time is %s', (changeTimestamp) => {

@@ -53,11 +53,11 @@ const fundSource = (filter: FundRecordFilter): RecordSource<FundRecord> => ({
   size: 10,
 });
 
-const MANY = 100;
+const MAX_RECORDS = 100;
 
 /** Loads up to 100 records, the latest first, to look for a certain one. */
 export const fetchFundRecords = async (filter: FundRecordFilter) =>
-  (await fetchRecords(fundSource(filter), { size: MANY })).items;
+  (await fetchRecords(fundSource(filter), { size: MAX_RECORDS })).items;
 
 const LISTS = 'fundRecords';
 
@@ -65,7 +65,10 @@ const LISTS = 'fundRecords';
 export const fundRecordsQuery = (filter: FundRecordFilter) =>
   pagedRecordsQuery({ queryKey: [LISTS, filter], idOf: fundRecordId, ...fundSource(filter) });
 
-const sizeOf = ({ coinSymbol, changeAmount }: Pick<FundRecord, 'coinSymbol' | 'changeAmount'>) =>
+const amountKeyOf = ({
+  coinSymbol,
+  changeAmount,
+}: Pick<FundRecord, 'coinSymbol' | 'changeAmount'>) =>
   `${toDecimalOrZero(changeAmount)} ${coinSymbol}`;
 
 /** Counts all completed on-chain deposits since the account was opened, by amount and coin. */
@@ -73,23 +76,23 @@ export const depositCountsQuery = queryOptions({
   queryKey: [LISTS, 'deposit sizes'],
   staleTime: 0,
   async queryFn({ signal }): Promise<ReadonlyMap<string, number>> {
-    const ever = { start: new Date(0), end: endOfDay(serverDate()) };
-    const source = fundSource({ kind: 'externalDeposit', coin: '', ...ever });
-    const sizes = new Map<string, number>();
-    for await (const deposit of everyRecord(source, { size: MANY, signal })) {
-      const size = sizeOf(deposit);
-      if (deposit.status === 'completed') sizes.set(size, (sizes.get(size) ?? 0) + 1);
+    const allTime = { start: new Date(0), end: endOfDay(serverDate()) };
+    const source = fundSource({ kind: 'externalDeposit', coin: '', ...allTime });
+    const counts = new Map<string, number>();
+    for await (const deposit of everyRecord(source, { size: MAX_RECORDS, signal })) {
+      const amountKey = amountKeyOf(deposit);
+      if (deposit.status === 'completed') counts.set(amountKey, (counts.get(amountKey) ?? 0) + 1);
     }
-    return sizes;
+    return counts;
   },
 });
 
 /**
- * Returns whether `sizes` contains a deposit with this amount and coin. If not, `sizes` is
+ * Returns whether `counts` contains a deposit with this amount and coin. If not, `counts` is
  * outdated.
  */
-export const isDepositCounted = (deposit: FundRecord, sizes: ReadonlyMap<string, number>) =>
-  sizes.has(sizeOf(deposit));
+export const isDepositCounted = (deposit: FundRecord, counts: ReadonlyMap<string, number>) =>
+  counts.has(amountKeyOf(deposit));
 
 /**
  * Returns whether no other deposit has the same amount and coin. Only then can the exchange
@@ -97,8 +100,8 @@ export const isDepositCounted = (deposit: FundRecord, sizes: ReadonlyMap<string,
  */
 export const isUniqueDeposit = (
   deposit: FundRecord,
-  sizes: ReadonlyMap<string, number> | undefined,
-) => sizes?.get(sizeOf(deposit)) === 1;
+  counts: ReadonlyMap<string, number> | undefined,
+) => counts?.get(amountKeyOf(deposit)) === 1;
 
 /** For `invalidateQueries`, after a record has changed. */
 export const fundRecordQueryFilters = { queryKey: [LISTS] };

@@ -7,11 +7,11 @@ export {
   readPayment,
 } from './Payment';
 export {
+  defaultPaymentFilter,
   fetchPayments,
   type PaymentChannel,
   type PaymentDirection,
   type PaymentListRequest,
   paymentQueryFilters,
   paymentsQuery,
-  usualPaymentFilter,
 } from './paymentsQuery';

@@ -15,7 +15,7 @@ export interface PaymentFilter extends DateRange {
   readonly coin: string;
 }
 
-export const usualPaymentFilter = (): PaymentFilter => ({
+export const defaultPaymentFilter = (): PaymentFilter => ({
   coin: '',
   ...lastMonths(6, serverDate()),
 });
@@ -26,10 +26,10 @@ export interface PaymentListRequest extends PaymentFilter {
 }
 
 /** A record without coin and amount isn't a payment. */
-function readListed(sent: unknown): Payment {
-  const payment = readPayment(sent);
+function readListedPayment(value: unknown): Payment {
+  const payment = readPayment(value);
   if (payment.symbol === '' && payment.amount === null)
-    throw new ReadError('a payment with a coin or an amount', sent);
+    throw new ReadError('a payment with a coin or an amount', value);
   return payment;
 }
 
@@ -47,7 +47,7 @@ const paymentSource = (request: PaymentListRequest): RecordSource<Payment> => ({
   }),
   list: 'financeList',
   count: 'count',
-  read: (sent) => ({ ...readListed(sent), type: String(CHANNEL_CODES[request.channel]) }),
+  read: (value) => ({ ...readListedPayment(value), type: String(CHANNEL_CODES[request.channel]) }),
 });
 
 /** Loads the latest payments. */

@@ -32,7 +32,7 @@ async function openLocked(seconds: number, phoneStart?: () => number) {
     onTestFinished(() => void Reflect.deleteProperty(globalThis, 'Capacitor'));
   }
   vi.useFakeTimers();
-  const opened = startAppLock();
+  const unlocked = startAppLock();
   const show = (hidden: boolean) => {
     device.hidden = hidden;
     device.dispatchEvent(new Event('visibilitychange'));
@@ -41,14 +41,14 @@ async function openLocked(seconds: number, phoneStart?: () => number) {
     app.closeLockScreen();
     await Promise.resolve();
   };
-  return { ...app, noteActivity, opened, show, unlock };
+  return { ...app, noteActivity, unlocked, show, unlock };
 }
 
 test('locks the app at start, and again after the chosen time without a touch', async () => {
-  const { currentLocation, noteActivity, opened, unlock } = await openLocked(60);
+  const { currentLocation, noteActivity, unlocked, unlock } = await openLocked(60);
   expect(currentLocation()).toBe(LOCK);
   await unlock();
-  await opened;
+  await unlocked;
   expect(currentLocation()).toBe('/main');
 
   await vi.advanceTimersByTimeAsync(59_000);
@@ -173,14 +173,14 @@ test('remembers the number of wrong patterns after a restart, until it is reset'
   expect(await lock.setPattern([0, 1, 2, 5])).toBe(true);
   expect(await lock.isCorrectPattern([5, 2, 1, 0])).toBe(false);
   expect(await lock.isCorrectPattern([0, 1, 2, 5])).toBe(true);
-  for (const left of [4, 3]) expect(await lock.patternAttempts.countWrong()).toBe(left);
+  for (const remaining of [4, 3]) expect(await lock.patternAttempts.countWrong()).toBe(remaining);
 
   const restarted = await startApp(exchange, app.vault);
   expect(restarted.isSignedIn(restarted.currentSession())).toBe(true);
-  const again = await import('.');
-  expect(again.patternAttempts.remaining()).toBe(3);
-  await again.patternAttempts.restore();
-  expect(again.patternAttempts.remaining()).toBe(5);
+  const restartedLock = await import('.');
+  expect(restartedLock.patternAttempts.remaining()).toBe(3);
+  await restartedLock.patternAttempts.restore();
+  expect(restartedLock.patternAttempts.remaining()).toBe(5);
 });
 
 test('keeps a new lock even if the app ends before the browser has written its settings to disk', async () => {
@@ -191,13 +191,13 @@ test('keeps a new lock even if the app ends before the browser has written its s
   lock.setAutoLockTime(0);
 
   const restarted = await startApp(exchange, app.vault);
-  const again = await import('.');
-  expect(again.hasLock('10000001')).toBe(false);
-  void again.startAppLock();
+  const restartedLock = await import('.');
+  expect(restartedLock.hasLock('10000001')).toBe(false);
+  void restartedLock.startAppLock();
   expect(restarted.currentLocation()).toBe(LOCK);
-  expect(await again.isCorrectPattern([0, 1, 2, 5])).toBe(true);
-  expect(again.appLockSettings.autoLockTime.get()).toBe(0);
-  expect(await again.removeAccountsAndSignIn()).toBe(true);
+  expect(await restartedLock.isCorrectPattern([0, 1, 2, 5])).toBe(true);
+  expect(restartedLock.appLockSettings.autoLockTime.get()).toBe(0);
+  expect(await restartedLock.removeAccountsAndSignIn()).toBe(true);
   expect([...(await app.vault.load())].filter(([key]) => key.includes('gesture'))).toEqual([]);
 });
 
@@ -215,18 +215,18 @@ test('accepts a pattern that an earlier version stored as plain text, and replac
 test('keeps a lock that an earlier version stored under other keys', async () => {
   const app = await startApp(exchange);
   await app.signIn();
-  const earlier = {
+  const oldSettings = {
     auth_is_gesture_pwd_open_key10000001: 'true',
     auth_gesture_pwd_key10000001: '0124',
     auth_auto_lock_time_key10000001: '900',
   };
-  for (const [key, value] of Object.entries(earlier)) app.writeStored(key, value);
+  for (const [key, value] of Object.entries(oldSettings)) app.writeStored(key, value);
   const { appLockSettings, isCorrectPattern: fitsPattern, startAppLock } = await import('.');
   void startAppLock();
   expect(app.currentLocation()).toBe(LOCK);
   expect(appLockSettings.autoLockTime.get()).toBe(900);
   expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
-  for (const key of Object.keys(earlier)) expect(app.readStored(key)).toBeNull();
+  for (const key of Object.keys(oldSettings)) expect(app.readStored(key)).toBeNull();
 });
 
 test('stays locked until all accounts are removed from the device, which also works offline', async () => {

@@ -19,7 +19,7 @@ let lastActivity = Date.now();
 /** Resolves when the user has unlocked the app. Null while the app isn't locked. */
 let locked: Promise<void> | null = null;
 
-function countAnew() {
+function resetIdleTime() {
   sinceActivity = stopwatch();
   lastActivity = Date.now();
 }
@@ -30,7 +30,7 @@ function countAnew() {
  */
 export function noteActivity() {
   lockWhenIdle();
-  countAnew();
+  resetIdleTime();
 }
 
 /** Returns the reason to lock the app, for the log, or null if no lock is needed. */
@@ -48,11 +48,11 @@ function reasonToLock(): string | null {
  */
 async function lock(cameFrom: string | null = null): Promise<void> {
   if (!locked && reasonToLock()) {
-    const opened = push(LOCK_PAGE, { cameFrom }, { animated: false }).then(() => {
-      if (locked === opened) locked = null;
-      countAnew();
+    const unlocked = push(LOCK_PAGE, { cameFrom }, { animated: false }).then(() => {
+      if (locked === unlocked) locked = null;
+      resetIdleTime();
     });
-    locked = opened;
+    locked = unlocked;
   }
   await locked;
 }
@@ -64,27 +64,27 @@ function dropLock() {
 }
 
 /** Maximum by which phones correct their clocks automatically. */
-const CORRECTION_MS = 5_000;
+const MAX_CORRECTION_MS = 5_000;
 
 function lockWhenIdle() {
   const autoLockTime = appLockSettings.autoLockTime.get();
   const isIdle = sinceActivity() >= autoLockTime * 1000;
   // While the phone was asleep, only the device clock kept running. If that was set back, the idle
   // time is unknown, so lock the app.
-  const isSetBack = Date.now() < lastActivity - CORRECTION_MS;
+  const isSetBack = Date.now() < lastActivity - MAX_CORRECTION_MS;
   if (autoLockTime > 0 && (isIdle || isSetBack)) void lock();
 }
 
-let knownStart = Number.NaN;
+let lastBootTime = Number.NaN;
 
 /**
  * Locks the app if the clock was set back while the phone was asleep. `lockWhenIdle` misses this if
  * the clock was set back by no more than the time asleep.
  */
 async function lockWhenSetBack() {
-  const before = knownStart;
-  knownStart = await phoneBootTime();
-  if (knownStart < before - CORRECTION_MS) void lock();
+  const previousBootTime = lastBootTime;
+  lastBootTime = await phoneBootTime();
+  if (lastBootTime < previousBootTime - MAX_CORRECTION_MS) void lock();
 }
 
 /**
@@ -105,8 +105,8 @@ export async function startAppLock(): Promise<void> {
     else if (appLockSettings.autoLockTime.get() === 0) void lock();
   });
   log.debug(reasonToLock() ?? '不满足锁屏条件，不跳转到锁屏界面');
-  onSignedIn(({ isRestored: isKept, previousUid: cameFrom }) => {
-    if (isKept) void lock(cameFrom);
+  onSignedIn(({ isRestored, previousUid }) => {
+    if (isRestored) void lock(previousUid);
     return dropLock;
   });
   await lock();

@@ -9,7 +9,7 @@ import {
 } from '@/platform/storage';
 import { savedAccounts, secureEntryKey } from '@/session';
 
-const USUAL_SECONDS = 300;
+const DEFAULT_SECONDS = 300;
 
 export const LOCK_KEYS = {
   isGesturePwdOpen: 'auth_is_gesture_pwd_open_key',
@@ -28,16 +28,16 @@ export const appLockSettings = {
    * Seconds without a touch until the app locks. 0 locks it whenever it goes to the background, a
    * negative number never.
    */
-  autoLockTime: storedSetting(LOCK_KEYS.autoLockTime, integer, USUAL_SECONDS, { of: 'user' }),
+  autoLockTime: storedSetting(LOCK_KEYS.autoLockTime, integer, DEFAULT_SECONDS, { of: 'user' }),
 };
 
 /** Moves the settings of earlier versions, which appended the user's id to each key. */
 export function migrateLockSettings(uid: string) {
   const store = kvStore();
   for (const key of Object.values(LOCK_KEYS)) {
-    const earlier = store.get(key + uid);
-    if (earlier === null) continue;
-    if (store.has(keyOfUser(key, uid)) || writeStored(key, earlier, 'user'))
+    const oldValue = store.get(key + uid);
+    if (oldValue === null) continue;
+    if (store.has(keyOfUser(key, uid)) || writeStored(key, oldValue, 'user'))
       store.remove(key + uid);
   }
 }
@@ -49,8 +49,8 @@ export function migrateLockSettings(uid: string) {
 export function restoreLockSettings() {
   for (const { uid } of savedAccounts()) {
     for (const key of Object.values(LOCK_KEYS)) {
-      const kept = secureStore().get(secureEntryKey(uid, key));
-      if (kept !== null) kvStore().set(keyOfUser(key, uid), kept);
+      const backup = secureStore().get(secureEntryKey(uid, key));
+      if (backup !== null) kvStore().set(keyOfUser(key, uid), backup);
     }
   }
 }

@@ -10,7 +10,7 @@ import { LOCK_KEYS } from './appLockSettings';
 export async function backUpLockSettings(): Promise<void> {
   const { uid } = currentSession();
   if (!uid || !savedAccounts().some((account) => account.uid === uid)) return;
-  const keep = (key: string) =>
+  const backUp = (key: string) =>
     secureStore().set(secureEntryKey(uid, key), kvStore().get(keyOfUser(key, uid)));
-  await Promise.all(Object.values(LOCK_KEYS).map(keep));
+  await Promise.all(Object.values(LOCK_KEYS).map(backUp));
 }

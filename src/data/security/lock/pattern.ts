@@ -14,14 +14,14 @@ export type Pattern = readonly number[];
  * Number of hash iterations. One check takes a phone a moment, which makes it slow to try all
  * patterns.
  */
-const ROUNDS = 200_000;
+const HASH_ITERATIONS = 200_000;
 
 /** Earlier versions stored the pattern itself instead of a verifier. */
-const isPlain = (kept: string) => /^[0-8]+$/.test(kept);
+const isPlainPattern = (stored: string) => /^[0-8]+$/.test(stored);
 
-async function keepPattern(pattern: string): Promise<boolean> {
+async function storePattern(pattern: string): Promise<boolean> {
   const session = currentSession();
-  const verifier = await makeVerifier(pattern, ROUNDS);
+  const verifier = await makeVerifier(pattern, HASH_ITERATIONS);
   return isCurrentSession(session) && appLockSettings.gesturePwd.set(verifier);
 }
 
@@ -31,7 +31,7 @@ async function keepPattern(pattern: string): Promise<boolean> {
  */
 export async function setPattern(pattern: Pattern): Promise<boolean> {
   try {
-    if (!(await keepPattern(pattern.join('')))) return false;
+    if (!(await storePattern(pattern.join('')))) return false;
     const isOn = appLockSettings.isGesturePwdOpen.set(true);
     await backUpLockSettings();
     return isOn;
@@ -48,17 +48,17 @@ export function removePattern() {
 }
 
 export async function isCorrectPattern(pattern: Pattern): Promise<boolean> {
-  const kept = appLockSettings.gesturePwd.get();
+  const stored = appLockSettings.gesturePwd.get();
   const drawn = pattern.join('');
-  if (isPlain(kept)) {
-    if (drawn === kept)
-      void keepPattern(drawn)
+  if (isPlainPattern(stored)) {
+    if (drawn === stored)
+      void storePattern(drawn)
         .then(backUpLockSettings)
         .catch(() => {});
-    return drawn === kept;
+    return drawn === stored;
   }
   try {
-    return await matchesVerifier(drawn, kept);
+    return await matchesVerifier(drawn, stored);
   } catch (error) {
     log.error(`Checking the lock pattern failed: ${describeError(error)}`);
     return false;

@@ -1,7 +1,7 @@
 import { closeLockScreen, go, push } from '@/navigation';
 import { currentSession, isSignedIn, signOutAllAccounts } from '@/session';
-import { patternAttempts } from './attempts';
 import { removePattern } from './pattern';
+import { patternAttempts } from './patternAttempts';
 
 /**
  * For users who can't unlock the app. Removes all accounts and the pattern from this device, also
@@ -11,11 +11,11 @@ import { removePattern } from './pattern';
 export async function removeAccountsAndSignIn(): Promise<boolean> {
   const session = currentSession();
   if (isSignedIn(session)) {
-    const isForgotten = await signOutAllAccounts(session, () => {
+    const areRemoved = await signOutAllAccounts(session, () => {
       removePattern();
       void patternAttempts.restore();
     });
-    if (!isForgotten) return false;
+    if (!areRemoved) return false;
   }
   closeLockScreen();
   go('/main');

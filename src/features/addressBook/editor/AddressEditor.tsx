@@ -37,24 +37,24 @@ interface Entry {
   readonly isTrusted: boolean;
 }
 
-const entryOf = (coin: string, present: KnownAddress | null): Entry => ({
-  coin: present?.coin ?? coin,
+const entryOf = (coin: string, saved: KnownAddress | null): Entry => ({
+  coin: saved?.coin ?? coin,
   network: undefined,
-  address: present?.address ?? '',
-  memo: present?.memo ?? '',
-  remark: present?.remark ?? '',
-  isTrusted: present?.isTrusted ?? false,
+  address: saved?.address ?? '',
+  memo: saved?.memo ?? '',
+  remark: saved?.remark ?? '',
+  isTrusted: saved?.isTrusted ?? false,
 });
 
 /**
  * Returns the chosen network. If the user hasn't chosen one, returns the saved network or the only
  * open one.
  */
-function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
+function useNetwork({ coin, network }: Entry, saved: KnownAddress | null) {
   const query = { ...networksQuery('withdraw', coin), ...retryUntilLoaded, enabled: coin !== '' };
   const { data: networks = [] } = useQuery(query);
   if (network !== undefined) return networks.find(({ name }) => name === network) ?? null;
-  if (present && present.coin === coin) return networkOfAddress(present, coin, networks);
+  if (saved && saved.coin === coin) return networkOfAddress(saved, coin, networks);
   const open = networks.filter((one) => isExplicitlyOpen(one, 'withdraw'));
   return open.length === 1 ? (open[0] ?? null) : null;
 }
@@ -68,31 +68,31 @@ function useFirstCoin(): string {
 interface AddressEditorProps {
   coin: string;
   /** Null for a new address. */
-  present: KnownAddress | null;
+  saved: KnownAddress | null;
 }
 
-export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
+export function AddressEditor({ coin, saved }: AddressEditorProps) {
   const t = useText();
   const savedCoin = useCoinOfAddress(saved);
-  const present = saved && { ...saved, coin: savedCoin };
+  const savedAddress = saved && { ...saved, coin: savedCoin };
   const firstCoin = useFirstCoin();
-  const [typed, setEntry] = useState(() => entryOf(coin, present));
+  const [typedEntry, setTypedEntry] = useState(() => entryOf(coin, savedAddress));
   // A saved address never gets the first coin, even while its own coin is still loading.
-  const entry = { ...typed, coin: typed.coin || (present?.coin ?? firstCoin) };
-  const network = useNetwork(entry, present);
+  const entry = { ...typedEntry, coin: typedEntry.coin || (savedAddress?.coin ?? firstCoin) };
+  const network = useNetwork(entry, savedAddress);
   /**
    * The user enters the address for the displayed network. Store this network, because a different
    * one may be the only open one later.
    */
-  const meant = present ? {} : { network: network?.name ?? entry.network };
-  const change = (part: Partial<Entry>) => setEntry({ ...entry, ...meant, ...part });
+  const networkToStore = savedAddress ? {} : { network: network?.name ?? entry.network };
+  const change = (part: Partial<Entry>) => setTypedEntry({ ...entry, ...networkToStore, ...part });
   const { isBusy, save: send } = useSave();
 
   const memoRule = network ? memoRuleOf(network) : 'none';
   const address = entry.address.trim();
   const memo = memoRule === 'none' ? '' : cleanMemo(entry.memo);
-  const fits = network === null || isValidAddress(address, network);
-  const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
+  const isAddressValid = network === null || isValidAddress(address, network);
+  const isComplete = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
 
   const changeCoin = (next: string) => change({ coin: next, network: undefined, memo: '' });
   async function chooseFirstCoin() {
@@ -106,7 +106,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
       way: 'withdraw',
       selected,
       address,
-      forLater: true,
+      allowsClosed: true,
     });
     if (!next?.name) return;
     // Keep the memo if the saved network wasn't found: the user may be choosing the same one again.
@@ -114,7 +114,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
     change({ network: next.name, ...(isOther && { memo: '' }) });
   }
   const save = () => {
-    const wanted = {
+    const newEntry = {
       ...entry,
       network: network?.name ?? '',
       address,
@@ -125,8 +125,8 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
       }),
     };
     void send(
-      saveAddressAction(present?.id ?? null, wanted),
-      verifyForAction(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
+      saveAddressAction(savedAddress?.id ?? null, newEntry),
+      verifyForAction(savedAddress ? 'editWithdrawAddress' : 'addWithdrawAddress'),
     );
   };
 
@@ -134,14 +134,14 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
     <PageFrame
       bar={
         <NavigationBar
-          title={t(present ? 'assets_editAddressPageTitle' : 'assets_dwAddAddressPageTitle')}
+          title={t(savedAddress ? 'assets_editAddressPageTitle' : 'assets_dwAddAddressPageTitle')}
         />
       }
       footer={
         <Button
-          label={t(present ? 'assets_save' : 'assets_kycSubmit')}
+          label={t(savedAddress ? 'assets_save' : 'assets_kycSubmit')}
           loading={isBusy}
-          onClick={isWhole && fits ? save : undefined}
+          onClick={isComplete && isAddressValid ? save : undefined}
         />
       }
     >
@@ -156,7 +156,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
         <AddressField
           value={entry.address}
           onChange={(next) => change({ address: next })}
-          error={fits ? undefined : t('assets_dwAddressFormatError')}
+          error={isAddressValid ? undefined : t('assets_dwAddressFormatError')}
         />
         <MemoField rule={memoRule} value={entry.memo} onChange={(next) => change({ memo: next })} />
         <RemarkField value={entry.remark} onChange={(next) => change({ remark: next })} />

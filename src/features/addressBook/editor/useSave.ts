@@ -15,25 +15,25 @@ export function useSave() {
   const t = useText();
   const client = useQueryClient();
   const { close } = usePage<'/dwAddAddressScreen'>();
-  const [sent, setSent] = useState('');
+  const [sentKey, setSentKey] = useState('');
   return {
-    isBusy: useIsSending(sent),
+    isBusy: useIsSending(sentKey),
     /**
-     * Pass `verification` for changes that affect where money can be sent. Changing only a remark needs no
-     * verification.
+     * Pass `verification` for changes that affect where money can be sent. Changing only a remark
+     * needs no verification.
      */
-    async save(change: Action<unknown>, verification?: Verification) {
-      setSent(change.key);
-      const isHere = createStillHereCheck();
+    async save(action: Action<unknown>, verification?: Verification) {
+      setSentKey(action.key);
+      const isStillOnPage = createStillHereCheck();
       const outcome = await sendAndShowOutcome(
-        { ...change, verification },
+        { ...action, verification },
         { placed: t('common_success') },
       );
       if (!outcome) return;
       const isSaved = outcome.kind === 'placed';
       // After a successful save, the page that opened the editor reloads the address book. Reload
       // it here if saving failed, or if the user has already left the editor.
-      if (!isSaved || !isHere()) reloadAddressBook(client);
+      if (!isSaved || !isStillOnPage()) reloadAddressBook(client);
       if (isSaved) close(true);
     },
   };

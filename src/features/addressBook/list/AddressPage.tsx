@@ -14,15 +14,15 @@ interface AddressPageProps {
     readonly error: Error | null;
     readonly refetch: () => Promise<{ readonly isSuccess: boolean }>;
   };
-  marks: RowSelection;
+  selection: RowSelection;
   onEdit: (address: KnownAddress) => void;
   onDelete: (address: KnownAddress) => void;
 }
 
 /** Saved withdrawal addresses of all coins. While the list is being edited, a tap selects a row. */
-export function AddressPage({ addresses, marks, onEdit, onDelete }: AddressPageProps) {
+export function AddressPage({ addresses, selection, onEdit, onDelete }: AddressPageProps) {
   const t = useText();
-  const { isEditing, has, toggle } = marks;
+  const { isEditing, isSelected, toggle } = selection;
   return (
     <PullToRefresh onRefresh={async () => (await addresses.refetch()).isSuccess}>
       <div className="px-4">
@@ -32,20 +32,20 @@ export function AddressPage({ addresses, marks, onEdit, onDelete }: AddressPageP
           empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
         >
           {(all) =>
-            all.map((address, place) => {
+            all.map((address, index) => {
               const { id } = address;
               const menu = { onEdit: () => onEdit(address), onDelete: () => onDelete(address) };
-              const tick = (
+              const checkbox = (
                 <span className="pointer-events-none">
-                  <Checkbox checked={has(id)} onChange={() => {}} />
+                  <Checkbox checked={isSelected(id)} onChange={() => {}} />
                 </span>
               );
               return (
                 <AddressRow
-                  key={id || place}
+                  key={id || index}
                   address={address}
                   showsCoin
-                  {...(isEditing ? id && { leading: tick, onClick: () => toggle(id) } : menu)}
+                  {...(isEditing ? id && { leading: checkbox, onClick: () => toggle(id) } : menu)}
                 />
               );
             })

@@ -27,8 +27,8 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
   const [book, setBook] = useState<Book>(initialIndex === 1 ? 'internal' : 'chain');
   const addresses = useQuery(savedAddressesQuery());
   const saved = addresses.data ?? [];
-  const marks = useRowSelection(saved.flatMap(({ id }) => id || []));
-  const isEditing = marks.isEditing && book === 'chain';
+  const selection = useRowSelection(saved.flatMap(({ id }) => id || []));
+  const isEditing = selection.isEditing && book === 'chain';
 
   async function add() {
     if (!(await ensureCanVerify(SECURITY_TIP_TEXTS))) return;
@@ -42,12 +42,12 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
     if (isChanged) reloadAddressBook(client);
     return Boolean(isChanged);
   };
-  const remove = (unwanted: readonly KnownAddress[]) => reloadAfter(deleteAddresses(unwanted));
-  const removeMarked = async () => {
-    const { hasAll, marked } = marks;
-    if (!(await remove(saved.filter(({ id }) => marks.has(id))))) return;
-    if (hasAll) marks.edit(false);
-    else marks.untick(marked);
+  const remove = (removed: readonly KnownAddress[]) => reloadAfter(deleteAddresses(removed));
+  const removeSelected = async () => {
+    const { hasAll, selectedIds } = selection;
+    if (!(await remove(saved.filter(({ id }) => selection.isSelected(id))))) return;
+    if (hasAll) selection.setEditing(false);
+    else selection.deselect(selectedIds);
   };
 
   return (
@@ -65,13 +65,13 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
                 fit="loose"
                 className="me-2"
                 label={t('assets_done')}
-                onClick={() => marks.edit(false)}
+                onClick={() => selection.setEditing(false)}
               />
             ) : (
               <IconButton
                 icon={SquarePen}
                 label={t('assets_edit')}
-                onClick={() => marks.edit(true)}
+                onClick={() => selection.setEditing(true)}
               />
             ))
           }
@@ -82,14 +82,14 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
       footer={
         isEditing ? (
           <div className="flex items-center justify-between gap-4">
-            <CheckRow checked={marks.hasAll} onChange={marks.markAll}>
+            <CheckRow checked={selection.hasAll} onChange={selection.selectAll}>
               {t('assets_allSelect')}
             </CheckRow>
             <Button
               kind="fall"
               fit="loose"
               label={t('assets_delete')}
-              onClick={marks.marked.length > 0 ? removeMarked : undefined}
+              onClick={selection.selectedIds.length > 0 ? removeSelected : undefined}
             />
           </div>
         ) : (
@@ -108,11 +108,11 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
         <TabBar fill size="small" />
         <QuickWithdrawalRow className="border-b px-4" />
         <TabPages<Book>>
-          {(shown) =>
-            shown === 'chain' ? (
+          {(tabBook) =>
+            tabBook === 'chain' ? (
               <AddressPage
                 addresses={addresses}
-                marks={marks}
+                selection={selection}
                 onEdit={(address) => reloadAfter(push('/dwAddAddressScreen', { address }))}
                 onDelete={(address) => remove([address])}
               />

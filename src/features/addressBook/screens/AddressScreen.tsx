@@ -9,5 +9,5 @@ export const AddressScreen = ({ coin, address }: ScreenProps<'/dwAddAddressScree
   address?.isRecent ? (
     <RecentAddressEditor address={address} />
   ) : (
-    <AddressEditor coin={coin ?? ''} present={address ?? null} />
+    <AddressEditor coin={coin ?? ''} saved={address ?? null} />
   );

@@ -25,13 +25,11 @@ const REMARK_LENGTH = 30;
  * Shows an error if the entered user is already in the address book, before any verification is
  * needed. Saving is blocked until the exchange has confirmed that they aren't.
  */
-function useUnsaved(state: ContactState, present: KnownPayee | undefined): ContactState {
+function useDuplicateCheck(state: ContactState, saved: KnownPayee | undefined): ContactState {
   const { contact, payee } = state;
-  const isPresent =
-    present?.uid && payee?.uid
-      ? payee.uid === present.uid
-      : isSameContact(present ?? null, contact);
-  const isOther = payee !== null && !isPresent;
+  const isSavedPayee =
+    saved?.uid && payee?.uid ? payee.uid === saved.uid : isSameContact(saved ?? null, contact);
+  const isOther = payee !== null && !isSavedPayee;
   const { data, failureCount } = useQuery({
     ...payeeCheckQuery(contact),
     ...retryUntilLoaded,
@@ -47,32 +45,32 @@ function useUnsaved(state: ContactState, present: KnownPayee | undefined): Conta
 }
 
 /** Adds another user to the address book, or edits a saved one. */
-export function PayeeScreen({ address: present }: ScreenProps<'/dwAddInnerAddressScreen'>) {
+export function PayeeScreen({ address: saved }: ScreenProps<'/dwAddInnerAddressScreen'>) {
   const t = useText();
-  const state = useUnsaved(
-    useContactField(present ?? undefined, present ?? undefined),
-    present ?? undefined,
+  const state = useDuplicateCheck(
+    useContactField(saved ?? undefined, saved ?? undefined),
+    saved ?? undefined,
   );
-  const [remark, setRemark] = useState(present?.remark ?? '');
-  const [isTrusted, setTrusted] = useState(present?.isTrusted ?? false);
+  const [remark, setRemark] = useState(saved?.remark ?? '');
+  const [isTrusted, setTrusted] = useState(saved?.isTrusted ?? false);
   const { isBusy, save: send } = useSave();
   const save = () => {
     const entry = { ...state.contact, remark: remark.trim(), isTrusted };
     void send(
-      savePayeeAction(present?.id ?? null, entry),
-      verifyForAction(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),
+      savePayeeAction(saved?.id ?? null, entry),
+      verifyForAction(saved ? 'editWithdrawAddress' : 'addWithdrawAddress'),
     );
   };
   return (
     <PageFrame
       bar={
         <NavigationBar
-          title={t(present ? 'assets_editAddressPageTitle' : 'assets_dwAddAddressPageTitle')}
+          title={t(saved ? 'assets_editAddressPageTitle' : 'assets_dwAddAddressPageTitle')}
         />
       }
       footer={
         <Button
-          label={t(present ? 'common_confirm' : 'assets_confirmAdd')}
+          label={t(saved ? 'common_confirm' : 'assets_confirmAdd')}
           loading={isBusy}
           onClick={state.payee ? save : undefined}
         />

@@ -1,6 +1,6 @@
 import { useCoinLabel } from '@/data/assets/display';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { AmountsEye } from '@/views/assets';
+import { HideAmountsButton } from '@/views/assets';
 
 interface CoinTotalProps {
   readonly label: string;
@@ -14,7 +14,7 @@ export const CoinTotal = ({ label, amount, coin, worth }: CoinTotalProps) => (
   <header className="space-y-1 pb-2 tabular-nums">
     <div className="flex items-center gap-2 text-12 text-secondary">
       {label}
-      <AmountsEye />
+      <HideAmountsButton />
     </div>
     <p className="flex items-baseline gap-1.5">
       <ShrinkText className="font-bold text-28">{amount}</ShrinkText>

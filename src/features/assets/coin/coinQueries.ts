@@ -16,7 +16,7 @@ import {
 import { dataOrThrow, post } from '@/net/http';
 import { depositCostLookUp } from './depositCost.lookUp';
 
-const postAndGetData = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
+const fetchData = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body, read, signal }).then(dataOrThrow<T>);
 
 /**
@@ -59,7 +59,7 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'spot', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        postAndGetData(
+        fetchData(
           '/spot/api/user/assets/spot/detail/v2',
           { coinSymbol: coin },
           readSpotCoin,
@@ -71,7 +71,7 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'unavailable', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        postAndGetData(
+        fetchData(
           '/spot/api/user/assets/spot/unavailable/detail',
           { coinSymbol: coin },
           readUnavailable,
@@ -83,7 +83,7 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'income', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        postAndGetData(
+        fetchData(
           '/spot/api/finance/income_analysis',
           { symbol: `${coin}USDT`.toUpperCase() },
           readIncome,
@@ -95,7 +95,7 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'futures', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        postAndGetData(
+        fetchData(
           '/spot/api/user/assets/contract/detail',
           { coinSymbol: coin },
           readFuturesCoin,
@@ -124,7 +124,7 @@ export type RecommendedCoin = ReturnType<typeof readRecommended>[number];
 export const recommendedCoinsQuery = queryOptions({
   queryKey: ['recommendedCoins'],
   queryFn: ({ signal }) =>
-    postAndGetData('/spot/api/finance/new_user_recommend_assets', {}, readRecommended, signal),
+    fetchData('/spot/api/finance/new_user_recommend_assets', {}, readRecommended, signal),
 });
 
 /**

@@ -116,9 +116,9 @@ function useShares(totals: AccountTotals): AccountShare[] {
 function ShareDetails({ share }: { readonly share: AccountShare }) {
   const t = useText();
   const hide = useAmountMask();
-  const { currency, decimals: places } = useValuationCurrency();
+  const { currency, decimals } = useValuationCurrency();
   const worth = useFiatValue(share.usdt, 'USDT', 2);
-  const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, places);
+  const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, decimals);
   return (
     <PressableSurface
       onClick={() => openAccountPage(share.kind)}

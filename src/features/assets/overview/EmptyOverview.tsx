@@ -64,7 +64,9 @@ function RecommendedRow({ coin }: { readonly coin: RecommendedCoin }) {
       <div className="min-w-0 flex-1">
         <h3 className="font-bold text-14">{info?.showName || symbol}</h3>
         <p className="mt-1 text-12 text-secondary tabular-nums">
-          {t('assets_emptyOverviewLatestPrice', { price: livePrice === '--' ? recommendedPrice : livePrice })}
+          {t('assets_emptyOverviewLatestPrice', {
+            price: livePrice === '--' ? recommendedPrice : livePrice,
+          })}
         </p>
       </div>
       <PressableSurface

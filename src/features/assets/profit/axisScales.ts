@@ -23,8 +23,8 @@ export function rateScale(rates: readonly number[]): AxisScale {
   const largerSideSteps = reservedBelowZero <= 2 ? STEPS - reservedBelowZero : reservedBelowZero;
   const step = Math.max(1, Math.ceil((largerSide * 1.15) / largerSideSteps));
   // Small losses may need more than the one step that is reserved for them.
-  const steps = Math.max(reservedBelowZero, Math.ceil(-lowest / step));
-  return { min: -step * steps, max: step * (STEPS - reservedBelowZero), step };
+  const stepsBelowZero = Math.max(reservedBelowZero, Math.ceil(-lowest / step));
+  return { min: -step * stepsBelowZero, max: step * (STEPS - reservedBelowZero), step };
 }
 
 /**

@@ -5,4 +5,6 @@ const THEME_COLOURS = 8;
  * part on, the golden angle keeps the colours apart.
  */
 export const partColour = (index: number): string =>
-  index < THEME_COLOURS ? `var(--color-part-${index + 1})` : `hsl(${(index * 137.5) % 360} 76% 58%)`;
+  index < THEME_COLOURS
+    ? `var(--color-part-${index + 1})`
+    : `hsl(${(index * 137.5) % 360} 76% 58%)`;

@@ -16,7 +16,7 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test('judges a response about the spot account by its flag, and keeps days without a name', async () => {
+test('accepts a response about the spot account by its flag `succ`, not its code, and keeps days without a date', async () => {
   const path = '/spot/api/profit-loss/spot/analysis/chart';
   const query = profitQueries.chart('spot', '2026-05-01', '2026-05-07');
   const fetchChart = (code: string) => {

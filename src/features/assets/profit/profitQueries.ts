@@ -132,7 +132,9 @@ function fetchProfit<T>(
   const response =
     account === 'futures'
       ? post(`/futures/api/profit-loss/${endpoint}`, { body: parameters, read, signal })
-      : get(`/spot/api/profit-loss/spot/${endpoint}`, { query: parameters, read, signal }).then(applySuccFlag);
+      : get(`/spot/api/profit-loss/spot/${endpoint}`, { query: parameters, read, signal }).then(
+          applySuccFlag,
+        );
   return response.then(dataOrThrow<T>);
 }
 

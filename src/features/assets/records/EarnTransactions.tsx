@@ -10,13 +10,18 @@ import { EarnRecordRow } from '@/views/earn';
 import { TransactionSkeleton } from '@/views/records';
 import { type TransactionsProps, TransactionTabs } from './TransactionTabs';
 
-export const EarnTransactions = ({ first = '' }: TransactionsProps) => (
-  <TransactionTabs account="earn" kinds={EARN_RECORD_KINDS} labelOf={earnRecordLabel} coin={first}>
-    {(filter) => <FundList filter={filter} />}
+export const EarnTransactions = ({ initialTabOrCoin = '' }: TransactionsProps) => (
+  <TransactionTabs
+    account="earn"
+    kinds={EARN_RECORD_KINDS}
+    labelOf={earnRecordLabel}
+    coin={initialTabOrCoin}
+  >
+    {(filter) => <TransactionList filter={filter} />}
   </TransactionTabs>
 );
 
-const FundList = ({ filter }: { readonly filter: EarnRecordFilter }) => (
+const TransactionList = ({ filter }: { readonly filter: EarnRecordFilter }) => (
   <PagedRefreshList
     {...useLivePagedList(earnRecordsQuery(filter))}
     rowHeight={92}

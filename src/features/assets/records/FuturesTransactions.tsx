@@ -10,22 +10,24 @@ import { TransactionSkeleton } from '@/views/records';
 import { FuturesFundRow } from './FuturesFundRow';
 import { type TransactionsProps, TransactionTabs } from './TransactionTabs';
 
-export const FuturesTransactions = ({ first }: TransactionsProps) => (
+export const FuturesTransactions = ({ initialTabOrCoin }: TransactionsProps) => (
   <TransactionTabs
     account="futures"
     kinds={FUTURES_TRANSACTION_KINDS}
     labelOf={futuresTransactionLabel}
-    coin={first || 'USDT'}
+    coin={initialTabOrCoin || 'USDT'}
   >
-    {(filter) => <FundList filter={filter} />}
+    {(filter) => <TransactionList filter={filter} />}
   </TransactionTabs>
 );
 
-const FundList = ({ filter }: { readonly filter: FuturesTransactionFilter }) => (
+const TransactionList = ({ filter }: { readonly filter: FuturesTransactionFilter }) => (
   <PagedRefreshList
     {...useLivePagedList(futuresTransactionsQuery(filter))}
     rowHeight={50}
     loading={<TransactionSkeleton />}
-    renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={filter.coin} />}
+    renderItem={(transaction) => (
+      <FuturesFundRow transaction={transaction} filterCoin={filter.coin} />
+    )}
   />
 );

@@ -9,7 +9,7 @@ export function RecordsButton() {
     <IconButton
       icon={MONEY_ICONS.records}
       label={t('assets_spotRecords')}
-      onClick={() => openAccountRecords('spot', { isDetailed: true })}
+      onClick={() => openAccountRecords('spot', { showsAccounts: true })}
     />
   );
 }

@@ -11,18 +11,18 @@ import { transactionOf } from './fundDetails';
 import { type TransactionsProps, TransactionTabs } from './TransactionTabs';
 import { useFundActions } from './useFundActions';
 
-export const SpotTransactions = ({ first }: TransactionsProps) => (
+export const SpotTransactions = ({ initialTabOrCoin }: TransactionsProps) => (
   <TransactionTabs
     account="spot"
     kinds={FUND_KIND_FILTERS}
     labelOf={fundKindLabel}
-    coin={first || 'USDT'}
+    coin={initialTabOrCoin || 'USDT'}
   >
-    {(filter) => <FundList filter={filter} />}
+    {(filter) => <TransactionList filter={filter} />}
   </TransactionTabs>
 );
 
-function FundList({ filter }: { readonly filter: FundRecordFilter }) {
+function TransactionList({ filter }: { readonly filter: FundRecordFilter }) {
   const records = useLivePagedList(fundRecordsQuery(filter));
   const { openerOf, actionOf } = useFundActions(records.items);
   return (

@@ -20,7 +20,7 @@ interface TransactionFilter<Kind> extends DateRange {
 
 export interface TransactionsProps {
   /** Coin by which the records are filtered at first. */
-  readonly first?: string | undefined;
+  readonly initialTabOrCoin?: string | undefined;
 }
 
 interface TransactionTabsProps<Kind extends string> {
@@ -48,7 +48,10 @@ export function TransactionTabs<Kind extends string>({
   const [filter, setFilter] = useDateRangeFilter(() => ({ ...lastMonths(1, serverDate()), coin }));
   const filteredCoin = useCoinLabel(filter.coin);
   const changeFilter = async () => {
-    const newFilter = await chooseRecordFilter({ present: { ...filter, kind }, coinsOf: account });
+    const newFilter = await chooseRecordFilter({
+      currentFilter: { ...filter, kind },
+      coinsOf: account,
+    });
     if (newFilter) setFilter(newFilter);
   };
   return (

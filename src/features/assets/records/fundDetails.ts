@@ -34,7 +34,8 @@ export function transactionOf(record: FundRecord): Transaction {
   };
 }
 
-const firstNonEmpty = (...values: readonly (string | number)[]) => String(values.find(Boolean) ?? '');
+const firstNonEmpty = (...values: readonly (string | number)[]) =>
+  String(values.find(Boolean) ?? '');
 
 /** Returns the rows with details for this kind of record. */
 function rowsOf(record: FundRecord): (DetailRow | false)[] {
@@ -44,7 +45,11 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
       ? '--'
       : formatAmountWithScale(value, decimalsOf(coinSymbol), { scale: MAX_DECIMALS });
   const row = (title: string, value: string): DetailRow => ({ title, value });
-  const copyable = (title: string, value: string): DetailRow => ({ title, value, canBeCopied: true });
+  const copyable = (title: string, value: string): DetailRow => ({
+    title,
+    value,
+    canBeCopied: true,
+  });
 
   const coin: DetailRow = { title: 'assets_coin', value: coinSymbol, isCoin: true };
   const amount = (title: string): DetailRow => ({

@@ -7,10 +7,10 @@ import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { hasRecordPage, RECORD_GROUPS, RECORD_KINDS, type RecordGroup } from '@/views/records';
-import { useRecordChoices } from './recordChoices';
+import { useRecordChoices } from './useRecordChoices';
 
 /** Each list of records has its own address, so that links and reloads can open it. */
-function openRecords(account: AccountKind, group: RecordGroup) {
+function openRecordList(account: AccountKind, group: RecordGroup) {
   const { orders } = ACCOUNTS[account];
   if (group === 'transactions') push('/assetsTransaction', { type: account });
   else if (orders && (account !== 'futures' || checkFuturesAccountOpen())) push(orders);
@@ -24,33 +24,39 @@ const groupsOf = (account: AccountKind) =>
 /** Lets the user choose between the orders and the transactions of an account, and opens them. */
 export async function openAccountRecords(
   account: AccountKind,
-  { isDetailed = false } = {},
+  { showsAccounts = false } = {},
 ): Promise<void> {
   if (!isSignedIn(currentSession())) return void push('/login');
   const group = await openSheet<RecordGroup>({
     title: l10nTranslate('assets_historyRecordSelectorTitle'),
     content: (close) => (
       <div className="space-y-3 pt-1">
-        {groupsOf(account).map((one) => (
-          <RecordEntry key={one} group={one} isDetailed={isDetailed} onClick={() => close(one)} />
+        {groupsOf(account).map((group) => (
+          <RecordEntry
+            key={group}
+            group={group}
+            showsAccounts={showsAccounts}
+            onClick={() => close(group)}
+          />
         ))}
       </div>
     ),
   });
-  if (group) openRecords(account, group);
+  if (group) openRecordList(account, group);
 }
 
 interface RecordEntryProps {
   readonly group: RecordGroup;
-  readonly isDetailed: boolean;
+  /** Whether to name the accounts that have such records. */
+  readonly showsAccounts: boolean;
   readonly onClick: () => void;
 }
 
-function RecordEntry({ group, isDetailed, onClick }: RecordEntryProps) {
+function RecordEntry({ group, showsAccounts, onClick }: RecordEntryProps) {
   const t = useText();
   const accounts = useRecordChoices()
-    .filter((one) => RECORD_KINDS[one].group === group)
-    .map((one) => t(RECORD_KINDS[one].label));
+    .filter((kind) => RECORD_KINDS[kind].group === group)
+    .map((kind) => t(RECORD_KINDS[kind].label));
   return (
     <PressableSurface
       onClick={onClick}
@@ -58,7 +64,7 @@ function RecordEntry({ group, isDetailed, onClick }: RecordEntryProps) {
     >
       <span className="min-w-0 flex-1">
         <span className="block font-medium text-16">{t(RECORD_GROUPS[group])}</span>
-        {isDetailed && accounts.length > 0 && (
+        {showsAccounts && accounts.length > 0 && (
           <span className="mt-1 block text-12 text-secondary">
             {accounts.join(t('assets_listSeparator'))}
           </span>

@@ -12,7 +12,7 @@ let exchange: Awaited<ReturnType<typeof openExchange>>;
 let changeTimestamp: number;
 
 /** Makes the exchange return one withdrawal in this state. */
-function answerWithRecord(state: number, stateDesc: string) {
+function respondWithWithdrawal(state: number, stateDesc: string) {
   const shared = { id: 7, coinSymbol: 'ETH', recordType: 'WITHDRAW', changeAmount: '-2' };
   const data = { records: [{ ...shared, changeTimestamp, state, stateDesc }], total: 1 };
   const answers = [
@@ -27,7 +27,7 @@ beforeEach(async () => {
   exchange = await openExchange();
   changeTimestamp = serverNowMs();
   await signInTo(exchange);
-  await answerWithRecord(0, '待审核');
+  await respondWithWithdrawal(0, '待审核');
 });
 
 async function open() {
@@ -40,21 +40,22 @@ async function open() {
 
 test('updates an opened withdrawal, and removes the cancel button once it is being paid', async () => {
   const { app, cancel } = await open();
-  await answerWithRecord(3, '支付中');
+  await respondWithWithdrawal(3, '支付中');
   await expect.element(app.getByText('支付中')).toBeVisible();
   await expect.element(cancel).not.toBeInTheDocument();
 });
 
 test('ignores a response that was requested before the withdrawal was cancelled', async () => {
   const { app, cancel } = await open();
-  const letCome = holdResponse(PATH);
-  const asked = () => vi.mocked(fetch).mock.calls.some(([address]) => `${address}`.includes(PATH));
-  await expect.poll(asked, { timeout: 5000 }).toBe(true);
+  const release = holdResponse(PATH);
+  const isRequested = () =>
+    vi.mocked(fetch).mock.calls.some(([address]) => `${address}`.includes(PATH));
+  await expect.poll(isRequested, { timeout: 5000 }).toBe(true);
   await cancel.click();
   await app.getByRole('button', { name: '确认撤销' }).click();
   const canceled = app.getByRole('main').getByText('已撤销');
   await expect.element(canceled).toBeVisible();
-  letCome();
+  release();
   await new Promise((resolve) => setTimeout(resolve, 500));
   await expect.element(canceled).toBeVisible();
 });

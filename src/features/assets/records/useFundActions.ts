@@ -24,20 +24,20 @@ import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
 
 /** Returns whether the record is a withdrawal that can still be cancelled. That needs its id. */
-const isWaiting = ({ id, kind, status }: FundRecord) =>
+const canBeCancelled = ({ id, kind, status }: FundRecord) =>
   id !== '' && kind === 'withdrawalRecord' && status === 'pending';
 
 /** Returns whether the record can still change, and can be found again by its id and time. */
-const canBeFollowed = ({ id, changeTimestamp, status }: FundRecord) =>
+const canBeReloaded = ({ id, changeTimestamp, status }: FundRecord) =>
   id !== '' && isInMilliseconds(changeTimestamp) && isUnfinishedFundStatus(status);
 
-async function askAgain(record: FundRecord): Promise<FundRecord | undefined> {
+async function reloadRecord(record: FundRecord): Promise<FundRecord | undefined> {
   const { coinSymbol: coin, changeTimestamp } = record;
   const kind = record.kind === 'unknown' ? 'all' : record.kind;
   // Search until today: the time of a record may change with each update.
   const time = { start: startOfDay(new Date(changeTimestamp)), end: endOfDay(serverDate()) };
   const records = await fetchFundRecords({ ...time, kind, coin });
-  return records.find((one) => fundRecordId(one) === fundRecordId(record));
+  return records.find((found) => fundRecordId(found) === fundRecordId(record));
 }
 
 /** Returns whether the deposit has a cost to correct. USDT always costs one dollar. */
@@ -51,60 +51,63 @@ const hasCost = ({ kind, status, coinSymbol, changeAmount }: FundRecord) =>
 export function useFundActions(records: readonly FundRecord[]) {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
-  const takeBack = useCancelWithdrawal();
-  const reload = () => {
+  const cancelWithdrawal = useCancelWithdrawal();
+  const reloadRecordsAndBalances = () => {
     void client.invalidateQueries(fundRecordQueryFilters);
     void reloadBalances('spot', 'total');
   };
 
   const cancel = ({ id, changeAmount: amount, coinSymbol: coin }: FundRecord): Promise<boolean> =>
-    takeBack({ kind: 'chain', id }, { amount, coin });
-  const canceled = (record: FundRecord): FundRecord => ({
+    cancelWithdrawal({ kind: 'chain', id }, { amount, coin });
+  const asCancelled = (record: FundRecord): FundRecord => ({
     ...record,
     status: 'canceled',
     stateDesc: l10nTranslate('assets_transactionWithdrawCanceled'),
     walletTimestamp: -1,
   });
-  const openedOf = (record: FundRecord): TransactionDetails => {
-    const undo = async () => ((await cancel(record)) ? detailsOf(canceled(record)) : null);
-    const latest = async () => {
-      const now = await askAgain(record).catch(() => undefined);
-      return now ? openedOf(now) : null;
+  const detailsWithActions = (record: FundRecord): TransactionDetails => {
+    const cancelAndGetDetails = async () =>
+      (await cancel(record)) ? detailsOf(asCancelled(record)) : null;
+    const reload = async () => {
+      const updated = await reloadRecord(record).catch(() => undefined);
+      return updated ? detailsWithActions(updated) : null;
     };
     return {
-      ...detailsOf(record, isWaiting(record) ? undo : undefined),
-      ...(canBeFollowed(record) && { latest }),
+      ...detailsOf(record, canBeCancelled(record) ? cancelAndGetDetails : undefined),
+      ...(canBeReloaded(record) && { reload }),
     };
   };
   // Counting the deposits means loading all of them, page by page. Start when a deposit is
   // displayed, and keep the result when the list changes.
-  const [seesCost, setSeesCost] = useState(false);
-  if (!seesCost && records.some(hasCost)) setSeesCost(true);
-  const { data: sizes } = useQuery({ ...depositCountsQuery, enabled: seesCost });
-  // A deposit has arrived since they were counted.
-  const isOld = records.some((one) => hasCost(one) && sizes && !isDepositCounted(one, sizes));
+  const [hasShownCost, setHasShownCost] = useState(false);
+  if (!hasShownCost && records.some(hasCost)) setHasShownCost(true);
+  const { data: depositCounts } = useQuery({ ...depositCountsQuery, enabled: hasShownCost });
+  // A deposit has arrived since the deposits were counted.
+  const areCountsOutdated = records.some(
+    (record) => hasCost(record) && depositCounts && !isDepositCounted(record, depositCounts),
+  );
   useEffect(() => {
-    if (isOld) void client.invalidateQueries(depositCountsQuery);
-  }, [isOld, client]);
+    if (areCountsOutdated) void client.invalidateQueries(depositCountsQuery);
+  }, [areCountsOutdated, client]);
   const correctCost = async (deposit: FundRecord) => {
     // Count again: if another deposit of the same amount has arrived meanwhile, the exchange could
     // change the cost of the wrong one.
-    const asked = client.fetchQuery({ ...depositCountsQuery, retry: false });
-    const latest = await blockPageWhile(asked.catch(() => undefined));
-    if (!latest) return showToast(l10nTranslate('common_networkError'), 'warning');
-    if (!isUniqueDeposit(deposit, latest)) return;
-    if (await editCost(deposit.coinSymbol, deposit.changeAmount ?? '')) reload();
+    const request = client.fetchQuery({ ...depositCountsQuery, retry: false });
+    const latestCounts = await blockPageWhile(request.catch(() => undefined));
+    if (!latestCounts) return showToast(l10nTranslate('common_networkError'), 'warning');
+    if (!isUniqueDeposit(deposit, latestCounts)) return;
+    if (await editCost(deposit.coinSymbol, deposit.changeAmount ?? '')) reloadRecordsAndBalances();
   };
 
   return {
     /** Undefined for a record of an unknown kind, which has no further details. */
     openerOf(record: FundRecord): (() => void) | undefined {
       if (record.kind === 'unknown') return undefined;
-      return () => void push('/assetsTransactionDetail', { details: openedOf(record) });
+      return () => void push('/assetsTransactionDetail', { details: detailsWithActions(record) });
     },
     actionOf(record: FundRecord): RowAction | null {
-      if (isWaiting(record)) return { kind: 'cancel', run: () => void cancel(record) };
-      return hasCost(record) && isUniqueDeposit(record, sizes)
+      if (canBeCancelled(record)) return { kind: 'cancel', run: () => void cancel(record) };
+      return hasCost(record) && isUniqueDeposit(record, depositCounts)
         ? { kind: 'cost', run: () => void correctCost(record) }
         : null;
     },

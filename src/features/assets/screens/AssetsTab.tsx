@@ -12,7 +12,7 @@ import { CardTabLabel } from '@/views/cards';
 import { FuturesPage } from '../futures/FuturesPage';
 import { OverviewPage } from '../overview/OverviewPage';
 import { SpotPage } from '../spot/SpotPage';
-import { selectAssetsTab } from '../tabs/chosenTab';
+import { selectAssetsTab } from '../tabs/selectedAssetsTab';
 import { useAssetsTabs } from '../tabs/useAssetsTabs';
 import { useEarnAnnouncement } from '../tabs/useEarnAnnouncement';
 
@@ -37,7 +37,7 @@ export function AssetsTab() {
         onChange={selectAssetsTab}
       >
         <TabBar kind="text" />
-        <TabPages<Tab>>{(shown) => <AccountPage tab={shown} />}</TabPages>
+        <TabPages<Tab>>{(pageTab) => <AccountPage tab={pageTab} />}</TabPages>
       </Tabs>
     </PageFrame>
   );
@@ -52,7 +52,7 @@ function AccountPage({ tab }: { readonly tab: Tab }) {
     case 'futures':
       return <FuturesPage />;
     default: {
-      const Page = otherPage(tab);
+      const Page = pageOfOtherFeature(tab);
       return (
         <Suspense>
           <Page />
@@ -62,17 +62,17 @@ function AccountPage({ tab }: { readonly tab: Tab }) {
   }
 }
 
-const others = new Map<Tab, ComponentType>();
+const loadedPages = new Map<Tab, ComponentType>();
 
 /**
  * Returns a tab page that belongs to another feature. Its code is loaded when it is first
  * displayed.
  */
-function otherPage(tab: Tab): ComponentType {
+function pageOfOtherFeature(tab: Tab): ComponentType {
   const load = assetsTabPages()[tab];
-  const page = others.get(tab) ?? lazyPart(async () => (await load?.()) ?? Nothing);
-  others.set(tab, page);
+  const page = loadedPages.get(tab) ?? lazyPart(async () => (await load?.()) ?? EmptyPage);
+  loadedPages.set(tab, page);
   return page;
 }
 
-const Nothing = () => null;
+const EmptyPage = () => null;

@@ -26,17 +26,17 @@ interface CoinFilterProps {
     readonly error: Error | null;
     readonly refetch: () => unknown;
   };
-  readonly chosen: string;
+  readonly selected: string;
 }
 
 const coinOf = ({ coin }: CoinEntry) => coin;
 
 /** Lets the user choose the coin by which a list of records is filtered. */
-function CoinFilter({ coins, chosen }: CoinFilterProps) {
+function CoinFilter({ coins, selected }: CoinFilterProps) {
   const t = useText();
   const { close } = usePage<'/dwFilterSearchScreen' | '/dwFuturesFilterSearchScreen'>();
   const [search, setSearch] = useState('');
-  const wanted = search.trim().toLowerCase();
+  const searchText = search.trim().toLowerCase();
   return (
     <PageFrame bar={<NavigationBar title={t('assets_coinList')} />} padding="none" scroll={false}>
       <div className="px-4 pt-1 pb-3">
@@ -45,7 +45,7 @@ function CoinFilter({ coins, chosen }: CoinFilterProps) {
       <LoadState of={coins} loading={<RowListSkeleton />}>
         {(entries) => {
           const found = entries.filter(({ coin }) =>
-            coinLabel(coin).toLowerCase().includes(wanted),
+            coinLabel(coin).toLowerCase().includes(searchText),
           );
           if (found.length === 0) return <EmptyState picture="search" className="py-16" />;
           return (
@@ -55,9 +55,9 @@ function CoinFilter({ coins, chosen }: CoinFilterProps) {
                 idOf={coinOf}
                 rowHeight={60}
                 renderItem={(entry) => (
-                  <CoinLine
+                  <CoinOption
                     {...entry}
-                    isChosen={entry.coin === chosen}
+                    isSelected={entry.coin === selected}
                     onClick={() => close(entry.coin)}
                   />
                 )}
@@ -70,18 +70,18 @@ function CoinFilter({ coins, chosen }: CoinFilterProps) {
   );
 }
 
-interface CoinLineProps extends CoinEntry {
-  readonly isChosen: boolean;
+interface CoinOptionProps extends CoinEntry {
+  readonly isSelected: boolean;
   readonly onClick: () => void;
 }
 
-function CoinLine({ coin, note, isChosen, onClick }: CoinLineProps) {
+function CoinOption({ coin, note, isSelected, onClick }: CoinOptionProps) {
   const icon = useCoin(coin)?.icon;
   return (
     <PressableSurface
-      aria-pressed={isChosen}
+      aria-pressed={isSelected}
       onClick={onClick}
-      className={`flex min-h-15 w-full items-center gap-3 px-4 text-start ${isChosen ? 'bg-highlight' : ''}`}
+      className={`flex min-h-15 w-full items-center gap-3 px-4 text-start ${isSelected ? 'bg-highlight' : ''}`}
     >
       <CoinIcon coin={coin} source={icon} size={28} />
       <span className="min-w-0">
@@ -94,14 +94,14 @@ function CoinLine({ coin, note, isChosen, onClick }: CoinLineProps) {
 
 export function SpotCoinFilterScreen({ selectCoin }: ScreenProps<'/dwFilterSearchScreen'>) {
   const { data, error, refetch } = useSpotBalances();
-  const listed = useCoins();
+  const listedCoins = useCoins();
   const coins =
     data &&
-    allCoinBalances(data, listed).map(({ coinName, fullName }) => ({
+    allCoinBalances(data, listedCoins).map(({ coinName, fullName }) => ({
       coin: coinName,
       note: fullName,
     }));
-  return <CoinFilter coins={{ data: coins, error, refetch }} chosen={selectCoin} />;
+  return <CoinFilter coins={{ data: coins, error, refetch }} selected={selectCoin} />;
 }
 
 export function FuturesCoinFilterScreen({
@@ -112,5 +112,5 @@ export function FuturesCoinFilterScreen({
     coin: symbol,
     note: coinFullName || symbol,
   }));
-  return <CoinFilter coins={{ data: coins, error, refetch }} chosen={selectCoin} />;
+  return <CoinFilter coins={{ data: coins, error, refetch }} selected={selectCoin} />;
 }

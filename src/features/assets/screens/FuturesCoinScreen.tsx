@@ -40,12 +40,12 @@ export function FuturesCoinScreen({ symbol: coin }: ScreenProps<'/assetsFutureDe
   const records = useLivePagedList(futuresTransactionsQuery(filter));
   const isMarginCoin = useIsMarginCoin(coin);
   const changeFilter = async () => {
-    const chosen = await chooseRecordFilter({
-      present: filter,
+    const newFilter = await chooseRecordFilter({
+      currentFilter: filter,
       kinds: KINDS,
-      usual: defaultTransactionFilter(),
+      defaultFilter: defaultTransactionFilter(),
     });
-    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FuturesTransactionKind });
+    if (newFilter) setFilter({ ...newFilter, kind: newFilter.kind as FuturesTransactionKind });
   };
   return (
     <CoinPage
@@ -53,7 +53,7 @@ export function FuturesCoinScreen({ symbol: coin }: ScreenProps<'/assetsFutureDe
       footer={isMarginCoin && <BottomBar actions={[transferTo('futures', coin)]} />}
       records={records}
       onFilter={changeFilter}
-      renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={coin} />}
+      renderItem={(transaction) => <FuturesFundRow transaction={transaction} filterCoin={coin} />}
     >
       <Summary coin={coin} />
       <TradingPairs market="future" coin={coin} />
@@ -62,7 +62,7 @@ export function FuturesCoinScreen({ symbol: coin }: ScreenProps<'/assetsFutureDe
 }
 
 /** Formats the exchange's estimate in dollars, whatever currency the user has chosen. */
-function dollars(worth: string | null): string {
+function formatDollars(worth: string | null): string {
   const value = tryParseDecimal(worth);
   return value ? `≈ ${value.lt(0) ? '-' : ''}$${formatDecimal(value.abs(), 2)}` : '--';
 }
@@ -71,8 +71,8 @@ function Summary({ coin }: { readonly coin: string }) {
   const t = useText();
   const hide = useAmountMask();
   const summary = useQuery(coinQueries.futures(coin));
-  const places = useCoin(coin)?.showPrecision ?? 2;
-  const amount = (value: string | null) => hide(formatBalance(value, places));
+  const decimals = useCoin(coin)?.showPrecision ?? 2;
+  const amount = (value: string | null) => hide(formatBalance(value, decimals));
   const explain = (title: string, message: string) => () =>
     showTip({ title: t(title), message: t(message), confirmText: t('assets_gotIt') });
   return (
@@ -83,12 +83,12 @@ function Summary({ coin }: { readonly coin: string }) {
             label={t('assets_futureDetailsAccountBalance')}
             amount={amount(data.totalBalance)}
             coin={coin}
-            worth={hide(dollars(data.totalBalanceUsd))}
+            worth={hide(formatDollars(data.totalBalanceUsd))}
           />
           <LabelledValue
             label={t('assets_futureUnrealizedProfit')}
             value={amount(data.unrealizedProfitAmount)}
-            note={hide(dollars(data.unrealizedProfitAmountUsd))}
+            note={hide(formatDollars(data.unrealizedProfitAmountUsd))}
           />
           <LabelledValue
             label={

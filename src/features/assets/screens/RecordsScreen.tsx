@@ -12,7 +12,7 @@ import {
   type RecordPageProps,
 } from '@/views/records';
 import { RecordSelector } from '../records/RecordSelector';
-import { useRecordChoices } from '../records/recordChoices';
+import { useRecordChoices } from '../records/useRecordChoices';
 
 interface RecordsScreenProps {
   readonly kind: RecordKind;
@@ -24,27 +24,30 @@ interface RecordsScreenProps {
  * Pages for all kinds of records. Their common title switches between them, and each page keeps its
  * state.
  */
-function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
+function RecordsScreen({ kind: initialKind, opensOn }: RecordsScreenProps) {
   const choices = useRecordChoices();
-  const [wanted, setWanted] = useState(first);
-  const [opened, setOpened] = useState<readonly RecordKind[]>([]);
-  const [isOpen, setOpen] = useState(false);
-  const toggle = () => setOpen(!isOpen);
-  useBackHandler(isOpen, toggle);
+  const [selectedKind, setSelectedKind] = useState(initialKind);
+  const [openedKinds, setOpenedKinds] = useState<readonly RecordKind[]>([]);
+  const [isSelectorOpen, setSelectorOpen] = useState(false);
+  const toggle = () => setSelectorOpen(!isSelectorOpen);
+  useBackHandler(isSelectorOpen, toggle);
 
-  const usual = RECORD_KINDS[wanted].group === 'orders' ? 'spotOrders' : 'spotTransactions';
-  const shown = choices.includes(wanted) ? wanted : usual;
-  if (!opened.includes(shown)) setOpened([...opened, shown]);
+  const defaultKind =
+    RECORD_KINDS[selectedKind].group === 'orders' ? 'spotOrders' : 'spotTransactions';
+  const displayedKind = choices.includes(selectedKind) ? selectedKind : defaultKind;
+  if (!openedKinds.includes(displayedKind)) setOpenedKinds([...openedKinds, displayedKind]);
 
   const select = (kind: RecordKind) => {
     if (kind === 'futuresOrders' && !checkFuturesAccountOpen()) return;
-    setWanted(kind);
-    setOpen(false);
+    setSelectedKind(kind);
+    setSelectorOpen(false);
   };
-  const panel = <RecordSelector current={shown} choices={choices} onSelect={select} />;
-  return opened.map((kind) => (
-    <Activity key={kind} mode={kind === shown ? 'visible' : 'hidden'}>
-      <RecordHostContext value={{ kind, isOpen: isOpen && kind === shown, toggle, panel }}>
+  const panel = <RecordSelector current={displayedKind} choices={choices} onSelect={select} />;
+  return openedKinds.map((kind) => (
+    <Activity key={kind} mode={kind === displayedKind ? 'visible' : 'hidden'}>
+      <RecordHostContext
+        value={{ kind, isOpen: isSelectorOpen && kind === displayedKind, toggle, panel }}
+      >
         <ScreenErrorBoundary onFailure={() => forgetRecordPage(kind)}>
           <Suspense
             fallback={
@@ -53,7 +56,7 @@ function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
               </PageFrame>
             }
           >
-            <RecordPage kind={kind} {...(kind === first && opensOn)} />
+            <RecordPage kind={kind} {...(kind === initialKind && opensOn)} />
           </Suspense>
         </ScreenErrorBoundary>
       </RecordHostContext>
@@ -67,15 +70,18 @@ function RecordPage({ kind, ...opensOn }: RecordPageProps & { readonly kind: Rec
 }
 
 export const TransactionsScreen = ({ type, coin }: ScreenProps<'/assetsTransaction'>) => (
-  <RecordsScreen kind={`${type}Transactions`} opensOn={{ first: coin }} />
+  <RecordsScreen kind={`${type}Transactions`} opensOn={{ initialTabOrCoin: coin }} />
 );
 
 export const SpotOrdersScreen = ({ tab }: ScreenProps<'/spotOrderScreen'>) => (
-  <RecordsScreen kind="spotOrders" opensOn={{ first: tab }} />
+  <RecordsScreen kind="spotOrders" opensOn={{ initialTabOrCoin: tab }} />
 );
 
 export const FuturesOrdersScreen = ({ tab, orders }: ScreenProps<'/futures/history'>) => (
-  <RecordsScreen kind="futuresOrders" opensOn={{ first: tab, listed: orders ?? undefined }} />
+  <RecordsScreen
+    kind="futuresOrders"
+    opensOn={{ initialTabOrCoin: tab, initialOrderKind: orders ?? undefined }}
+  />
 );
 
 export const C2cOrdersScreen = () => <RecordsScreen kind="c2cOrders" />;

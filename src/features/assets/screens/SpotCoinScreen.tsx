@@ -30,8 +30,8 @@ export function SpotCoinScreen({ symbol: coin }: ScreenProps<'/assetsSpotDetails
   const records = useLivePagedList(fundRecordsQuery(filter));
   const { openerOf, actionOf } = useFundActions(records.items);
   const changeFilter = async () => {
-    const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });
-    if (chosen) setFilter({ ...chosen, kind: chosen.kind as FundKindFilter });
+    const newFilter = await chooseRecordFilter({ currentFilter: filter, kinds: KINDS });
+    if (newFilter) setFilter({ ...newFilter, kind: newFilter.kind as FundKindFilter });
   };
   return (
     <CoinPage
@@ -60,7 +60,7 @@ function useActions(coin: string): readonly AccountButtonProps[] {
   const { transferTo } = useAccountActions();
   const isMarginCoin = useIsMarginCoin(coin);
   const pair = useDollarPair(coin)?.symbol ?? `${coin}USDT`;
-  const symbol = coin === 'USDT' ? '' : `symbol=${pair}&`;
+  const symbolParameter = coin === 'USDT' ? '' : `symbol=${pair}&`;
   return [
     {
       icon: MONEY_ICONS.deposit,
@@ -76,7 +76,7 @@ function useActions(coin: string): readonly AccountButtonProps[] {
     {
       icon: MONEY_ICONS.buy,
       label: t('assets_buy'),
-      onClick: () => dispatchDeepLink(`main/spot?${symbol}side=BUY`),
+      onClick: () => dispatchDeepLink(`main/spot?${symbolParameter}side=BUY`),
     },
   ];
 }

@@ -48,7 +48,7 @@ function SpotCoins({ account, totals }: SpotCoinsProps) {
         className={`grid transition-[grid-template-rows,opacity] duration-220 ease-out ${isSearching ? 'grid-rows-[0fr] opacity-0' : 'grid-rows-[1fr]'}`}
       >
         <div className="overflow-hidden">
-          <Head account={account} totals={totals} />
+          <Header account={account} totals={totals} />
         </div>
       </div>
       <CoinBar
@@ -65,7 +65,7 @@ function SpotCoins({ account, totals }: SpotCoinsProps) {
   );
 }
 
-function Head({ account, totals }: SpotCoinsProps) {
+function Header({ account, totals }: SpotCoinsProps) {
   const t = useText();
   const { deposit, withdraw, transferTo, recordsOf } = useAccountActions();
   return (

@@ -12,14 +12,14 @@ export function spotCoins(
   { allCoinMap }: CoinHoldings,
   { search, hidesSmall }: CoinFilter,
 ): readonly CoinBalance[] {
-  const wanted = search.trim().toLowerCase();
+  const searchText = search.trim().toLowerCase();
   return Object.values(allCoinMap)
     .map((coin) => ({ coin, worth: toDecimalOrZero(coin.allUsdtValuatin) }))
     .filter(
       ({ coin, worth }) =>
         toDecimalOrZero(coin.totalBalance).gt(0) &&
         (!hidesSmall || worth.gte(1)) &&
-        coin.showName.toLowerCase().includes(wanted),
+        coin.showName.toLowerCase().includes(searchText),
     )
     .sort(
       (one, other) =>

@@ -10,35 +10,35 @@ import {
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { push } from '@/navigation';
 import { assetsTabPages, OWN_TABS } from '@/views/assets';
-import { chosenTab, selectAssetsTab } from './chosenTab';
+import { selectAssetsTab, selectedAssetsTab } from './selectedAssetsTab';
 
 const hasPage = (account: AccountKind) =>
   OWN_TABS.some((own) => own === account) || assetsTabPages()[account];
 
-function isListed(
+function hasTab(
   account: AccountKind,
   features: AccountFeatures,
   totals: AccountTotals | undefined,
 ) {
-  const { isOpen, isListed: isShown = isOpen } = ACCOUNTS[account];
-  return (isShown(features) || holdsMoney(account, totals)) && hasPage(account);
+  const { isOpen, isListed = isOpen } = ACCOUNTS[account];
+  return (isListed(features) || holdsMoney(account, totals)) && hasPage(account);
 }
 
 /** Returns the tab pages for the user's accounts, and the one to display. */
 export function useAssetsTabs() {
   const features = useAccountFeatures();
   const { data: totals } = useAccountTotals();
-  const listed = ACCOUNT_KINDS.filter((account) => isListed(account, features, totals));
+  const listed = ACCOUNT_KINDS.filter((account) => hasTab(account, features, totals));
   const tabs = [
     { value: 'overview' as const, label: 'assets_overview' },
     ...listed.map((value) => ({ value, label: ACCOUNTS[value].label })),
     ...(assetsTabPages().cards ? [{ value: 'cards' as const, label: 'assets_cardTitle' }] : []),
   ];
-  const chosen = useStore(chosenTab);
+  const selected = useStore(selectedAssetsTab);
   return {
     tabs,
     // Displays the overview until the chosen tab page is available.
-    tab: tabs.some(({ value }) => value === chosen) ? chosen : ('overview' as const),
+    tab: tabs.some(({ value }) => value === selected) ? selected : ('overview' as const),
   };
 }
 

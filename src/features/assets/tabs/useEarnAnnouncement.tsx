@@ -7,11 +7,11 @@ import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { selectAssetsTab } from './chosenTab';
+import { selectAssetsTab } from './selectedAssetsTab';
 
-const PAUSE_MS = 1000;
+const DELAY_MS = 1000;
 
-async function tellOfEarn() {
+async function showEarnAnnouncement() {
   const wantsToSee = await openSheet<true>({
     title: l10nTranslate('assets_newEarnFeatureTitle'),
     content: () => (
@@ -32,21 +32,21 @@ async function tellOfEarn() {
 }
 
 /** Announces earn products to each user once, a second after the assets page has opened. */
-export function useEarnAnnouncement(isThere: boolean) {
+export function useEarnAnnouncement(hasEarn: boolean) {
   const uid = useUser()?.id;
   useEffect(() => {
     const key = `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
-    if (!isThere || !uid || !readStoredFlag(key, true)) return;
-    let isLeft = false;
-    const tell = async () => {
-      if (isLeft) return;
-      await tellOfEarn();
+    if (!hasEarn || !uid || !readStoredFlag(key, true)) return;
+    let hasLeft = false;
+    const announce = async () => {
+      if (hasLeft) return;
+      await showEarnAnnouncement();
       writeStoredFlag(key, false);
     };
-    const timer = setTimeout(() => void queueIntroduction(tell), PAUSE_MS);
+    const timer = setTimeout(() => void queueIntroduction(announce), DELAY_MS);
     return () => {
-      isLeft = true;
+      hasLeft = true;
       clearTimeout(timer);
     };
-  }, [isThere, uid]);
+  }, [hasEarn, uid]);
 }

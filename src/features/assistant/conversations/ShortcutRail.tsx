@@ -36,7 +36,7 @@ export function ShortcutRail() {
         <Avatar source={user?.avatarUrl} name={user?.nickName} size={32} />
       </PressableSurface>
       <RailItem icon={<AssistantMark size={28} />} title="AI" isCurrent />
-      {data?.chosen.map((entry) => (
+      {data?.selected.map((entry) => (
         <PressableSurface key={entry.id} onClick={() => open(entry)} className="w-full rounded-lg">
           <RailItem icon={<EntryIcon entry={entry} size={24} />} title={entry.title} />
         </PressableSurface>

@@ -42,7 +42,7 @@ export function RegistrationForm({
   const t = useText();
   const { account, password, invitationCode, agreed } = entries;
   const change = (changed: Partial<RegistrationEntries>) => onChange({ ...entries, ...changed });
-  const { isRegistered: isRegistered, check } = useRegistrationCheck(account);
+  const { isRegistered, check } = useRegistrationCheck(account);
   useDialCodeDetection((countryCode) => {
     if (!account.countryCode) change({ account: { ...account, countryCode } });
   });

@@ -49,7 +49,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
     setAccount(withDialCode(storedAccount));
   }
   const [hasSuggestions, setHasSuggestions] = useState(false);
-  const { isRegistered: isRegistered, check } = useRegistrationCheck(account);
+  const { isRegistered, check } = useRegistrationCheck(account);
   const isUnregistered = isRegistered === false;
   const { isBusy, run } = useBusy();
 

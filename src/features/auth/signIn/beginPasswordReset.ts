@@ -48,6 +48,6 @@ async function confirmReset(
     confirmResetContact({ token, ...(accountType === 'email' ? { emailCode } : { smsCode }) }),
     confirmResetAuthenticator({ token, googleCode }),
   ]);
-  const refusals = [contact, authenticator].filter((answer) => !responseIsSuccess(answer));
+  const refusals = [contact, authenticator].filter((response) => !responseIsSuccess(response));
   return refusals.find(({ msg }) => msg) ?? refusals[0] ?? contact;
 }

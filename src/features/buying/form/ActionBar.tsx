@@ -56,7 +56,7 @@ function Disclaimer({
 }) {
   const t = useText();
   const title = t('assets_paymentDetailDisclaimerTitle');
-  async function show() {
+  async function showDisclaimer() {
     const hasRead = await confirm({
       title,
       message: t('assets_paymentDetailDisclaimerContent'),
@@ -71,7 +71,7 @@ function Disclaimer({
     <CheckRow checked={readDisclaimer} onChange={acceptDisclaimer}>
       <LinkText
         text={t('assets_paymentDetailDisclaimerPrefix', { agreement: title })}
-        links={[{ text: title, onClick: show }]}
+        links={[{ text: title, onClick: showDisclaimer }]}
       />
     </CheckRow>
   );

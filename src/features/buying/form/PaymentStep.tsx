@@ -22,21 +22,21 @@ const coinText = ({ crypto, network }: BuyCryptoReceiveCoin) =>
 /**
  * Lets the user choose an item from a list. Returns undefined if they close it without a choice.
  */
-async function chooseOne<Item>(
+async function chooseItem<Item>(
   title: string,
   items: readonly Item[],
   selected: Item | null,
-  show: (item: Item) => { readonly label: string; readonly leading?: ReactNode },
+  displayOf: (item: Item) => { readonly label: string; readonly leading?: ReactNode },
 ): Promise<Item | undefined> {
-  const chosen = await chooseFromSearch({
+  const selection = await chooseFromSearch({
     title,
     items: items.map((item, index) => {
-      const shown = show(item);
-      return { code: shown.label, key: String(index), item, ...shown };
+      const display = displayOf(item);
+      return { code: display.label, key: String(index), item, ...display };
     }),
-    selected: selected ? show(selected).label : undefined,
+    selected: selected ? displayOf(selected).label : undefined,
   });
-  return chosen?.item;
+  return selection?.item;
 }
 
 /** Second step: amount, payment method and coin. */
@@ -44,17 +44,17 @@ export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
   const t = useText();
   const { amount, payment, coin, currencies, coins, choose } = buying;
   const choosePayment = async () => {
-    const chosen = await chooseOne(t('buying_choosePayWay'), currencies, payment, (one) => ({
-      label: paymentText(one),
+    const selection = await chooseItem(t('buying_choosePayWay'), currencies, payment, (method) => ({
+      label: paymentText(method),
     }));
-    if (chosen) choose({ payment: chosen });
+    if (selection) choose({ payment: selection });
   };
   const chooseCoin = async () => {
-    const chosen = await chooseOne(t('assets_coinSelectorTitle'), coins, coin, (one) => ({
-      label: coinText(one),
-      leading: <CoinIcon coin={one.crypto} source={one.icon} size={20} />,
+    const selection = await chooseItem(t('assets_coinSelectorTitle'), coins, coin, (option) => ({
+      label: coinText(option),
+      leading: <CoinIcon coin={option.crypto} source={option.icon} size={20} />,
     }));
-    if (chosen) choose({ coin: chosen });
+    if (selection) choose({ coin: selection });
   };
   const explain = () =>
     showTip({
@@ -78,7 +78,7 @@ export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
         onChange={(next) => choose({ amount: next })}
         decimals={moneyDecimals(payment?.currency ?? '')}
         unit={payment?.currency}
-        {...useAmountWords(buying)}
+        {...useAmountTexts(buying)}
       />
       <SelectField
         label={t('buying_payWay')}
@@ -106,18 +106,22 @@ export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
 }
 
 /** Returns the texts of the amount field: the limits, or why the user can't continue. */
-function useAmountWords({ limits: { limits, isLoading, isBought }, payment, fault }: BuyingForm) {
+function useAmountTexts({
+  limits: { limits, isLoading, canBuy },
+  payment,
+  amountProblem,
+}: BuyingForm) {
   const t = useText();
   const currency = payment?.currency ?? '';
   const placeholder = t('buying_enterAmount');
-  if (!isBought) return { placeholder, error: t('buying_notBought') };
+  if (!canBuy) return { placeholder, error: t('buying_notBought') };
   if (!limits) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
   const range = t('buying_range', {
     least: moneyText(limits.min),
     most: moneyText(limits.max),
   });
-  const words = t('assets_transactionLimit', { range: `${range} ${currency}` });
-  if (fault === 'decimals')
+  const limitsText = t('assets_transactionLimit', { range: `${range} ${currency}` });
+  if (amountProblem === 'decimals')
     return { placeholder: range, error: t('buying_decimals', { currency }) };
-  return { placeholder: range, [fault ? 'error' : 'note']: words };
+  return { placeholder: range, [amountProblem ? 'error' : 'note']: limitsText };
 }

@@ -24,16 +24,16 @@ export function ServiceStep({ buying }: { readonly buying: BuyingForm }) {
   const t = useText();
   const { service, services, choose } = buying;
   const title = t('assets_stepSelectService');
-  const openChoice = async (known: readonly BuyCryptoService[]) => {
-    const chosen = await chooseOption({
+  const chooseService = async (options: readonly BuyCryptoService[]) => {
+    const index = await chooseOption({
       title,
-      selected: known.findIndex(({ name }) => name === service?.name),
-      options: known.map(({ name, logo }) => ({
+      selected: options.findIndex(({ name }) => name === service?.name),
+      options: options.map(({ name, logo }) => ({
         label: name,
         leading: <ServiceLogo logo={logo} />,
       })),
     });
-    if (chosen !== undefined) choose({ service: known[chosen] ?? null });
+    if (index !== undefined) choose({ service: options[index] ?? null });
   };
   return (
     <LoadState
@@ -47,13 +47,13 @@ export function ServiceStep({ buying }: { readonly buying: BuyingForm }) {
         />
       }
     >
-      {(known) => (
+      {(options) => (
         <SelectField
           label={title}
           leading={<ServiceLogo logo={service?.logo} />}
           value={service?.name ?? ''}
           placeholder={t('assets_pleaseSelect')}
-          onOpen={() => openChoice(known)}
+          onOpen={() => chooseService(options)}
         />
       )}
     </LoadState>

@@ -11,7 +11,7 @@ const TITLES: Readonly<Record<BuyCryptoStep, string>> = {
 
 export function StepIndicator({ current }: { readonly current: BuyCryptoStep }) {
   const t = useText();
-  const reached = BUY_CRYPTO_STEPS.indexOf(current);
+  const currentIndex = BUY_CRYPTO_STEPS.indexOf(current);
   return (
     <ol className="grid grid-cols-3 rounded-xl bg-surface p-1">
       {BUY_CRYPTO_STEPS.map((step, index) => {
@@ -25,7 +25,7 @@ export function StepIndicator({ current }: { readonly current: BuyCryptoStep }) 
             <span
               className={`grid size-5.5 place-items-center rounded-full text-12 tabular-nums ${isCurrent ? 'bg-strong text-on-strong' : 'bg-fill-strong'}`}
             >
-              {index < reached ? <Icon icon={Check} size={14} /> : index + 1}
+              {index < currentIndex ? <Icon icon={Check} size={14} /> : index + 1}
             </span>
             {t(TITLES[step])}
           </li>

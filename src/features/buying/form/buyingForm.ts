@@ -59,7 +59,8 @@ const backToPayment = (state: BuyCryptoState): BuyCryptoState => ({
   readDisclaimer: false,
 });
 
-const has = (text: string, part: string) => text.toLowerCase().includes(part);
+const includesIgnoringCase = (text: string, lowerCasePart: string) =>
+  text.toLowerCase().includes(lowerCasePart);
 
 /**
  * Opens the second step. Preselects US dollars, and a US dollar coin on the TRON network, if
@@ -74,8 +75,12 @@ export const startPaymentStep = (
   currentStep: 'thirdPartyPayment',
   currencies,
   coins,
-  payment: currencies.find(({ currency }) => has(currency, 'usd')) ?? null,
-  coin: coins.find(({ crypto, network }) => has(crypto, 'usd') && has(network, 'trx')) ?? null,
+  payment: currencies.find(({ currency }) => includesIgnoringCase(currency, 'usd')) ?? null,
+  coin:
+    coins.find(
+      ({ crypto, network }) =>
+        includesIgnoringCase(crypto, 'usd') && includesIgnoringCase(network, 'trx'),
+    ) ?? null,
 });
 
 export const stepBack = (state: BuyCryptoState): BuyCryptoState =>
@@ -94,19 +99,19 @@ export function purchaseOf(state: BuyCryptoState): Purchase | null {
 /** Adds a quote, unless the user has changed their choice since it was requested. */
 export function withQuote(
   state: BuyCryptoState,
-  asked: Purchase,
+  quoted: Purchase,
   quote: BuyCryptoPaymentDetail,
 ): BuyCryptoState {
   const { currentStep, payment, coin, amount } = state;
-  const isSame = payment === asked.payment && coin === asked.coin && amount === asked.amount;
+  const isSame = payment === quoted.payment && coin === quoted.coin && amount === quoted.amount;
   if (currentStep !== 'thirdPartyPayment' || !isSame) return state;
   return { ...state, currentStep: 'paymentDetail', quote };
 }
 
-export function findAmountFault(
+export function findAmountProblem(
   { amount, payment }: BuyCryptoState,
   limits: PurchaseLimits,
 ): PurchaseProblem | null {
-  const typed = tryParseDecimal(amount);
-  return typed && payment && findPurchaseProblem(typed, payment.currency, limits);
+  const typedAmount = tryParseDecimal(amount);
+  return typedAmount && payment && findPurchaseProblem(typedAmount, payment.currency, limits);
 }

@@ -3,13 +3,13 @@ import { moneyText } from '@/lib/buying';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 
-interface Wanted {
+interface OrderDetails {
   readonly amount: string;
   readonly currency: string;
   readonly coin: string;
 }
 
-export const orderTitle = ({ amount, currency, coin }: Wanted) =>
+export const orderTitle = ({ amount, currency, coin }: OrderDetails) =>
   l10nTranslate('buying_order', { money: `${moneyText(amount)} ${currency}`, coin });
 
 /**

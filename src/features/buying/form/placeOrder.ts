@@ -14,7 +14,7 @@ import {
 } from '../queries';
 import { buyCryptoLookUp } from './order.lookUp';
 
-const read = record({ orderNo: textOrEmpty, payUrl: textOrEmpty });
+const readPlacedOrder = record({ orderNo: textOrEmpty, payUrl: textOrEmpty });
 
 /** `depositType` of coins that are bought from a provider. */
 const FROM_PROVIDER = 2;
@@ -28,12 +28,12 @@ export async function placeOrder(
   { cryptoPrice }: BuyCryptoPaymentDetail,
   { name }: BuyCryptoService,
 ): Promise<PageExtra<'/buyCryptoPayScreen'> | null> {
-  const isAware = await confirm({
+  const isConfirmed = await confirm({
     title: l10nTranslate('buying_reminder'),
     message: l10nTranslate('assets_payment1', { service: name }),
   });
-  if (!isAware) return null;
-  const returnAddress = `${mobileSiteBase(currentConfig().environment)}credit-card`;
+  if (!isConfirmed) return null;
+  const returnUrl = `${mobileSiteBase(currentConfig().environment)}credit-card`;
   const { uid } = currentSession();
   const outcome = await sendAndShowOutcome(
     {
@@ -48,9 +48,9 @@ export async function placeOrder(
         depositType: FROM_PROVIDER,
         price: cryptoPrice,
         payWayCode: payment.pay_way_code,
-        redirectUrl: returnAddress,
+        redirectUrl: returnUrl,
       },
-      read,
+      read: readPlacedOrder,
       find: buyCryptoLookUp({ amount, currency: payment.currency, coin: coin.crypto }),
     },
     {
@@ -63,5 +63,5 @@ export async function placeOrder(
   );
   if (outcome?.kind !== 'placed' || !uid) return null;
   const url = outcome.data?.payUrl ?? '';
-  return originOf(url) ? { url, endsAt: returnAddress, uid } : null;
+  return originOf(url) ? { url, endsAt: returnUrl, uid } : null;
 }

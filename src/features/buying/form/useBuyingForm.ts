@@ -23,7 +23,7 @@ import {
 import {
   type BuyCryptoState,
   type BuyingChoice,
-  findAmountFault,
+  findAmountProblem,
   INITIAL_BUYING_STATE,
   paymentAndCoinOf,
   purchaseOf,
@@ -39,9 +39,9 @@ const isRefusal = (error: unknown): error is RequestError =>
   error instanceof RequestError && !isNetworkOrServerError(error);
 
 /** Returns the exchange's reason for a refusal, or an empty string if there was no response. */
-const wordsOf = (error: unknown): string => (isRefusal(error) ? error.msg : '');
+const refusalReasonOf = (error: unknown): string => (isRefusal(error) ? error.msg : '');
 
-function tellFailure(error: unknown) {
+function showFailure(error: unknown) {
   if (error instanceof UserLeftError) return;
   log.warning(`Buying coins failed: ${describeError(error)}`);
   const text = l10nTranslate('assets_retryError');
@@ -49,14 +49,14 @@ function tellFailure(error: unknown) {
 }
 
 /** Asks users who have left the page or locked the app whether to pay now. Unpaid orders expire. */
-const offerToPay = ({ amount, payment, coin }: Purchase, goesWith: AbortSignal | undefined) =>
+const offerToPay = ({ amount, payment, coin }: Purchase, sessionEnded: AbortSignal | undefined) =>
   queuePrompt(() =>
     confirm({
       title: orderTitle({ amount, currency: payment.currency, coin: coin.crypto }),
       message: l10nTranslate('buying_payOutside'),
       confirmText: l10nTranslate('assets_goToPay'),
       cancelText: l10nTranslate('sending_later'),
-      signal: goesWith,
+      signal: sessionEnded,
     }),
   );
 
@@ -66,13 +66,13 @@ function useLimits(state: BuyCryptoState) {
   const query = useQuery(
     choice ? limitsQuery(choice) : { queryKey: ['buying', 'limits'], queryFn: skipToken },
   );
-  const known = choice ? query.data : undefined;
+  const loaded = choice ? query.data : undefined;
   return {
-    reason: wordsOf(query.error),
-    isLoading: choice !== null && query.isFetching && !known,
-    hasFailed: choice !== null && !query.isFetching && !known,
-    isBought: known !== 'notBought',
-    limits: known && known !== 'notBought' ? known : null,
+    reason: refusalReasonOf(query.error),
+    isLoading: choice !== null && query.isFetching && !loaded,
+    hasFailed: choice !== null && !query.isFetching && !loaded,
+    canBuy: loaded !== 'notBought',
+    limits: loaded && loaded !== 'notBought' ? loaded : null,
     refetch: query.refetch,
   };
 }
@@ -94,64 +94,69 @@ export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
   const [only, ...others] = services.data ?? [];
   const service = state.service ?? (others.length === 0 && only ? only : null);
   const purchase = purchaseOf(state);
-  const fault = limits.limits && findAmountFault(state, limits.limits);
+  const amountProblem = limits.limits && findAmountProblem(state, limits.limits);
 
   const canNext = {
     selectService: service !== null && email !== null,
-    thirdPartyPayment: purchase !== null && limits.limits !== null && fault === null,
+    thirdPartyPayment: purchase !== null && limits.limits !== null && amountProblem === null,
     paymentDetail: readDisclaimer,
   }[currentStep];
 
-  async function loadOffer() {
-    const [currencies, sold] = await blockPageWhile(
+  async function loadPaymentOptions() {
+    const [currencies, allCoins] = await blockPageWhile(
       Promise.all([client.fetchQuery(currenciesQuery), client.fetchQuery(coinsQuery)]),
     );
-    const coins = sold.filter(isBuyable);
+    const coins = allCoins.filter(isBuyable);
     if (currencies.length === 0 || coins.length === 0)
       throw new Error('The exchange offers no currencies or no coins');
     // Keep the provider that was chosen automatically, as the user has seen and accepted it.
-    setState((now) =>
-      startPaymentStep({ ...now, service: now.service ?? service }, currencies, coins),
+    setState((current) =>
+      startPaymentStep({ ...current, service: current.service ?? service }, currencies, coins),
     );
   }
 
-  async function askQuote() {
+  async function loadQuote() {
     if (!purchase) return;
-    const answer = await blockPageWhile(fetchQuote(purchase));
-    setState((now) => withQuote(now, purchase, answer));
+    const newQuote = await blockPageWhile(fetchQuote(purchase));
+    setState((current) => withQuote(current, purchase, newQuote));
   }
 
   async function pay() {
     if (!purchase || !quote || !service) return;
     const { ended } = currentSession();
-    const isHere = createStillHereCheck();
+    const isPageOpen = createStillHereCheck();
     const page = await placeOrder(purchase, quote, service);
     if (!page) return;
     setState(INITIAL_BUYING_STATE);
     // Ask first if the app is locked: the provider's page would start loading behind the lock
     // screen.
-    if ((isLocked() || !isHere()) && !(await offerToPay(purchase, ended))) return;
+    if ((isLocked() || !isPageOpen()) && !(await offerToPay(purchase, ended))) return;
     // Don't wait for the payment, otherwise the button would stay busy.
-    void push('/buyCryptoPayScreen', page).then((isBack) => {
-      if (!isBack) return;
+    void push('/buyCryptoPayScreen', page).then((hasFinished) => {
+      if (!hasFinished) return;
       onDepositSuccess?.();
       void push('/buyCryptoOrderList');
     });
   }
 
-  const steps = { selectService: loadOffer, thirdPartyPayment: askQuote, paymentDetail: pay };
+  const steps = {
+    selectService: loadPaymentOptions,
+    thirdPartyPayment: loadQuote,
+    paymentDetail: pay,
+  };
   return {
     ...state,
     service,
     services,
     limits,
-    fault,
+    amountProblem,
     /** Null if the account has no e-mail address. */
     email,
     isBusy,
-    choose: (choice: BuyingChoice) => setState((now) => withChoice(now, choice)),
-    acceptDisclaimer: (isRead: boolean) => setState((now) => ({ ...now, readDisclaimer: isRead })),
-    next: canNext ? () => void run(() => steps[currentStep]().catch(tellFailure)) : undefined,
+    choose: (choice: BuyingChoice) => setState((current) => withChoice(current, choice)),
+    acceptDisclaimer: (isRead: boolean) =>
+      setState((current) => ({ ...current, readDisclaimer: isRead })),
+    next: canNext ? () => void run(() => steps[currentStep]().catch(showFailure)) : undefined,
     previous: () => setState(stepBack),
   };
 }

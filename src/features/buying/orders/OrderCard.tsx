@@ -2,9 +2,9 @@ import { coinsText, moneyText } from '@/lib/buying';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
-import type { BuyCryptoOrder } from './orderLists';
+import type { BuyCryptoOrder } from './orderQueries';
 
-const BUY = 'text-(--price-green)';
+const BUY_COLOUR = 'text-(--price-green)';
 
 interface OrderCardProps {
   readonly order: BuyCryptoOrder;
@@ -22,7 +22,7 @@ export function OrderCard({ order, onClick }: OrderCardProps) {
           <span className="underline decoration-dashed underline-offset-3">{order.sequence}</span>
         }
       />
-      <LabelledValue label={t('assets_orderType')} value={order.type} valueClassName={BUY} />
+      <LabelledValue label={t('assets_orderType')} value={order.type} valueClassName={BUY_COLOUR} />
       <LabelledValue label={t('assets_orderCrypto')} value={coinSymbol} />
       <LabelledValue
         label={t('assets_orderPrice')}
@@ -44,7 +44,7 @@ export function OrderCard({ order, onClick }: OrderCardProps) {
       <LabelledValue
         label={t('assets_orderCounterparty')}
         value={[realName, orderType].join(' -- ')}
-        valueClassName={BUY}
+        valueClassName={BUY_COLOUR}
       />
     </Card>
   );

@@ -15,7 +15,7 @@ export async function chooseCoinFilter(client: QueryClient, selected: string) {
   if (!coins) return void showToast(l10nTranslate('assets_retryError'));
   const icons = new Map(coins.toReversed().map(({ crypto, icon }) => [crypto, icon]));
   const names = new Set(coins.map(({ crypto }) => crypto));
-  const chosen = await chooseFromSearch({
+  const selection = await chooseFromSearch({
     title: l10nTranslate('assets_orderFilterTitle'),
     selected,
     items: [
@@ -27,5 +27,5 @@ export async function chooseCoinFilter(client: QueryClient, selected: string) {
       })),
     ],
   });
-  return chosen?.code;
+  return selection?.code;
 }

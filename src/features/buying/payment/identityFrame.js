@@ -4,7 +4,7 @@
  * is open.
  */
 (providerHost, checkHost) => {
-  const isAt = ({ protocol, host }, wanted) => protocol === 'https:' && host === wanted;
+  const isAt = ({ protocol, host }, expectedHost) => protocol === 'https:' && host === expectedHost;
   if (!isAt(location, providerHost) || window.__tembixKycLayoutFix) return;
   window.__tembixKycLayoutFix = true;
 
@@ -16,9 +16,9 @@
     ${CONTAINER}, ${CONTAINER} iframe { height: var(${HEIGHT}) !important; max-height: none !important }
     ${CONTAINER} { overflow: hidden !important }
     ${CONTAINER} iframe { display: block !important; width: 100% !important }`;
-  const seen = new WeakSet();
+  const scrolledContainers = new WeakSet();
 
-  function isCheck({ src }) {
+  function isIdentityCheck({ src }) {
     try {
       const url = new URL(src);
       return isAt(url, checkHost) && url.pathname.startsWith('/websdk/');
@@ -27,48 +27,49 @@
     }
   }
 
-  function bottomInSight(container) {
+  function visibleBottom(container) {
     const { offsetTop, height } = window.visualViewport ?? { offsetTop: 0, height: innerHeight };
-    const around = container.closest('.KycVer-container')?.getBoundingClientRect().bottom;
-    return Math.min(offsetTop + height, around ?? Number.POSITIVE_INFINITY);
+    const containerBottom = container.closest('.KycVer-container')?.getBoundingClientRect().bottom;
+    return Math.min(offsetTop + height, containerBottom ?? Number.POSITIVE_INFINITY);
   }
 
   function fitFrame() {
     const container = document.querySelector(CONTAINER);
-    if (!container || !Array.from(container.querySelectorAll('iframe')).some(isCheck)) return;
+    if (!container || !Array.from(container.querySelectorAll('iframe')).some(isIdentityCheck))
+      return;
     if (!document.getElementById(STYLE)) {
       const style = document.createElement('style');
       style.id = STYLE;
       style.textContent = RULES;
       document.head.append(style);
     }
-    if (!seen.has(container)) {
-      seen.add(container);
+    if (!scrolledContainers.has(container)) {
+      scrolledContainers.add(container);
       for (const element of [container, container.closest('.verif_kyc')]) element?.scrollTo(0, 0);
     }
-    const room = bottomInSight(container) - container.getBoundingClientRect().top - 16;
-    const height = `${Math.max(1, Math.floor(room))}px`;
+    const availableHeight = visibleBottom(container) - container.getBoundingClientRect().top - 16;
+    const height = `${Math.max(1, Math.floor(availableHeight))}px`;
     if (container.style.getPropertyValue(HEIGHT) !== height) {
       container.style.setProperty(HEIGHT, height);
     }
   }
 
-  let isPlanned = false;
-  const plan = () => {
-    if (isPlanned) return;
-    isPlanned = true;
+  let isScheduled = false;
+  const scheduleFit = () => {
+    if (isScheduled) return;
+    isScheduled = true;
     requestAnimationFrame(() => {
-      isPlanned = false;
+      isScheduled = false;
       fitFrame();
     });
   };
-  new MutationObserver(plan).observe(document.documentElement, {
+  new MutationObserver(scheduleFit).observe(document.documentElement, {
     subtree: true,
     childList: true,
     attributes: true,
     attributeFilter: ['style', 'src'],
   });
-  addEventListener('resize', plan);
-  window.visualViewport?.addEventListener('resize', plan);
-  plan();
+  addEventListener('resize', scheduleFit);
+  window.visualViewport?.addEventListener('resize', scheduleFit);
+  scheduleFit();
 };

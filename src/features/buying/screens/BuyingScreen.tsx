@@ -12,7 +12,7 @@ import { QuoteCard } from '../form/QuoteCard';
 import { ServiceStep } from '../form/ServiceStep';
 import { StepIndicator } from '../form/StepIndicator';
 import { useBuyingForm } from '../form/useBuyingForm';
-import { useInterruptedPaymentNotice } from '../payment/openPayment';
+import { useInterruptedPaymentNotice } from '../payment/interruptedPayment';
 
 const STEPS = {
   selectService: ServiceStep,

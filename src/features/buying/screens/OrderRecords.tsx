@@ -10,7 +10,7 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { RecordFrame } from '@/views/records';
 import { chooseCoinFilter } from '../orders/chooseCoinFilter';
 import { OrderList } from '../orders/OrderList';
-import { completedOrders, unfinishedOrders } from '../orders/orderLists';
+import { completedOrdersQuery, unfinishedOrdersQuery } from '../orders/orderQueries';
 
 type Tab = 'unfinished' | 'completed';
 
@@ -23,7 +23,7 @@ export function OrderRecords() {
   const client = useQueryClient();
   const changeFilter = async () => {
     const coin = await chooseCoinFilter(client, coins[tab]);
-    if (coin !== undefined) setCoins((now) => ({ ...now, [tab]: coin }));
+    if (coin !== undefined) setCoins((current) => ({ ...current, [tab]: coin }));
   };
   return (
     <RecordFrame
@@ -46,9 +46,9 @@ export function OrderRecords() {
       >
         <TabBar size="small" />
         <TabPages<Tab>>
-          {(shown) =>
-            shown === 'unfinished' ? (
-              <OrderList query={unfinishedOrders(coins.unfinished)} />
+          {(page) =>
+            page === 'unfinished' ? (
+              <OrderList query={unfinishedOrdersQuery(coins.unfinished)} />
             ) : (
               <>
                 <div className="flex justify-end px-4">
@@ -56,7 +56,7 @@ export function OrderRecords() {
                     {t('assets_orderShowCanceled')}
                   </CheckRow>
                 </div>
-                <OrderList query={completedOrders({ coin: coins.completed, showCanceled })} />
+                <OrderList query={completedOrdersQuery({ coin: coins.completed, showCanceled })} />
               </>
             )
           }

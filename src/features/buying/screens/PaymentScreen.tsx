@@ -12,7 +12,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ExternalLinkPage, ThirdPartyPageFrame } from '@/views/webPages';
 import { identityFrameScript } from '../payment/identityFrameScript';
-import { useTrackOpenPayment } from '../payment/openPayment';
+import { useTrackOpenPayment } from '../payment/interruptedPayment';
 
 /** Shows the provider's payment page, which gets no data from the app. */
 export function PaymentScreen({ url, endsAt, uid }: ScreenProps<'/buyCryptoPayScreen'>) {
@@ -21,7 +21,7 @@ export function PaymentScreen({ url, endsAt, uid }: ScreenProps<'/buyCryptoPaySc
   const [wasOpened, setWasOpened] = useState(false);
   const isOwner = useSession((session) => session.uid) === uid;
   useTrackOpenPayment(isOwner);
-  if (!isOwner) return <OfAnotherUser />;
+  if (!isOwner) return <OtherAccountNotice />;
   if (isNativeShell()) {
     const { paymentHost: deviceHost, identityCheckHost } = buildSettings;
     const script = identityFrameScript(deviceHost, identityCheckHost);
@@ -51,7 +51,7 @@ export function PaymentScreen({ url, endsAt, uid }: ScreenProps<'/buyCryptoPaySc
   );
 }
 
-function OfAnotherUser() {
+function OtherAccountNotice() {
   const t = useText();
   const { close } = usePage();
   return (

@@ -40,21 +40,21 @@ export function CoinRow({ purpose, choice, onChoose }: CoinRowProps) {
             : formatDecimal(coin.depositMin, undefined, { trimZeros: true })}
         </bdi>
       ) : (
-        purpose === 'withdraw' && <Holding choice={choice} places={info?.showPrecision ?? 4} />
+        purpose === 'withdraw' && <Balance choice={choice} decimals={info?.showPrecision ?? 4} />
       )}
     </PressableSurface>
   );
 }
 
-function Holding({ choice: { coin }, places }: { choice: CoinChoice; places: number }) {
-  const shown = useAmountMask();
-  const worth = useFiatValue(coin.usdtValuatin, 'USDT', 2);
+function Balance({ choice: { coin }, decimals }: { choice: CoinChoice; decimals: number }) {
+  const maskAmount = useAmountMask();
+  const fiatValue = useFiatValue(coin.usdtValuatin, 'USDT', 2);
   return (
     <span className="shrink-0 text-end tabular-nums" dir="ltr">
       <span className="block font-medium text-14">
-        {shown(formatDecimal(coin.normalBalance, places))}
+        {maskAmount(formatDecimal(coin.normalBalance, decimals))}
       </span>
-      <span className="block text-12 text-secondary">{shown(`≈ ${worth}`)}</span>
+      <span className="block text-12 text-secondary">{maskAmount(`≈ ${fiatValue}`)}</span>
     </span>
   );
 }

@@ -18,7 +18,7 @@ export function LastCoins({ purpose, choices, onChoose }: LastCoinsProps) {
   const [names, setNames] = useState(() => lastCoins(purpose));
   const last = names.flatMap((name) => choices.find(({ coin }) => coin.coinName === name) ?? []);
   if (last.length === 0) return null;
-  const forget = () => {
+  const clear = () => {
     forgetLastCoins(purpose);
     setNames([]);
   };
@@ -29,7 +29,7 @@ export function LastCoins({ purpose, choices, onChoose }: LastCoinsProps) {
         <IconButton
           icon={Trash2}
           label={t('assets_clearSearchHistory')}
-          onClick={forget}
+          onClick={clear}
           className="-me-2"
         />
       </div>

@@ -35,7 +35,7 @@ export const CapitalFlow = ({ uid, before }: CapitalFlowProps) => (
 function FlowCard({ entry }: { readonly entry: CapitalFlowEntry }) {
   const t = useText();
   const { senceType, sence, contract, changeAmount, timestamp } = entry;
-  const named = contract ? `${contract} ${t('trade_perpetual')}` : '--';
+  const contractName = contract ? `${contract} ${t('trade_perpetual')}` : '--';
   return (
     <Card className="p-3">
       <LabelledValueGrid
@@ -43,7 +43,7 @@ function FlowCard({ entry }: { readonly entry: CapitalFlowEntry }) {
         figures={[
           {
             label: t('trade_trialContract'),
-            value: WITHOUT_CONTRACT.includes(senceType) ? '/' : named,
+            value: WITHOUT_CONTRACT.includes(senceType) ? '/' : contractName,
           },
           { label: t('trade_type'), value: transactionTypeName(senceType, sence, t) },
           { label: t('trade_quantity'), value: changeAmount && formatDecimal(changeAmount, 6) },

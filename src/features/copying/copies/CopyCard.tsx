@@ -18,11 +18,11 @@ interface CopyCardProps {
   readonly hidesAmounts?: boolean | undefined;
 }
 
-const EXACT = { places: 8, trimZeros: true };
+const EXACT = { decimals: 8, trimZeros: true };
 
 /** Formats the profit share as a negative amount, because the lead trader gets it from the copy. */
-function shareFigure(amount: string | null) {
-  const text = amount === null ? formatDecimal(0, 2) : formatDecimal(amount, EXACT.places, EXACT);
+function profitShareProps(amount: string | null) {
+  const text = amount === null ? formatDecimal(0, 2) : formatDecimal(amount, EXACT.decimals, EXACT);
   const value = /^[^-]*[1-9]/.test(text) ? `-${text}` : text;
   return { value, valueClassName: signedValueColour(value, 'text-primary') };
 }
@@ -31,9 +31,9 @@ function shareFigure(amount: string | null) {
 export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProps) {
   const t = useText();
   const { leaderUid: uid, leaderNickName: name, leaderAvatar, followDays } = copy;
-  const figure = (label: string, shown: ReturnType<typeof signedValueProps>) => ({
+  const figure = (label: string, formatted: ReturnType<typeof signedValueProps>) => ({
     label: `${t(label)} (USDT)`,
-    ...(hidesAmounts ? { value: HIDDEN_AMOUNT } : shown),
+    ...(hidesAmounts ? { value: HIDDEN_AMOUNT } : formatted),
   });
   const total = figure('trade_totalPnl', signedValueProps(copy.totalPnl, EXACT));
   const net = figure('trade_netPnl', signedValueProps(copy.netPnl, EXACT));
@@ -79,7 +79,11 @@ export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProp
                 total,
                 net,
               ]
-            : [total, figure('trade_profitShareAmount', shareFigure(copy.profitShareAmount)), net]
+            : [
+                total,
+                figure('trade_profitShareAmount', profitShareProps(copy.profitShareAmount)),
+                net,
+              ]
         }
       />
     </Card>

@@ -78,10 +78,10 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
         >
           <StickyTabBar />
           <TabPages<Part>>
-            {(shown) => {
-              if (shown === 'info') return <TradingOverview uid={uid} />;
-              if (shown === 'positions') return <CopyPositions uid={uid} />;
-              return <CopyRecords uid={uid} isRunning={isRunning} part={shown} />;
+            {(displayed) => {
+              if (displayed === 'info') return <TradingOverview uid={uid} />;
+              if (displayed === 'positions') return <CopyPositions uid={uid} />;
+              return <CopyRecords uid={uid} isRunning={isRunning} part={displayed} />;
             }}
           </TabPages>
         </Tabs>
@@ -101,7 +101,7 @@ interface CopyRecordsProps {
  * running one, which the exchange sends in the same list.
  */
 function CopyRecords({ uid, isRunning, part }: CopyRecordsProps) {
-  const next = useQuery({ ...copyStartTimeQuery(uid), enabled: !isRunning });
+  const runningCopyStart = useQuery({ ...copyStartTimeQuery(uid), enabled: !isRunning });
   const list = (before: number | null) =>
     part === 'money' ? (
       <CapitalFlow uid={uid} before={before} />
@@ -110,7 +110,7 @@ function CopyRecords({ uid, isRunning, part }: CopyRecordsProps) {
     );
   if (isRunning) return list(null);
   return (
-    <LoadState of={next} isEmpty={() => false} loading={<CardListSkeleton cards={2} />}>
+    <LoadState of={runningCopyStart} isEmpty={() => false} loading={<CardListSkeleton cards={2} />}>
       {list}
     </LoadState>
   );

@@ -26,7 +26,7 @@ export function CopyTabs({ hidesAmounts }: CopyTabsProps) {
     current: usePagedTotal(currentCopiesQuery),
     history: usePagedTotal(endedCopiesQuery),
   };
-  const label = (word: string, count: number | undefined) => `${t(word)} (${count ?? '--'})`;
+  const label = (textKey: string, count: number | undefined) => `${t(textKey)} (${count ?? '--'})`;
   return (
     <Tabs
       tabs={[
@@ -37,7 +37,9 @@ export function CopyTabs({ hidesAmounts }: CopyTabsProps) {
       onChange={setPart}
     >
       <StickyTabBar />
-      <TabPages<Part>>{(shown) => <Copies part={shown} hidesAmounts={hidesAmounts} />}</TabPages>
+      <TabPages<Part>>
+        {(displayed) => <Copies part={displayed} hidesAmounts={hidesAmounts} />}
+      </TabPages>
     </Tabs>
   );
 }

@@ -11,7 +11,7 @@ import { CopyTabs } from './CopyTabs';
 export const MyCopies = () => (
   <PullToRefresh onRefresh={useReloadVisibleData()}>
     <LoadState compact of={useQuery(ownLeaderProfileQuery)} isEmpty={() => false}>
-      {(own) => <ApplicationCard own={own} />}
+      {(ownProfile) => <ApplicationCard ownProfile={ownProfile} />}
     </LoadState>
     <div className="px-4">
       <CopyEarnings of={copyResultQuery()} />

@@ -88,10 +88,10 @@ test('hides the outdated number of copies after the user has started the first o
   void push('/futuresCopierEditCopyScreen', { uid: LEADER });
   await app.getByPlaceholder('请输入跟单金额').fill('200');
   await app.getByRole('checkbox').last().click();
-  const release = holdResponse('contract/current/list');
+  const respond = holdResponse('contract/current/list');
   await app.getByRole('button', { name: '立即跟单' }).last().click();
   await expect.element(app.getByText('当前跟随 (--)')).toBeVisible();
-  release();
+  respond();
   await expect.element(app.getByText('当前跟随 (1)')).toBeVisible();
 });
 
@@ -139,8 +139,8 @@ test('shows no form for a new copy until it is known whether an old one is still
 });
 
 test('offers to reload the settings of a copy if the exchange sends none', async () => {
-  const untold = { path: '/follow/follower/query-info', code: '0', data: null, times: 99 };
-  await exchange.begin('default', { answers: [untold] });
+  const noSettings = { path: '/follow/follower/query-info', code: '0', data: null, times: 99 };
+  await exchange.begin('default', { answers: [noSettings] });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   const retry = app.getByRole('button', { name: '重新加载' });
   await expect.element(retry).toBeVisible();
@@ -165,12 +165,12 @@ test('locks the form while an update is pending, and closes it on success', asyn
   await app.getByRole('button', { name: '高级配置' }).click();
   const stopLoss = app.getByRole('textbox', { name: '止损比例' });
   await stopLoss.fill('40');
-  const answer = holdResponse('/follow/follower/update');
+  const respond = holdResponse('/follow/follower/update');
   await app.getByRole('button', { name: '更新' }).click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await userEvent.keyboard('8');
   await expect.element(stopLoss).toHaveValue('40');
-  answer();
+  respond();
   await expect.element(stopLoss).not.toBeInTheDocument();
   expect(Number((await fetchCopySettings(LEADER))?.stopLossRatio)).toBe(40);
 });
@@ -232,7 +232,7 @@ test('keeps the form for a new copy if a copy of the same lead trader is started
 
 test('keeps the list of lead traders as it was if the user leaves a pending new copy, and shows the outcome', async () => {
   const { app, start } = await writeNewCopy();
-  const answer = holdResponse('/follow/follower/apply');
+  const respond = holdResponse('/follow/follower/apply');
   await avoidDoubleTap();
   await start.click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
@@ -240,11 +240,11 @@ test('keeps the list of lead traders as it was if the user leaves a pending new 
   await expect.element(app.getByRole('textbox')).not.toBeInTheDocument();
   await avoidDoubleTap();
   history.back();
-  const others = app.getByRole('button', { name: '跟单人数' });
-  await expect.element(others).toBeVisible();
-  answer();
+  const leaderList = app.getByRole('button', { name: '跟单人数' });
+  await expect.element(leaderList).toBeVisible();
+  respond();
   await expect.element(app.getByText(/跟单成功/)).toBeVisible();
-  await expect.element(others).toBeVisible();
+  await expect.element(leaderList).toBeVisible();
 });
 
 test('checks the amount of a new copy, and asks for consent again if the profit share has changed', async () => {

@@ -17,7 +17,7 @@ import { sendAndShowOutcome } from '@/views/sending';
 import { useReloadCopying } from '../useReloadCopying';
 import { useSendCopyAction } from '../useSendCopyAction';
 
-const agreesTo = async (message: string): Promise<boolean> =>
+const confirmWarning = async (message: string): Promise<boolean> =>
   (await confirm({
     title: l10nTranslate('common_reminder'),
     message: l10nTranslate(message),
@@ -30,26 +30,38 @@ const agreesTo = async (message: string): Promise<boolean> =>
  */
 export function useCopyActions(uid: string) {
   const reload = useReloadCopying();
-  const sendCopying = useSendCopyAction();
+  const sendCopyAction = useSendCopyAction();
   const client = useQueryClient();
-  const nameNow = () => client.getQueryData(leaderProfileQuery(uid).queryKey)?.nickName;
+  const leaderName = () => client.getQueryData(leaderProfileQuery(uid).queryKey)?.nickName;
   const send = (action: Action<unknown>, placed: string) =>
-    sendCopying(action, { placed: l10nTranslate(placed) });
+    sendCopyAction(action, { placed: l10nTranslate(placed) });
 
   return {
-    /** `led` contains the names of all contracts that the lead trader offers. */
-    start: (terms: CopyTerms, led: readonly string[], checkBeforeSending: () => Promise<boolean>) =>
+    /** `leaderSymbols` contains the names of all contracts that the lead trader offers. */
+    start: (
+      terms: CopyTerms,
+      leaderSymbols: readonly string[],
+      checkBeforeSending: () => Promise<boolean>,
+    ) =>
       send(
-        { ...startCopyAction(terms, led, nameNow()), checkBeforeSending, hasSlowCheck: true },
+        {
+          ...startCopyAction(terms, leaderSymbols, leaderName()),
+          checkBeforeSending,
+          hasSlowCheck: true,
+        },
         'trade_copySuccess',
       ),
     changeTerms: (
       terms: CopyTerms,
-      led: readonly string[],
+      leaderSymbols: readonly string[],
       checkBeforeSending: () => Promise<boolean>,
     ) =>
       send(
-        { ...updateCopyAction(terms, led, nameNow()), checkBeforeSending, hasSlowCheck: true },
+        {
+          ...updateCopyAction(terms, leaderSymbols, leaderName()),
+          checkBeforeSending,
+          hasSlowCheck: true,
+        },
         'mine_changeSuccess',
       ),
 
@@ -60,7 +72,7 @@ export function useCopyActions(uid: string) {
     async moveMoney(change: AmountChange, amount: string): Promise<boolean> {
       const placed = l10nTranslate('mine_changeSuccess');
       const outcome = await sendAndShowOutcome(
-        moveCopyMoneyAction(uid, change, amount, nameNow()),
+        moveCopyMoneyAction(uid, change, amount, leaderName()),
         {
           placed,
         },
@@ -71,20 +83,23 @@ export function useCopyActions(uid: string) {
 
     async end(): Promise<boolean> {
       const sendEnd = (checkBeforeSending = async () => true) =>
-        send({ ...endCopyAction(uid, nameNow()), checkBeforeSending }, 'trade_operationSuccessful');
+        send(
+          { ...endCopyAction(uid, leaderName()), checkBeforeSending },
+          'trade_operationSuccessful',
+        );
 
       if (await blockPageWhile(hasNoOpenPositions(uid))) {
-        if (!(await agreesTo('trade_cancelCopyConfirm'))) return false;
-        let sellsNothing = true;
+        if (!(await confirmWarning('trade_cancelCopyConfirm'))) return false;
+        let hasNoPositions = true;
         const isDone = await sendEnd(async () => {
-          sellsNothing = await blockPageWhile(hasNoOpenPositions(uid));
-          return sellsNothing;
+          hasNoPositions = await blockPageWhile(hasNoOpenPositions(uid));
+          return hasNoPositions;
         });
-        // `sellsNothing` is false if the copy has opened positions while the user was reading the
+        // `hasNoPositions` is false if the copy has opened positions while the user was reading the
         // question. They are then asked again, with a warning.
-        if (sellsNothing) return isDone;
+        if (hasNoPositions) return isDone;
       }
-      return (await agreesTo('trade_cancelCopyTips')) && sendEnd();
+      return (await confirmWarning('trade_cancelCopyTips')) && sendEnd();
     },
   };
 }

@@ -2,7 +2,7 @@ import { type DecimalFormat, formatDecimal, prefixPlusSign } from '@/lib/numbers
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 
 interface SignedFormat extends DecimalFormat {
-  readonly places?: number;
+  readonly decimals?: number;
   readonly unit?: string;
   /** Placeholder if the value isn't known, such as asterisks for a hidden one. */
   readonly missing?: string;
@@ -11,9 +11,9 @@ interface SignedFormat extends DecimalFormat {
 /** Formats a profit or loss with its sign and colour. Returns props for `LabelledValue`. */
 export function signedValueProps(
   value: string | null | undefined,
-  { places = 2, unit = '', missing = '--', ...format }: SignedFormat = {},
+  { decimals = 2, unit = '', missing = '--', ...format }: SignedFormat = {},
 ) {
   if (value == null) return { value: missing, valueClassName: 'text-primary' };
-  const text = prefixPlusSign(formatDecimal(value, places, format));
+  const text = prefixPlusSign(formatDecimal(value, decimals, format));
   return { value: text + unit, valueClassName: signedValueColour(text, 'text-primary') };
 }

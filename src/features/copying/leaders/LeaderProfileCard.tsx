@@ -27,7 +27,7 @@ interface LeaderProfileCardProps {
 export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderProfileCardProps) {
   const t = useText();
   const { nickName, avatar, intro, leaderDays, profitShareRatio } = profile;
-  const isChanging = profile.updateApplyStatus === 0;
+  const isInReview = profile.updateApplyStatus === 0;
   return (
     <section className="space-y-3 py-2">
       {/* A long button text, such as "Настройки ведущего трейдера", moves the button to its own line. */}
@@ -43,9 +43,9 @@ export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderP
               >
                 <span className="names-own-way truncate">{nickName}</span>
                 <Icon
-                  icon={isChanging ? Hourglass : PencilLine}
+                  icon={isInReview ? Hourglass : PencilLine}
                   size={14}
-                  className={isChanging ? 'text-warning' : ''}
+                  className={isInReview ? 'text-warning' : ''}
                 />
               </PressableSurface>
             ) : (

@@ -1,9 +1,9 @@
 import { formatDecimal } from '@/lib/numbers';
 
-const written = (count: number | null) => (count === null ? '--' : formatDecimal(count, 0));
+const countText = (count: number | null) => (count === null ? '--' : formatDecimal(count, 0));
 
 /** Formats the number of followers and its maximum, such as "12/100". */
 export const formatFollowerCount = (
   followers: number | null,
   { maxFollowers }: { readonly maxFollowers: number | null },
-): string => `${written(followers)}/${written(maxFollowers)}`;
+): string => `${countText(followers)}/${countText(maxFollowers)}`;

@@ -14,17 +14,17 @@ beforeEach(async () => {
   await signInTo(exchange);
 });
 
-const data = { path: '/follow/statistics/leader/data', code: '0', data: { avgLoss: '-3' } };
+const statistics = { path: '/follow/statistics/leader/data', code: '0', data: { avgLoss: '-3' } };
 
 test('shows asterisks for figures that the lead trader hides, and dashes for those that are missing', async () => {
-  await exchange.begin('default', { answers: [{ ...data, times: 9 }] });
+  await exchange.begin('default', { answers: [{ ...statistics, times: 9 }] });
   const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
   const label = app.getByText('平均盈利');
   await expect.element(label).toBeVisible();
   const average = () => label.element().closest('dl')?.textContent;
   await expect.poll(average).toBe('平均盈利--');
   await exchange.begin('secretive trader', { uid: LEADER });
-  await exchange.begin('default', { answers: [{ ...data, times: 9 }] });
+  await exchange.begin('default', { answers: [{ ...statistics, times: 9 }] });
   await expect.poll(average).toBe('平均盈利******');
 });
 
@@ -47,8 +47,8 @@ test('says that a lead trader has no free places before the form opens', async (
 
 test("recognises the user's own profile even if the exchange sends it without a user ID", async () => {
   const profile = { nickName: 'Nobody', status: 1, leaderApplyStatus: 1 };
-  const answer = { path: '/follow/leader/get-by-uid', code: '0', data: profile, times: 9 };
-  await exchange.begin('default', { answers: [answer] });
+  const response = { path: '/follow/leader/get-by-uid', code: '0', data: profile, times: 9 };
+  await exchange.begin('default', { answers: [response] });
   const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${currentSession().uid}`);
   await expect.element(app.getByRole('tab', { name: '带单分润' })).toBeVisible();
 });

@@ -17,17 +17,19 @@ import { beginApplication } from './application/beginApplication';
 /**
  * The user's application to become a lead trader, while it is in review or after it was refused.
  */
-export function ApplicationCard({ own }: { readonly own: LeaderProfile | null }) {
+export function ApplicationCard({ ownProfile }: { readonly ownProfile: LeaderProfile | null }) {
   const t = useText();
-  const status = traderApplyStatus(own);
-  if (!own || (status !== 'inReview' && status !== 'reject')) return null;
+  const status = traderApplyStatus(ownProfile);
+  if (!ownProfile || (status !== 'inReview' && status !== 'reject')) return null;
   const isRefused = status === 'reject';
   return (
     <div className="px-4 pt-3">
       <Card className="space-y-3 p-3">
         <div className="flex items-center gap-2">
-          <Avatar source={own.avatar} name={own.nickName} size={28} />
-          <p className="min-w-0 names-own-way flex-1 truncate font-bold text-14">{own.nickName}</p>
+          <Avatar source={ownProfile.avatar} name={ownProfile.nickName} size={28} />
+          <p className="min-w-0 names-own-way flex-1 truncate font-bold text-14">
+            {ownProfile.nickName}
+          </p>
           <p
             className={`flex items-center gap-1 text-12 ${isRefused ? 'text-danger' : 'text-warning'}`}
           >
@@ -35,19 +37,19 @@ export function ApplicationCard({ own }: { readonly own: LeaderProfile | null })
             {t(isRefused ? 'trade_traderApproveFailed' : 'trade_traderApproving')}
           </p>
         </div>
-        {isRefused && <Refused />}
+        {isRefused && <RefusedActions />}
       </Card>
     </div>
   );
 }
 
 /** The exchange sends the reason as a message, so the link opens the message centre. */
-function Refused() {
+function RefusedActions() {
   const t = useText();
   const { isBusy, run } = useBusy();
   const isSending = useIsSending(leadingActionKey);
   const send = useSendCopyAction();
-  async function giveUp() {
+  async function cancelApplication() {
     const isSure = await confirm({
       title: t('trade_cancelApply'),
       message: t('trade_cancelApplyConfirm'),
@@ -66,7 +68,11 @@ function Refused() {
       </PressableSurface>
       <TwoButtonBar
         size="medium"
-        secondary={{ label: t('trade_cancelApply'), loading: isSending, onClick: giveUp }}
+        secondary={{
+          label: t('trade_cancelApply'),
+          loading: isSending,
+          onClick: cancelApplication,
+        }}
         primary={{
           label: t('assets_applyAgain'),
           loading: isBusy,

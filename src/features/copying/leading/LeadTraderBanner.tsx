@@ -23,26 +23,26 @@ import { beginApplication } from './application/beginApplication';
 /** Invites the user to become a lead trader, or shows lead traders their own figures. */
 export function LeadTraderBanner() {
   const t = useText();
-  const own = useOwnLeaderProfile().data;
+  const ownProfile = useOwnLeaderProfile().data;
   const time = useQuery(copyingUpdateTimeQuery).data?.updateTime;
   const { run } = useBusy();
-  if (own === undefined) {
+  if (ownProfile === undefined) {
     return <SkeletonBlock className="mx-4 mt-3 h-33 rounded-xl" />;
   }
-  const status = traderApplyStatus(own);
-  const leads = own !== null && status === 'isTrader';
+  const status = traderApplyStatus(ownProfile);
+  const isLeadTrader = ownProfile !== null && status === 'isTrader';
   return (
     <div className="px-4 pt-3">
-      <GlowCard onClick={leads ? undefined : () => run(beginApplication)}>
+      <GlowCard onClick={isLeadTrader ? undefined : () => run(beginApplication)}>
         <div className="flex items-start gap-3">
           <div className="min-w-0 flex-1">
             <h2 className="font-bold text-16">
-              {leads
+              {isLeadTrader
                 ? t('trade_uAreXxxTrader', { name: t('common_appName') })
                 : t('trade_applyBeTrader')}
             </h2>
             <p className="mt-0.5 text-12 text-secondary">{t('trade_applyBeTraderTips')}</p>
-            {!leads && (
+            {!isLeadTrader && (
               <p className={`mt-2 font-bold text-12 ${status === 'inReview' ? '' : 'text-accent'}`}>
                 {t(status === 'inReview' ? 'trade_alreadyApply' : 'assets_applyNow')}
               </p>
@@ -50,9 +50,11 @@ export function LeadTraderBanner() {
           </div>
           <Icon icon={TrendingUp} size={44} className="text-accent" />
         </div>
-        <div className="mt-3">{leads ? <OwnFigures own={own} /> : <CopyEarned />}</div>
+        <div className="mt-3">
+          {isLeadTrader ? <OwnFigures ownProfile={ownProfile} /> : <OwnCopyProfit />}
+        </div>
         <p className="mt-1 text-11 text-tertiary">
-          {t('trade_untilWith', { time: time === undefined ? '--' : momentText(time) })}
+          {t('trade_untilWith', { time: time === undefined ? '--' : updateTimeText(time) })}
         </p>
       </GlowCard>
     </div>
@@ -63,12 +65,12 @@ export function LeadTraderBanner() {
  * Formats "2026/05/20 08:00:00 UTC+8". The offset has no minutes, also for time zones such as
  * UTC+5:30.
  */
-function momentText(time: number): string {
+function updateTimeText(time: number): string {
   const hours = Math.trunc(-new Date().getTimezoneOffset() / 60);
   return `${formatSlashedDate(time)} UTC${hours < 0 ? '-' : '+'}${Math.abs(hours)}`;
 }
 
-function CopyEarned() {
+function OwnCopyProfit() {
   const t = useText();
   const { data } = useQuery(copyResultQuery());
   return (
@@ -81,15 +83,18 @@ function CopyEarned() {
 
 const DAYS = 30;
 
-function OwnFigures({ own }: { readonly own: LeaderProfile }) {
+function OwnFigures({ ownProfile }: { readonly ownProfile: LeaderProfile }) {
   const t = useText();
-  const aum = useQuery(leaderStatisticsQuery(own.uid, DAYS)).data?.aum;
+  const aum = useQuery(leaderStatisticsQuery(ownProfile.uid, DAYS)).data?.aum;
   return (
     <LabelledValueGrid
       columns={2}
       figures={[
         { label: 'AUM (USDT)', value: aum == null ? '--' : formatDecimal(aum, 2) },
-        { label: t('trade_nowFollowNum'), value: formatFollowerCount(own.followers, own) },
+        {
+          label: t('trade_nowFollowNum'),
+          value: formatFollowerCount(ownProfile.followers, ownProfile),
+        },
       ]}
     />
   );

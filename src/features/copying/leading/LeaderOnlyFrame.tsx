@@ -8,27 +8,27 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 
-interface OwnPageProps {
+interface LeaderOnlyFrameProps {
   readonly title: string;
-  readonly footer?: (own: LeaderProfile) => ReactNode;
-  readonly children: (own: LeaderProfile) => ReactNode;
+  readonly footer?: (ownProfile: LeaderProfile) => ReactNode;
+  readonly children: (ownProfile: LeaderProfile) => ReactNode;
 }
 
 /** Frame for pages that only lead traders can use. Other users see a notice instead. */
-export function LeaderOnlyFrame({ title, footer, children }: OwnPageProps) {
+export function LeaderOnlyFrame({ title, footer, children }: LeaderOnlyFrameProps) {
   const t = useText();
   useLiveCopies();
   const profile = useOwnLeaderProfile();
-  const own = traderApplyStatus(profile.data ?? null) === 'isTrader' ? profile.data : null;
+  const ownProfile = traderApplyStatus(profile.data ?? null) === 'isTrader' ? profile.data : null;
   return (
-    <PageFrame bar={<NavigationBar title={title} />} footer={own && footer?.(own)}>
+    <PageFrame bar={<NavigationBar title={title} />} footer={ownProfile && footer?.(ownProfile)}>
       <LoadState
         of={profile}
-        isEmpty={() => !own}
+        isEmpty={() => !ownProfile}
         loading={<PageSkeleton />}
         empty={<EmptyState text={t('trade_leadNoMore')} className="py-20" />}
       >
-        {() => own && children(own)}
+        {() => ownProfile && children(ownProfile)}
       </LoadState>
     </PageFrame>
   );

@@ -7,13 +7,13 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useSendCopyAction } from '../useSendCopyAction';
 import { rememberRemovedFollower } from './removedFollowers';
 
-interface RemoveButtonProps {
+interface RemoveFollowerButtonProps {
   readonly leaderUid: string;
   readonly follower: Pick<LeaderFollower, 'uid' | 'nickName'>;
 }
 
 /** Button to remove a follower of the signed-in lead trader. */
-export function RemoveFollowerButton({ leaderUid, follower }: RemoveButtonProps) {
+export function RemoveFollowerButton({ leaderUid, follower }: RemoveFollowerButtonProps) {
   const { uid, nickName } = follower;
   const t = useText();
   const send = useSendCopyAction();

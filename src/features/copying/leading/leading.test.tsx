@@ -88,11 +88,11 @@ test('shows no toast for a refusal that the app already reports elsewhere', asyn
   provideToast(() => {});
   const answers = [{ path: '/follow/leader/profit-share/update', code: '40336' }];
   await exchange.begin('slow network', { milliseconds: 300, answers });
-  const said: unknown[] = [];
-  onTestFinished(toastStore.subscribe(({ toast }) => said.push(toast?.text)));
+  const toasts: unknown[] = [];
+  onTestFinished(toastStore.subscribe(({ toast }) => toasts.push(toast?.text)));
   await share.fill('25');
   await expect.element(share).toHaveValue('10');
-  expect(said.filter(Boolean)).toEqual([]);
+  expect(toasts.filter(Boolean)).toEqual([]);
 });
 
 test.each([
@@ -107,10 +107,12 @@ test.each([
     await open();
     await app.getByRole('button', { name: symbol }).click();
     await app.getByRole('button', { name: '确认' }).click();
-    const led = async () => (await fetchOwnLeaderProfile())?.orderPairs;
-    await expect.poll(led).not.toContain('ALL');
-    const left = [...loadedSymbols('future').values()].filter(({ quote }) => quote === 'USDT');
-    expect(await led()).toHaveLength(left.length - 1);
+    const fetchLeadSymbols = async () => (await fetchOwnLeaderProfile())?.orderPairs;
+    await expect.poll(fetchLeadSymbols).not.toContain('ALL');
+    const usdtContracts = [...loadedSymbols('future').values()].filter(
+      ({ quote }) => quote === 'USDT',
+    );
+    expect(await fetchLeadSymbols()).toHaveLength(usdtContracts.length - 1);
     await open();
     await expect.element(app.getByRole('button', { name: symbol })).toBeVisible();
   },

@@ -17,6 +17,6 @@ export const rememberRemovedFollower = (leaderUid: string, followerUid: string) 
  */
 export function useRemainingFollowers(leaderUid: string, followers: readonly LeaderFollower[]) {
   const removedAt = useStore(removals);
-  const latest = Date.now() - DAY;
-  return followers.filter(({ uid }) => !((removedAt[keyOf(leaderUid, uid)] ?? 0) > latest));
+  const oneDayAgo = Date.now() - DAY;
+  return followers.filter(({ uid }) => !((removedAt[keyOf(leaderUid, uid)] ?? 0) > oneDayAgo));
 }

@@ -9,7 +9,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { CopyTrading } from '../CopyTrading';
 import { showCopyTradingTab, useCopyTradingTab } from '../copyTradingTab';
 
-const PARTS = [
+const TABS = [
   { part: 'home', label: 'trade_copyFollow', icon: UsersRound },
   { part: 'mine', label: 'trade_mine', icon: UserRound },
 ] as const;
@@ -18,22 +18,22 @@ const PARTS = [
 export function CopyTradingScreen() {
   const t = useText();
   const { closed } = usePage();
-  const shown = useCopyTradingTab();
+  const selectedTab = useCopyTradingTab();
   // The next visit starts with the list of lead traders.
   useEffect(() => void closed.then(() => showCopyTradingTab('home')), [closed]);
   return (
     <PageFrame
       padding="none"
       scroll={false}
-      bar={<NavigationBar title={t(shown === 'home' ? 'trade_futuresCopy' : 'trade_mine')} />}
+      bar={<NavigationBar title={t(selectedTab === 'home' ? 'trade_futuresCopy' : 'trade_mine')} />}
       footer={
         <nav className="-mb-2 flex border-t pt-1 supports-[animation-timeline:scroll()]:border-t-0">
-          {PARTS.map(({ part, label, icon }) => (
+          {TABS.map(({ part, label, icon }) => (
             <PressableSurface
               key={part}
-              aria-current={part === shown ? 'page' : undefined}
+              aria-current={part === selectedTab ? 'page' : undefined}
               onClick={() => showCopyTradingTab(part)}
-              className={`flex min-h-12 flex-1 flex-col items-center justify-center gap-0.5 rounded-lg text-11 ${part === shown ? 'text-primary' : 'text-tertiary'}`}
+              className={`flex min-h-12 flex-1 flex-col items-center justify-center gap-0.5 rounded-lg text-11 ${part === selectedTab ? 'text-primary' : 'text-tertiary'}`}
             >
               <Icon icon={icon} size={20} />
               {t(label)}

@@ -42,13 +42,13 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
           {({ address, memo }) => (
             <>
               <QrCode text={address} size={CODE_SIZE} picture={info?.icon} />
-              <ToCopy
+              <CopyableValue
                 label={t('assets_depositAddress')}
                 value={address}
                 copyLabel={t('assets_copyAddress')}
               />
               {memo && (
-                <ToCopy
+                <CopyableValue
                   label={t('assets_dwAddressTagItemTitle')}
                   value={memo}
                   copyLabel={t('assets_copyMemo')}
@@ -85,13 +85,13 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
   );
 }
 
-interface ToCopyProps {
+interface CopyableValueProps {
   label: string;
   value: string;
   copyLabel: string;
 }
 
-function ToCopy({ label, value, copyLabel }: ToCopyProps) {
+function CopyableValue({ label, value, copyLabel }: CopyableValueProps) {
   return (
     <div className="flex w-full items-center gap-3">
       <div className="min-w-0 flex-1 text-left rtl:text-right">

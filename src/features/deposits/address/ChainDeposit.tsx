@@ -17,10 +17,10 @@ interface ChainDepositProps {
 export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
   const t = useText();
   const { coin } = target;
-  const { networks, chosen } = useTargetNetwork(target);
+  const { networks, selectedNetwork } = useTargetNetwork(target);
 
   async function changeNetwork() {
-    const next = await chooseNetwork({ coin, way: 'deposit', selected: chosen?.name });
+    const next = await chooseNetwork({ coin, way: 'deposit', selected: selectedNetwork?.name });
     if (next) onTarget({ coin, network: next.name });
   }
 
@@ -31,18 +31,18 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
         coin={coin}
         onChange={(next) => onTarget({ coin: next, network: null })}
       />
-      {chosen && (
+      {selectedNetwork && (
         <SelectField
           label={t('assets_depositTransferNetwork')}
-          value={splitNetworkName(chosen).name}
+          value={splitNetworkName(selectedNetwork).name}
           onOpen={changeNetwork}
         />
       )}
       <LoadState of={networks} loading={<AddressSkeleton />}>
         {(all) =>
-          chosen ? (
-            <AddressCard coin={coin} network={chosen} isOnlyNetwork={all.length === 1}>
-              <DefaultAddressRow coin={coin} network={chosen} onTarget={onTarget} />
+          selectedNetwork ? (
+            <AddressCard coin={coin} network={selectedNetwork} isOnlyNetwork={all.length === 1}>
+              <DefaultAddressRow coin={coin} network={selectedNetwork} onTarget={onTarget} />
             </AddressCard>
           ) : (
             <NetworkList

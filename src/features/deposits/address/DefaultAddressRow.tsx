@@ -27,29 +27,33 @@ interface DefaultAddressRowProps {
 export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRowProps) {
   const t = useText();
   const isBusy = useIsSending(DEFAULT_ADDRESS_KEY);
-  const usual = useDefaultAddress();
-  const usualCoin = useCoinLabel(usual.coinName);
-  const hasUsual = usual.symbol !== '';
-  const isUsual = hasUsual && usual.coinName === coin && usual.symbol === network.name;
+  const defaultAddress = useDefaultAddress();
+  const defaultCoin = useCoinLabel(defaultAddress.coinName);
+  const hasDefault = defaultAddress.symbol !== '';
+  const isDefault =
+    hasDefault && defaultAddress.coinName === coin && defaultAddress.symbol === network.name;
 
   const change = async (checked: boolean) => {
     const { name, mainChainName } = network;
-    const chosen = checked ? { symbol: name ?? '', chainName: mainChainName ?? '' } : null;
-    const outcome = await sendAndShowOutcome(setDefaultAddressAction(coin, chosen));
-    if (outcome?.kind === 'placed') storeDefaultAddress(chosen && { ...chosen, coinName: coin });
+    const newDefault = checked ? { symbol: name ?? '', chainName: mainChainName ?? '' } : null;
+    const outcome = await sendAndShowOutcome(setDefaultAddressAction(coin, newDefault));
+    if (outcome?.kind === 'placed')
+      storeDefaultAddress(newDefault && { ...newDefault, coinName: coin });
   };
 
   return (
     <Card className="flex flex-wrap items-center justify-between gap-x-4 px-4 py-1">
-      <CheckRow checked={isUsual} onChange={change} disabled={isBusy}>
+      <CheckRow checked={isDefault} onChange={change} disabled={isBusy}>
         {t('assets_depositDefaultAddress')}
       </CheckRow>
-      {hasUsual && !isUsual && (
+      {hasDefault && !isDefault && (
         <PressableSurface
-          onClick={() => onTarget({ coin: usual.coinName, network: usual.symbol })}
+          onClick={() =>
+            onTarget({ coin: defaultAddress.coinName, network: defaultAddress.symbol })
+          }
           className="touch-target ms-auto flex items-center gap-1 rounded font-medium text-12"
         >
-          <bdi>{`${usualCoin} ${usual.chainName}`}</bdi>
+          <bdi>{`${defaultCoin} ${defaultAddress.chainName}`}</bdi>
           <EndArrow size={14} className="text-tertiary" />
         </PressableSurface>
       )}

@@ -10,7 +10,7 @@ export interface DepositTarget {
   readonly network: string | null;
 }
 
-const SECONDS = 10;
+const RELOAD_SECONDS = 10;
 
 /**
  * Returns the chosen network while it is open. Never replaces it with another one, whose addresses
@@ -20,14 +20,15 @@ const SECONDS = 10;
 export function useTargetNetwork({ coin, network }: DepositTarget) {
   const networks = useQuery(networksQuery('deposit', coin));
   // Check regularly, so that the address disappears when its network closes.
-  useIntervalTask(SECONDS, () => void networks.refetch({ cancelRefetch: false }), {
+  useIntervalTask(RELOAD_SECONDS, () => void networks.refetch({ cancelRefetch: false }), {
     firstCounter: 1,
     paused: !networks.data,
   });
   const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
   const [first, second] = open.filter((one) => isExplicitlyOpen(one, 'deposit'));
-  const [only, setOnly] = useState<DepositTarget | null>(null);
-  const wanted = network ?? (only?.coin === coin ? only.network : null);
-  if (wanted === null && first?.name && !second) setOnly({ coin, network: first.name });
-  return { networks, chosen: open.find(({ name }) => name === wanted) ?? null };
+  const [onlyNetwork, setOnlyNetwork] = useState<DepositTarget | null>(null);
+  const selectedName = network ?? (onlyNetwork?.coin === coin ? onlyNetwork.network : null);
+  if (selectedName === null && first?.name && !second)
+    setOnlyNetwork({ coin, network: first.name });
+  return { networks, selectedNetwork: open.find(({ name }) => name === selectedName) ?? null };
 }

@@ -38,7 +38,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
   const code = useQuery(receivingQrCodeQuery(coin));
 
   /** Requests a code for another coin. The present code stays until the new one is loaded. */
-  async function ask(next: string | undefined) {
+  async function requestCodeFor(next: string | undefined) {
     if (next === undefined || next === coin) return;
     const session = currentSession();
     const failure = await blockPageWhile(
@@ -71,8 +71,8 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
             coin={coin}
             // A cached failure doesn't count while the code is being reloaded.
             failure={isFetching ? null : loaded.failure}
-            onChooseCoin={async () => ask(await chooseCoin('deposit'))}
-            onClearCoin={() => ask('')}
+            onChooseCoin={async () => requestCodeFor(await chooseCoin('deposit'))}
+            onClearCoin={() => requestCodeFor('')}
           />
         )}
       </LoadState>

@@ -30,43 +30,45 @@ interface DepositScreenProps {
 /** Page for deposits, either from another wallet or exchange, or from another user. */
 export function DepositScreen({ coin = '', network = null, initialType }: DepositScreenProps) {
   const t = useText();
-  const usual = useDefaultAddress();
+  const defaultAddress = useDefaultAddress();
   const [tab, setTab] = useState<DepositTab>(initialType ?? 'onChain');
   const [target, setTarget] = useState<DepositTarget>(() => {
-    const first = coin || lastDepositCoin.get() || usual.coinName || 'USDT';
-    const own = first === usual.coinName ? usual.symbol : '';
-    return { coin: first, network: network || own || null };
+    const initialCoin = coin || lastDepositCoin.get() || defaultAddress.coinName || 'USDT';
+    const defaultNetwork = initialCoin === defaultAddress.coinName ? defaultAddress.symbol : '';
+    return { coin: initialCoin, network: network || defaultNetwork || null };
   });
   useEffect(() => void lastDepositCoin.set(target.coin), [target.coin]);
   /** Coin that other users are asked for; empty if they can choose. */
-  const [wantedCoin, setWantedCoin] = useState(initialType === 'internalTransfer' ? coin : '');
+  const [receivingCoin, setReceivingCoin] = useState(
+    initialType === 'internalTransfer' ? coin : '',
+  );
   const isOnChain = tab === 'onChain';
   /**
    * Stores the choice in the URL, so that a reload shows the same address. The address of another
    * coin may look the same.
    */
-  const note = (shown: DepositTab, { coin, network }: DepositTarget) =>
-    updateTopPage('/depositTabScreen', { coin, network, initialType: shown });
+  const storeInUrl = (value: DepositTab, { coin, network }: DepositTarget) =>
+    updateTopPage('/depositTabScreen', { coin, network, initialType: value });
   const changeTab = (next: DepositTab) => {
     setTab(next);
-    note(next, next === 'onChain' ? target : { coin: wantedCoin, network: null });
+    storeInUrl(next, next === 'onChain' ? target : { coin: receivingCoin, network: null });
   };
   const changeTarget = (next: DepositTarget) => {
     setTarget(next);
-    note('onChain', next);
+    storeInUrl('onChain', next);
   };
-  const changeWanted = (next: string) => {
-    setWantedCoin(next);
-    note('internalTransfer', { coin: next, network: null });
+  const changeReceivingCoin = (next: string) => {
+    setReceivingCoin(next);
+    storeInUrl('internalTransfer', { coin: next, network: null });
   };
-  const titleCoin = isOnChain ? target.coin : wantedCoin;
-  const shownCoin = useCoinLabel(titleCoin);
+  const titleCoin = isOnChain ? target.coin : receivingCoin;
+  const coinLabel = useCoinLabel(titleCoin);
 
   return (
     <PageFrame
       bar={
         <NavigationBar
-          title={shownCoin ? t('assets_rechargeTitle', { coin: shownCoin }) : t('assets_deposit')}
+          title={coinLabel ? t('assets_rechargeTitle', { coin: coinLabel }) : t('assets_deposit')}
           trailing={
             <>
               <IconButton
@@ -108,11 +110,11 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
       >
         <TabBar fill />
         <TabPages>
-          {(shown) =>
-            shown === 'onChain' ? (
+          {(value) =>
+            value === 'onChain' ? (
               <ChainDeposit target={target} onTarget={changeTarget} />
             ) : (
-              <ReceiveFromUser coin={wantedCoin} onCoin={changeWanted} />
+              <ReceiveFromUser coin={receivingCoin} onCoin={changeReceivingCoin} />
             )
           }
         </TabPages>

@@ -7,23 +7,23 @@ import { useTargetNetwork } from '../address/useTargetNetwork';
 import { AddressPoster } from './AddressPoster';
 import type { SharedAddress } from './SharedAddress';
 
-interface AddressShareProps extends SharedAddress {
+interface AddressPosterSheetProps extends SharedAddress {
   text: string;
   onDone: () => void;
 }
 
 /** Calls `onClosed` when the network closes, because its address must no longer be shared. */
-function useCloseWith({ coin, network: { name } }: SharedAddress, onClosed: () => void) {
-  const isClosed = useTargetNetwork({ coin, network: name }).chosen?.name !== name;
+function useCloseWithNetwork({ coin, network: { name } }: SharedAddress, onClosed: () => void) {
+  const isClosed = useTargetNetwork({ coin, network: name }).selectedNetwork?.name !== name;
   const close = useEffectEvent(onClosed);
   useEffect(() => {
     if (isClosed) close();
   }, [isClosed]);
 }
 
-export function AddressPosterSheet({ text, onDone, ...shared }: AddressShareProps) {
+export function AddressPosterSheet({ text, onDone, ...shared }: AddressPosterSheetProps) {
   const t = useText();
-  useCloseWith(shared, onDone);
+  useCloseWithNetwork(shared, onDone);
   const shareElsewhere = async () => {
     if (!(await shareText(text))) showToast(t('assets_shareFailed'), 'warning');
   };

@@ -10,16 +10,16 @@ import { PosterSheet } from '@/views/posters';
 /** In pixels; enough for a printed page. */
 const PRINT_WIDTH = 2000;
 
-interface ReceivingShareProps {
+interface ReceivingPosterSheetProps {
   code: ReceivingQrCode;
   coin: string;
   onDone: () => void;
 }
 
-export function ReceivingPosterSheet({ code, coin, onDone }: ReceivingShareProps) {
+export function ReceivingPosterSheet({ code, coin, onDone }: ReceivingPosterSheetProps) {
   const t = useText();
   const [isForPrint, setForPrint] = useState(false);
-  const sizes = (
+  const printOption = (
     <CheckRow checked={isForPrint} onChange={setForPrint}>
       {t('assets_depositQrcodeHighQuality')}
     </CheckRow>
@@ -27,8 +27,8 @@ export function ReceivingPosterSheet({ code, coin, onDone }: ReceivingShareProps
   return (
     <PosterSheet
       fileName={`tembix-${code.uid}.png`}
-      pixels={isForPrint ? PRINT_WIDTH : undefined}
-      options={sizes}
+      imageWidth={isForPrint ? PRINT_WIDTH : undefined}
+      options={printOption}
       onDone={onDone}
     >
       {(ref) => <ReceivingPoster ref={ref} code={code} coin={coin} />}
@@ -36,7 +36,7 @@ export function ReceivingPosterSheet({ code, coin, onDone }: ReceivingShareProps
   );
 }
 
-interface ReceivingPosterProps extends Pick<ReceivingShareProps, 'code' | 'coin'> {
+interface ReceivingPosterProps extends Pick<ReceivingPosterSheetProps, 'code' | 'coin'> {
   ref: Ref<HTMLDivElement> | null;
 }
 

@@ -18,11 +18,11 @@ const KINDS: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
 export function EarnLists({ isOffered }: { readonly isOffered: boolean }) {
   const t = useText();
   const positions = useQuery(earnQueries.positions);
-  const [chosen, setChosen] = useState<List | null>(null);
+  const [selected, setSelected] = useState<List | null>(null);
   if (positions.isPending) return <CardListSkeleton rows={1} />;
-  const offered: readonly List[] = positions.data?.length === 0 ? ['hot'] : ['positions', 'hot'];
-  const tabs = isOffered ? offered : (['positions'] as const);
-  const tab = chosen && tabs.includes(chosen) ? chosen : (tabs[0] ?? 'hot');
+  const allTabs: readonly List[] = positions.data?.length === 0 ? ['hot'] : ['positions', 'hot'];
+  const tabs = isOffered ? allTabs : (['positions'] as const);
+  const tab = selected && tabs.includes(selected) ? selected : (tabs[0] ?? 'hot');
   const labels = { positions: t('assets_positions'), hot: t('assets_hotProducts') };
   return (
     <>
@@ -30,12 +30,12 @@ export function EarnLists({ isOffered }: { readonly isOffered: boolean }) {
         <TabRow
           tabs={tabs.map((value) => ({ value, label: labels[value] }))}
           value={tab}
-          onChange={setChosen}
+          onChange={setSelected}
         />
       </div>
       {tab === 'hot' && <HotProducts />}
       {tab === 'positions' && (
-        <LoadState of={positions}>{(held) => <Positions held={held} />}</LoadState>
+        <LoadState of={positions}>{(list) => <Positions positions={list} />}</LoadState>
       )}
     </>
   );
@@ -44,11 +44,11 @@ export function EarnLists({ isOffered }: { readonly isOffered: boolean }) {
 /** Lists positions of an unknown type as flexible, so that users see all of their money. */
 const kindOf = ({ productType }: EarnPosition): EarnProductType => productType ?? 'FLEXIBLE';
 
-function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
+function Positions({ positions }: { readonly positions: readonly EarnPosition[] }) {
   const t = useText();
-  const kinds = KINDS.filter((kind) => held.some((position) => kindOf(position) === kind));
-  const [chosen, setChosen] = useState<EarnProductType | null>(null);
-  const kind = chosen && kinds.includes(chosen) ? chosen : (kinds[0] ?? 'FLEXIBLE');
+  const kinds = KINDS.filter((kind) => positions.some((position) => kindOf(position) === kind));
+  const [selected, setSelected] = useState<EarnProductType | null>(null);
+  const kind = selected && kinds.includes(selected) ? selected : (kinds[0] ?? 'FLEXIBLE');
   return (
     <div className="space-y-3 py-3">
       <div>
@@ -57,11 +57,11 @@ function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
           size="mini"
           tabs={kinds.map((value) => ({ value, label: t(PRODUCT_TYPE_LABELS[value]) }))}
           value={kind}
-          onChange={setChosen}
+          onChange={setSelected}
         />
       </div>
       <div className="space-y-3 px-4">
-        {held
+        {positions
           .filter((position) => kindOf(position) === kind)
           .map((position, place) => (
             <PositionCard key={keyInList(position.positionId, place)} position={position} />

@@ -12,7 +12,7 @@ const explain = () =>
     confirmText: l10nTranslate('assets_gotIt'),
   });
 
-const askToActivate = () =>
+const confirmActivation = () =>
   confirm({
     image: <Icon icon={RefreshCw} size={56} className="text-accent" />,
     title: l10nTranslate('assets_activateAutoSubscribe'),
@@ -21,7 +21,7 @@ const askToActivate = () =>
     cancelText: l10nTranslate('common_cancel'),
   });
 
-interface AutomaticChoiceProps {
+interface AutoInvestCheckboxProps {
   readonly isFixed: boolean;
   readonly isOn: boolean;
   readonly onChange: (isOn: boolean) => void;
@@ -31,10 +31,10 @@ interface AutomaticChoiceProps {
  * Checkbox for auto-subscribe or, for a fixed product, for auto-reinvest: at the end of a term, the
  * money goes into the next one.
  */
-export function AutoInvestCheckbox({ isFixed, isOn, onChange }: AutomaticChoiceProps) {
+export function AutoInvestCheckbox({ isFixed, isOn, onChange }: AutoInvestCheckboxProps) {
   const t = useText();
   const change = async (next: boolean) => {
-    if (!next || isFixed || (await askToActivate())) onChange(next);
+    if (!next || isFixed || (await confirmActivation())) onChange(next);
   };
   return (
     <CheckRow checked={isOn} onChange={change} onInfo={isFixed ? undefined : explain}>

@@ -7,7 +7,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
-function stateTag(state: AutoSubscription | undefined): string | null {
+function tagTextOf(state: AutoSubscription | undefined): string | null {
   if (!state) return null;
   if (isOnForAllCoins(state)) return 'assets_autoSubscribeAllEnabledTag';
   return state.symbols.some(({ enabled }) => enabled)
@@ -21,7 +21,7 @@ const openSwitches = () => push('/earnAutoSubscribeManageScreen');
  * Explains auto-subscribe and offers to open the page with its switches. Doesn't switch anything
  * itself.
  */
-async function offer() {
+async function offerToTurnOn() {
   const wantsTo = await openSheet<boolean>({
     title: l10nTranslate('assets_autoSubscribe'),
     content: () => (
@@ -49,7 +49,7 @@ async function offer() {
 export function AutoSubscriptionCard() {
   const t = useText();
   const { data: state } = useQuery(earnQueries.autoSubscription);
-  const tag = stateTag(state);
+  const tag = tagTextOf(state);
   return (
     <section className="mx-4 flex items-center gap-3 rounded-xl border p-3">
       <div className="min-w-0 flex-1 space-y-1">
@@ -64,7 +64,7 @@ export function AutoSubscriptionCard() {
         size="extraSmall"
         fit="loose"
         label={t(state && !tag ? 'assets_autoSubscribeEnableAction' : 'mine_settings')}
-        onClick={state && !tag ? offer : openSwitches}
+        onClick={state && !tag ? offerToTurnOn : openSwitches}
       />
     </section>
   );

@@ -25,7 +25,7 @@ const QUESTIONS = {
   },
 };
 
-const ask = ({ coin, isOn }: AutoSubscriptionChange) =>
+const confirmChange = ({ coin, isOn }: AutoSubscriptionChange) =>
   openSheet<boolean>({
     title: l10nTranslate('assets_autoSubscribe'),
     content: () => (
@@ -50,14 +50,14 @@ const ask = ({ coin, isOn }: AutoSubscriptionChange) =>
   });
 
 /** Returns the state after a change. Turning off a single coin also turns off `globalEnabled`. */
-function changed(
+function applyChange(
   state: AutoSubscription,
   { coin, isOn }: AutoSubscriptionChange,
 ): AutoSubscription {
   return {
     globalEnabled: coin === undefined ? isOn : state.globalEnabled && isOn,
-    symbols: state.symbols.map((one) =>
-      coin === undefined || one.symbol === coin ? { ...one, enabled: isOn } : one,
+    symbols: state.symbols.map((entry) =>
+      coin === undefined || entry.symbol === coin ? { ...entry, enabled: isOn } : entry,
     ),
   };
 }
@@ -67,19 +67,19 @@ export function useSwitchAutoSubscribe() {
   const client = useQueryClient();
   const { queryKey } = earnQueries.autoSubscription;
 
-  async function change(wanted: AutoSubscriptionChange) {
-    if (!(await ask(wanted))) return;
-    const answer = sendAndShowOutcome({
-      ...setAutoSubscriptionAction(wanted),
-      ...(wanted.isOn && {
+  async function sendChange(change: AutoSubscriptionChange) {
+    if (!(await confirmChange(change))) return;
+    const pendingOutcome = sendAndShowOutcome({
+      ...setAutoSubscriptionAction(change),
+      ...(change.isOn && {
         checkBeforeSending: () => showObjection(checkMaySubscribe(client)),
         hasSlowCheck: true,
       }),
     });
     await client.cancelQueries({ queryKey });
     const before = client.getQueryData(queryKey);
-    client.setQueryData(queryKey, (state) => state && changed(state, wanted));
-    const outcome = await answer;
+    client.setQueryData(queryKey, (state) => state && applyChange(state, change));
+    const outcome = await pendingOutcome;
     // Don't revert if the outcome is unknown: only the reload below shows whether the change went
     // through.
     if (outcome?.kind !== 'placed' && outcome?.kind !== 'unknown')
@@ -88,7 +88,7 @@ export function useSwitchAutoSubscribe() {
     await reloadEarn(client);
   }
   return {
-    change: (wanted: AutoSubscriptionChange) => void change(wanted),
+    change: (change: AutoSubscriptionChange) => void sendChange(change),
     isBusy: useIsSending(AUTO_SUBSCRIPTION_KEY),
   };
 }

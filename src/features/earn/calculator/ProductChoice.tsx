@@ -26,7 +26,7 @@ export function ProductChoice({ calculator }: { readonly calculator: Calculator 
           }
         />
       )}
-      <ChoiceStrip chosen={product?.id}>
+      <ChoiceStrip selectedId={product?.id}>
         {offered.map(({ id, coin, icon, label, annualRate }) => (
           <ChoiceButton
             key={id}

@@ -7,11 +7,11 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { findBestProduct } from '../products/findBestProduct';
 
 /** Index of the preselected period: three years for flexible products, two terms for fixed ones. */
-const USUAL_PERIOD: Readonly<Record<EarnProductType, number>> = { FLEXIBLE: 2, FIXED: 1 };
+const DEFAULT_PERIOD: Readonly<Record<EarnProductType, number>> = { FLEXIBLE: 2, FIXED: 1 };
 
-const FIRST_COIN = 'USDT';
+const DEFAULT_COIN = 'USDT';
 
-interface Choices {
+interface CalculatorEntries {
   readonly amount: string;
   /** `type` and `period` are null until the user chooses them. */
   readonly type: EarnProductType | null;
@@ -22,7 +22,7 @@ interface Choices {
 }
 
 /** Keeps the entries while the user visits another page, such as a product. */
-const { useDraft, changeDraft } = createUserDraft<Choices>({
+const { useDraft, changeDraft } = createUserDraft<CalculatorEntries>({
   amount: '1000',
   type: null,
   period: null,
@@ -33,16 +33,16 @@ const { useDraft, changeDraft } = createUserDraft<Choices>({
 
 /** State of the earnings calculator: the user's choices, and the earnings for each period. */
 export function useCalculator(products: readonly EarnProduct[]) {
-  const { amount, productId, reinvests, subscribesIdle, ...chosen } = useDraft();
-  const change = (choices: Partial<Choices>) => changeDraft(() => choices);
+  const { amount, productId, reinvests, subscribesIdle, ...entries } = useDraft();
+  const change = (changes: Partial<CalculatorEntries>) => changeDraft(() => changes);
 
   const isAnyFlexible = products.some(({ productType }) => productType === 'FLEXIBLE');
-  const type = chosen.type ?? (isAnyFlexible ? 'FLEXIBLE' : 'FIXED');
-  const period = chosen.period ?? USUAL_PERIOD[type];
+  const type = entries.type ?? (isAnyFlexible ? 'FLEXIBLE' : 'FIXED');
+  const period = entries.period ?? DEFAULT_PERIOD[type];
   const offered = products.filter(({ productType }) => productType === type);
   const product =
     offered.find(({ id }) => id === productId) ??
-    offered.find(({ coin }) => coin.toUpperCase() === FIRST_COIN) ??
+    offered.find(({ coin }) => coin.toUpperCase() === DEFAULT_COIN) ??
     offered[0];
   const periods =
     product && product.annualRate !== null
@@ -59,7 +59,7 @@ export function useCalculator(products: readonly EarnProduct[]) {
     type,
     chooseType(next: EarnProductType) {
       if (next === type) return;
-      const best = findBestProduct(products.filter((one) => one.productType === next));
+      const best = findBestProduct(products.filter((product) => product.productType === next));
       change({ type: next, productId: best?.id ?? '', reinvests: true, period: null });
     },
     offered,
@@ -68,7 +68,8 @@ export function useCalculator(products: readonly EarnProduct[]) {
     coins: [...new Set(offered.map(({ coin }) => coin))],
     chooseCoin: (coin: string) =>
       change({
-        productId: findBestProduct(offered.filter((one) => one.coin === coin))?.id ?? productId,
+        productId:
+          findBestProduct(offered.filter((product) => product.coin === coin))?.id ?? productId,
       }),
     reinvests,
     switchReinvesting: (isOn: boolean) => change({ reinvests: isOn, period: isOn ? 1 : 0 }),

@@ -11,13 +11,13 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { ConsentButtons } from './ConsentButtons';
 
 /** Delay before the sheet opens, so that users who only pass through the page aren't asked. */
-const PAUSE_MS = 1000;
+const OPEN_DELAY_MS = 1000;
 
 /**
  * Resolves to true once the exchange has confirmed the agreement, and to false if the user
  * postpones it.
  */
-const showLetter = (client: QueryClient) =>
+const askForConsent = (client: QueryClient) =>
   openSheet<boolean>({
     title: l10nTranslate('assets_consentConfirmationTitle'),
     closesOnTapOutside: false,
@@ -49,13 +49,13 @@ export function useRequireConsent(onLater: () => void) {
   useEffect(() => reloadAccountFeatures(client), [client]);
   useEffect(() => {
     if (!needsEarnConsent) return;
-    let isSeen = true;
+    let isPageVisible = true;
     const ask = async () => {
-      if (isSeen && !(await showLetter(client)) && isSeen) leave();
+      if (isPageVisible && !(await askForConsent(client)) && isPageVisible) leave();
     };
-    const timer = setTimeout(() => queuePrompt(ask), PAUSE_MS);
+    const timer = setTimeout(() => queuePrompt(ask), OPEN_DELAY_MS);
     return () => {
-      isSeen = false;
+      isPageVisible = false;
       clearTimeout(timer);
     };
   }, [needsEarnConsent, client]);

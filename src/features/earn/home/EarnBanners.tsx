@@ -15,8 +15,8 @@ export function EarnBanners() {
     <div className="px-4 pt-5">
       <Carousel
         label={t('assets_earn')}
-        slides={banners.map((banner, place) => (
-          <Banner key={keyInList(banner.id, place)} banner={banner} />
+        slides={banners.map((banner, index) => (
+          <Banner key={keyInList(banner.id, index)} banner={banner} />
         ))}
       />
     </div>
@@ -27,9 +27,14 @@ function Banner({ banner }: { readonly banner: EarnBanner }) {
   const t = useText();
   const locale = useAppLocale();
   const { accessUrl, imageUrl, extList } = banner;
-  const own = findTranslation(extList, locale)?.imageUrl;
+  const translatedImage = findTranslation(extList, locale)?.imageUrl;
   const picture = (
-    <Picture source={own || imageUrl} fallback={imageUrl} fit="cover" className="size-full" />
+    <Picture
+      source={translatedImage || imageUrl}
+      fallback={imageUrl}
+      fit="cover"
+      className="size-full"
+    />
   );
   const shape = 'mx-auto block aspect-[350/154] w-full max-w-150 overflow-clip rounded-xl';
   if (!accessUrl) return <div className={shape}>{picture}</div>;

@@ -17,10 +17,10 @@ import { findBestProduct } from '../products/findBestProduct';
 import { chooseProductFilter } from './chooseProductFilter';
 import {
   type EarnProductFilter,
+  formatRateRange,
   groupProducts,
   NO_PRODUCT_FILTER,
   type ProductGroup,
-  rateRange,
 } from './groupProducts';
 
 /** Earn products grouped by coin, with a filter. */
@@ -28,9 +28,9 @@ export function ProductGroups() {
   const t = useText();
   const products = useQuery(earnQueries.products);
   const [filter, setFilter] = useState(NO_PRODUCT_FILTER);
-  const change = async () => {
-    const chosen = await chooseProductFilter({ present: filter, products: products.data ?? [] });
-    if (chosen) setFilter(chosen);
+  const changeFilter = async () => {
+    const selected = await chooseProductFilter({ current: filter, products: products.data ?? [] });
+    if (selected) setFilter(selected);
   };
   const isFiltered = filter.isHeld || filter.coin !== '' || filter.type !== 'all';
   return (
@@ -41,7 +41,7 @@ export function ProductGroups() {
           icon={Funnel}
           label={t('assets_select')}
           aria-pressed={isFiltered}
-          onClick={change}
+          onClick={changeFilter}
           className={`-me-1.5 ${isFiltered ? 'text-accent' : ''}`}
         />
       </div>
@@ -102,7 +102,7 @@ function GroupRow({ group }: { readonly group: ProductGroup }) {
         <span className="truncate">{name}</span>
       </span>
       <bdi className="whitespace-nowrap text-center font-medium text-12 text-rise tabular-nums">
-        {rateRange(group)}
+        {formatRateRange(group)}
       </bdi>
       <Button
         kind="tonal"

@@ -13,7 +13,7 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { type EarnProductFilter, NO_PRODUCT_FILTER } from './groupProducts';
 
 interface FilterRequest {
-  readonly present: EarnProductFilter;
+  readonly current: EarnProductFilter;
   readonly products: readonly EarnProduct[];
 }
 
@@ -34,15 +34,15 @@ interface FilterFormProps extends FilterRequest {
   readonly onDone: (filter: EarnProductFilter) => void;
 }
 
-function FilterForm({ present, products, onDone }: FilterFormProps) {
+function FilterForm({ current, products, onDone }: FilterFormProps) {
   const t = useText();
-  const [filter, setFilter] = useState(present);
+  const [filter, setFilter] = useState(current);
   const change = (part: Partial<EarnProductFilter>) => setFilter({ ...filter, ...part });
-  const iconOf = (coin: string) => products.find((one) => one.coin === coin)?.icon;
+  const iconOf = (coin: string) => products.find((product) => product.coin === coin)?.icon;
 
   const chooseCoin = async () => {
     const coins = [...new Set(products.map(({ coin }) => coin))].sort();
-    const chosen = await chooseFromSearch({
+    const selected = await chooseFromSearch({
       title: t('assets_coinSelectorTitle'),
       selected: filter.coin,
       items: [
@@ -54,7 +54,7 @@ function FilterForm({ present, products, onDone }: FilterFormProps) {
         })),
       ],
     });
-    if (chosen) change({ coin: chosen.code });
+    if (selected) change({ coin: selected.code });
   };
   return (
     <div className="space-y-4">

@@ -3,9 +3,9 @@ import type { EarnProduct } from '@/data/earn';
 import { findBestProduct } from '../products/findBestProduct';
 import {
   type EarnProductFilter,
+  formatRateRange,
   groupProducts,
   NO_PRODUCT_FILTER,
-  rateRange,
 } from './groupProducts';
 
 const product = (id: string, coin: string, annualRate: string, more = {}): EarnProduct => ({
@@ -46,7 +46,7 @@ test.each<[string, Partial<EarnProductFilter>, readonly string[]]>([
   );
   expect(
     groups.map(
-      (group) => `${group.coin} ${rateRange(group)} ${findBestProduct(group.products)?.id}`,
+      (group) => `${group.coin} ${formatRateRange(group)} ${findBestProduct(group.products)?.id}`,
     ),
   ).toEqual(expected);
 });

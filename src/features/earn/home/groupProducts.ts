@@ -24,24 +24,24 @@ export interface ProductGroup {
 export function groupProducts(
   products: readonly EarnProduct[],
   { isHeld, coin, type }: EarnProductFilter,
-  held: ReadonlySet<string>,
+  heldCoins: ReadonlySet<string>,
 ): readonly ProductGroup[] {
-  const wanted = products.filter(
-    (one) =>
-      (coin === '' || one.coin === coin) &&
-      (!isHeld || held.has(one.coin)) &&
-      (type === 'all' || one.productType === type),
+  const matching = products.filter(
+    (product) =>
+      (coin === '' || product.coin === coin) &&
+      (!isHeld || heldCoins.has(product.coin)) &&
+      (type === 'all' || product.productType === type),
   );
-  return [...new Set(wanted.map((one) => one.coin))].map((name) => ({
+  return [...new Set(matching.map((product) => product.coin))].map((name) => ({
     coin: name,
-    products: wanted.filter((one) => one.coin === name),
+    products: matching.filter((product) => product.coin === name),
   }));
 }
 
 const DECIMALS = 2;
 
 /** Formats the range of rates: "1.50%-3.20%", or "1.50%" if all are equal. */
-export function rateRange({ products }: ProductGroup): string {
+export function formatRateRange({ products }: ProductGroup): string {
   const rates = products
     .flatMap(({ annualRate }) => (annualRate === null ? [] : [toDecimalOrZero(annualRate)]))
     .sort((one, other) => one.cmp(other));

@@ -22,7 +22,7 @@ import { chooseRecordFilter, TransactionSkeleton } from '@/views/records';
 type List = 'interest' | 'records';
 
 /** Default range: everything, as no position is older than 2025. */
-const everything = (): DateRange => ({
+const fullRange = (): DateRange => ({
   start: new Date(2025, 0, 1),
   end: endOfDay(serverDate()),
 });
@@ -33,25 +33,28 @@ const KINDS = EARN_RECORD_KINDS.map((value) => ({ value, label: earnRecordLabel(
 export function PositionRecords({ positionId }: { readonly positionId: string }) {
   const t = useText();
   const [list, setList] = useState<List>('interest');
-  const [range, setRange] = useDateRangeFilter(everything);
+  const [range, setRange] = useDateRangeFilter(fullRange);
   const [filter, setFilter] = useDateRangeFilter(() => ({
-    ...everything(),
+    ...fullRange(),
     kind: 'all' as EarnRecordKind,
   }));
 
   async function changeFilter() {
     if (list === 'interest') {
-      const usual = lastMonths(2, serverDate());
-      const chosen = await chooseRecordFilter({ present: { ...range, ...ANY }, usual });
-      if (chosen) setRange({ start: chosen.start, end: chosen.end });
+      const defaultRange = lastMonths(2, serverDate());
+      const selected = await chooseRecordFilter({
+        currentFilter: { ...range, ...NO_COIN_OR_KIND },
+        defaultFilter: defaultRange,
+      });
+      if (selected) setRange({ start: selected.start, end: selected.end });
       return;
     }
-    const chosen = await chooseRecordFilter({
-      present: { ...filter, coin: '' },
+    const selected = await chooseRecordFilter({
+      currentFilter: { ...filter, coin: '' },
       kinds: KINDS,
     });
-    const kind = EARN_RECORD_KINDS.find((one) => one === chosen?.kind);
-    if (chosen && kind) setFilter({ start: chosen.start, end: chosen.end, kind });
+    const kind = EARN_RECORD_KINDS.find((value) => value === selected?.kind);
+    if (selected && kind) setFilter({ start: selected.start, end: selected.end, kind });
   }
   return (
     <section>
@@ -83,7 +86,7 @@ export function PositionRecords({ positionId }: { readonly positionId: string })
   );
 }
 
-const ANY = { coin: '', kind: 'all' };
+const NO_COIN_OR_KIND = { coin: '', kind: 'all' };
 
 interface InterestProps {
   readonly positionId: string;

@@ -14,8 +14,8 @@ interface QuestionProps {
 /** Expands to show the answer. Falls back to the original text where a translation is missing. */
 export function Question({ question, startsOpen }: QuestionProps) {
   const [isOpen, setOpen] = useState(startsOpen);
-  const own = findTranslation(question.extList, useAppLocale());
-  const title = own?.title || question.title;
+  const translation = findTranslation(question.extList, useAppLocale());
+  const title = translation?.title || question.title;
   return (
     <div className="overflow-clip rounded-xl bg-surface">
       <PressableSurface
@@ -36,7 +36,7 @@ export function Question({ question, startsOpen }: QuestionProps) {
         className={`grid transition-[grid-template-rows] duration-200 ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]'}`}
       >
         <p className="min-h-0 overflow-hidden whitespace-pre-line px-3 text-14 text-secondary after:block after:h-3">
-          <bdi dir={directionOf(title)}>{own?.content || question.content}</bdi>
+          <bdi dir={directionOf(title)}>{translation?.content || question.content}</bdi>
         </p>
       </div>
     </div>

@@ -8,35 +8,35 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { formatEarnAmount } from '@/views/earn';
 import { editAmount } from './editAmount';
-import type { ChosenPositions } from './useChosenPositions';
+import type { PositionSelection } from './usePositionSelection';
 
 interface PositionChoiceProps {
   readonly position: EarnPosition;
-  readonly chosen: ChosenPositions;
+  readonly selection: PositionSelection;
 }
 
 /**
  * Position in the list to redeem from. Users can redeem part of a flexible position, but only the
  * whole of a fixed one.
  */
-export function PositionChoice({ position, chosen }: PositionChoiceProps) {
+export function PositionChoice({ position, selection }: PositionChoiceProps) {
   const t = useText();
   const id = useId();
   const { symbol, icon, productName, productType, totalAmount } = position;
-  const amount = chosen.amountOf(position);
+  const amount = selection.amountOf(position);
   // Show the total as well: users who redeem all positions must notice that part of this one stays.
   const isPart = totalAmount !== null && amount?.lt(totalAmount) === true;
   const edit = async () => {
-    const next = await editAmount(position, amount);
-    if (next) chosen.edit(position, next);
+    const newAmount = await editAmount(position, amount);
+    if (newAmount) selection.setAmount(position, newAmount);
   };
   return (
     <div className="flex min-h-14 items-center gap-3">
       <label htmlFor={id} className="flex min-h-14 min-w-0 flex-1 items-center gap-3">
         <Checkbox
           id={id}
-          checked={chosen.isChosen(position)}
-          onChange={(isChosen) => chosen.choose([position], isChosen)}
+          checked={selection.isSelected(position)}
+          onChange={(isSelected) => selection.select([position], isSelected)}
         />
         <CoinIcon coin={symbol} source={icon} size={24} />
         <span className="flex min-w-0 flex-1 flex-wrap justify-between gap-x-3 text-14">
@@ -49,7 +49,7 @@ export function PositionChoice({ position, chosen }: PositionChoiceProps) {
               {t('assets_redeemEditTotal')} <bdi>{formatEarnAmount(totalAmount)}</bdi>
             </span>
           )}
-          {chosen.exceeds(position) && (
+          {selection.exceeds(position) && (
             <span className="w-full text-end text-12 text-danger">
               {t('assets_exceedRedeemAvailable')}
             </span>

@@ -15,7 +15,7 @@ export function parseRedeemAmount(position: EarnPosition | undefined, typed: str
   return amount?.gt(0) && total?.gte(amount) ? amount : null;
 }
 
-interface AmountToRedeemProps {
+interface RedeemAmountFieldProps {
   readonly position: EarnPosition;
   readonly value: string;
   readonly onChange: (value: string) => void;
@@ -30,7 +30,7 @@ export function RedeemAmountField({
   onChange,
   placeholder,
   totalLabel,
-}: AmountToRedeemProps) {
+}: RedeemAmountFieldProps) {
   const t = useText();
   const { symbol, totalAmount } = position;
   const unit = useCoinLabel(symbol);

@@ -7,21 +7,23 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { parseRedeemAmount, RedeemAmountField } from './RedeemAmountField';
 
 /** Resolves to undefined if the user closes the sheet without saving. */
-export const editAmount = (position: EarnPosition, present: Decimal | null) =>
+export const editAmount = (position: EarnPosition, currentAmount: Decimal | null) =>
   openSheet<Decimal>({
     title: l10nTranslate('assets_editBalance'),
-    content: (close) => <AmountForm position={position} present={present} onDone={close} />,
+    content: (close) => (
+      <AmountForm position={position} currentAmount={currentAmount} onDone={close} />
+    ),
   });
 
 interface AmountFormProps {
   readonly position: EarnPosition;
-  readonly present: Decimal | null;
+  readonly currentAmount: Decimal | null;
   readonly onDone: (amount: Decimal) => void;
 }
 
-function AmountForm({ position, present, onDone }: AmountFormProps) {
+function AmountForm({ position, currentAmount, onDone }: AmountFormProps) {
   const t = useText();
-  const [typed, setTyped] = useState(present?.toString() ?? '');
+  const [typed, setTyped] = useState(currentAmount?.toString() ?? '');
   const amount = parseRedeemAmount(position, typed);
   return (
     <div className="space-y-5">

@@ -4,7 +4,7 @@ import { readPosition } from '@/data/earn/EarnPosition';
 import { Decimal } from '@/lib/decimal';
 import { summarizeRedemptions } from './summarizeRedemptions';
 
-const wanted = (positionId: string, productName: string, amount: number) => ({
+const redemptionOf = (positionId: string, productName: string, amount: number) => ({
   position: readPosition({
     positionId,
     productName,
@@ -13,26 +13,30 @@ const wanted = (positionId: string, productName: string, amount: number) => ({
   }) as EarnPosition,
   amount: new Decimal(amount),
 });
-const refusal = (told: object) => ({
+const refusal = (fields: object) => ({
   positionId: '',
   productName: '',
   redeemAmount: null,
   status: 'FAILED' as const,
   errorMessage: 'Locked',
-  ...told,
+  ...fields,
 });
 
-const several = [wanted('1', 'Flexible', 10), wanted('2', '7 days', 20), wanted('3', '7 days', 30)];
+const several = [
+  redemptionOf('1', 'Flexible', 10),
+  redemptionOf('2', '7 days', 20),
+  redemptionOf('3', '7 days', 30),
+];
 const done = { ...refusal({ positionId: '1' }), status: 'SUCCESS' as const };
 
 test('lists only the refused positions, found by product name if the exchange sends no id', () => {
-  const told = refusal({ productName: '7 days', redeemAmount: '30.00' });
-  expect(summarizeRedemptions(several, [done, told])).toMatchObject({
+  const refused = refusal({ productName: '7 days', redeemAmount: '30.00' });
+  expect(summarizeRedemptions(several, [done, refused])).toMatchObject({
     status: 'partialFailed',
     arrived: [],
     refused: [{ name: '7 days', reason: 'Locked' }],
   });
-  expect(summarizeRedemptions(several, [told])).toMatchObject({ status: 'failed', arrived: [] });
+  expect(summarizeRedemptions(several, [refused])).toMatchObject({ status: 'failed', arrived: [] });
 });
 
 test('counts every position as redeemed if none was refused, even if the response omits some', () => {

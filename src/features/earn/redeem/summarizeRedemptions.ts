@@ -16,12 +16,12 @@ export const arrivingAmountOf = ({ position, amount }: Redemption) => ({
 
 /** Some refusals contain no position id, only the product name. */
 function findRefused(
-  wanted: readonly Redemption[],
+  redemptions: readonly Redemption[],
   { positionId, productName, redeemAmount }: RedemptionResults['results'][number],
 ) {
-  if (positionId) return wanted.find(({ position }) => position.positionId === positionId);
-  const named = wanted.filter(({ position }) => position.productName === productName);
-  return named.find(({ amount }) => redeemAmount && amount.eq(redeemAmount)) ?? named[0];
+  if (positionId) return redemptions.find(({ position }) => position.positionId === positionId);
+  const sameName = redemptions.filter(({ position }) => position.productName === productName);
+  return sameName.find(({ amount }) => redeemAmount && amount.eq(redeemAmount)) ?? sameName[0];
 }
 
 /**
@@ -29,22 +29,22 @@ function findRefused(
  * missing. If some were refused, none is listed as redeemed, as the response may omit those too.
  */
 export function summarizeRedemptions(
-  wanted: readonly Redemption[],
+  redemptions: readonly Redemption[],
   results: RedemptionResults['results'] = [],
 ): RedemptionResult {
   const refusals = results.filter(({ status }) => status === 'FAILED');
   if (refusals.length === 0) {
     return {
       status: 'success',
-      arrived: wanted.map(arrivingAmountOf),
+      arrived: redemptions.map(arrivingAmountOf),
       refused: [],
       isSeveral: true,
     };
   }
-  let others = wanted;
+  let remaining = redemptions;
   const refused = refusals.map((result) => {
-    const found = findRefused(others, result);
-    others = others.filter((one) => one !== found);
+    const found = findRefused(remaining, result);
+    remaining = remaining.filter((redemption) => redemption !== found);
     const name = found?.position.productName || found?.position.symbol || result.productName;
     return { name, reason: result.errorMessage };
   });

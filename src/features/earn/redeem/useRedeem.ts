@@ -23,15 +23,15 @@ import { arrivingAmountOf, refusalText, summarizeRedemptions } from './summarize
  * Returns a function that shows the result: on a page, or in a short message if the user has left
  * the form by then.
  */
-function watchResult() {
-  const isHere = createStillHereCheck();
+function createResultPresenter() {
+  const isStillOnPage = createStillHereCheck();
   return (
     result: RedemptionResult,
     { showMessage }: OutcomeReporter,
-    inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
+    toastText = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
   ) => {
-    if (isHere()) return void push('/earnRedeemResultScreen', { result });
-    showMessage(inPassing, result.status === 'success' ? 'success' : 'warning');
+    if (isStillOnPage()) return void push('/earnRedeemResultScreen', { result });
+    showMessage(toastText, result.status === 'success' ? 'success' : 'warning');
   };
 }
 
@@ -41,23 +41,23 @@ export function useRedeem(onDone: () => void) {
   const { isBusy, run } = useBusy();
 
   /** Reloads the positions even if the outcome is unknown: only they show what happened. */
-  function finish(outcome: Outcome | null, wanted: readonly Redemption[]) {
+  function finish(outcome: Outcome | null, redemptions: readonly Redemption[]) {
     if (!outcome) return;
     // The redemption may have gone through, so the form must not offer the old amounts again.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       onDone();
-      const coins = wanted.map(({ position }) => position.symbol);
+      const coins = redemptions.map(({ position }) => position.symbol);
       markEarnUnknown(client, coins);
       markSpotUnknown(client, coins);
     }
     void reloadEarn(client);
   }
 
-  async function redeemOne(wanted: Redemption) {
-    const { productName } = wanted.position;
-    const show = watchResult();
-    const outcome = await sendAndShowOutcome(redeemPositionAction(wanted), {
-      onRefused: (refusal, telling) =>
+  async function redeemOne(redemption: Redemption) {
+    const { productName } = redemption.position;
+    const show = createResultPresenter();
+    const outcome = await sendAndShowOutcome(redeemPositionAction(redemption), {
+      onRefused: (refusal, reporter) =>
         show(
           {
             status: 'failed',
@@ -65,34 +65,35 @@ export function useRedeem(onDone: () => void) {
             refused: [{ name: productName, reason: refusal.message }],
             isSeveral: false,
           },
-          telling,
+          reporter,
           failureMessageOf(refusal, l10nTranslate('assets_redeemFailed')),
         ),
-      onPlaced(_outcome, telling) {
-        const arrived = [arrivingAmountOf(wanted)];
-        show({ status: 'success', arrived, refused: [], isSeveral: false }, telling);
+      onPlaced(_outcome, reporter) {
+        const arrived = [arrivingAmountOf(redemption)];
+        show({ status: 'success', arrived, refused: [], isSeveral: false }, reporter);
       },
     });
-    finish(outcome, [wanted]);
+    finish(outcome, [redemption]);
   }
 
-  async function redeemSeveral(wanted: readonly Redemption[]) {
-    const show = watchResult();
-    const resultOf = (answer: RedemptionResults | null) =>
-      summarizeRedemptions(wanted, answer?.results);
+  async function redeemSeveral(redemptions: readonly Redemption[]) {
+    const show = createResultPresenter();
+    const resultOf = (response: RedemptionResults | null) =>
+      summarizeRedemptions(redemptions, response?.results);
     const outcome = await sendAndShowOutcome(
-      { ...batchRedeemAction(wanted), instead: (answer) => refusalText(resultOf(answer)) },
+      { ...batchRedeemAction(redemptions), instead: (response) => refusalText(resultOf(response)) },
       {
-        onPlaced: ({ data }, telling) => show(resultOf(data), telling),
+        onPlaced: ({ data }, reporter) => show(resultOf(data), reporter),
         refused: l10nTranslate('common_networkError'),
       },
     );
-    finish(outcome, wanted);
+    finish(outcome, redemptions);
   }
 
   return {
-    redeem: (wanted: Redemption) => void run(() => redeemOne(wanted)),
-    redeemSeveral: (wanted: readonly Redemption[]) => void run(() => redeemSeveral(wanted)),
+    redeem: (redemption: Redemption) => void run(() => redeemOne(redemption)),
+    redeemSeveral: (redemptions: readonly Redemption[]) =>
+      void run(() => redeemSeveral(redemptions)),
     isBusy: useIsSending(REDEMPTION_KEY) || isBusy,
   };
 }

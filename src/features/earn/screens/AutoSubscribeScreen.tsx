@@ -36,7 +36,7 @@ export function AutoSubscribeScreen() {
         isEmpty={() => false}
         loading={<RowListSkeleton />}
       >
-        {(state) => <Switches state={state} />}
+        {(state) => <CoinSwitches state={state} />}
       </LoadState>
     </PageFrame>
   );
@@ -44,14 +44,14 @@ export function AutoSubscribeScreen() {
 
 const COLUMNS = 'grid grid-cols-[1fr_1fr_auto] items-center gap-3';
 
-function Switches({ state }: { readonly state: AutoSubscription }) {
+function CoinSwitches({ state }: { readonly state: AutoSubscription }) {
   const t = useText();
   const [search, setSearch] = useState('');
   const { change, isBusy } = useSwitchAutoSubscribe();
-  const wanted = search.trim().toUpperCase();
+  const query = search.trim().toUpperCase();
   const coins = state.symbols
-    .map((one) => ({ ...one, name: coinLabel(one.symbol) }))
-    .filter(({ name }) => name.toUpperCase().includes(wanted))
+    .map((coin) => ({ ...coin, name: coinLabel(coin.symbol) }))
+    .filter(({ name }) => name.toUpperCase().includes(query))
     .toSorted((one, other) => (one.name < other.name ? -1 : 1));
   return (
     <div className="space-y-2 pb-4">

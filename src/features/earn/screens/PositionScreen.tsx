@@ -55,13 +55,15 @@ function Actions({ position }: { readonly position: EarnPosition | undefined }) 
   const { data: products } = useQuery(earnQueries.products);
   const productId = position?.productId;
   const isOffered = useAccountFeatures().earn !== false;
-  const isGone = !isOffered || products?.every(({ id }) => id !== productId);
+  const isUnavailable = !isOffered || products?.every(({ id }) => id !== productId);
   return (
     <TwoButtonBar
       secondary={{
         label: t('assets_subscribe'),
         onClick:
-          productId && !isGone ? () => push('/earnSubscribeScreen', { productId }) : undefined,
+          productId && !isUnavailable
+            ? () => push('/earnSubscribeScreen', { productId })
+            : undefined,
       }}
       primary={{
         label: t('assets_redeem'),

@@ -14,10 +14,10 @@ import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { PRODUCT_TYPE_LABELS } from '@/views/earn';
 import { PositionChoice } from '../redeem/PositionChoice';
-import { type ChosenPositions, useChosenPositions } from '../redeem/useChosenPositions';
+import { type PositionSelection, usePositionSelection } from '../redeem/usePositionSelection';
 import { useRedeem } from '../redeem/useRedeem';
 
-const LOOKS = {
+const TEXT_KEYS = {
   FLEXIBLE: { tips: 'assets_redeemManageTip', button: 'assets_confirmRedeem' },
   FIXED: { tips: 'assets_redeemManageFixedTip', button: 'assets_earlyRedeem' },
 };
@@ -26,22 +26,25 @@ const LOOKS = {
 export function RedeemSeveralScreen() {
   const t = useText();
   const positions = useQuery(earnQueries.positions);
-  const [chosenKind, setKind] = useState<EarnProductType | null>(null);
-  const chosen = useChosenPositions();
-  const { redeemSeveral, isBusy } = useRedeem(chosen.clear);
+  const [selectedKind, setSelectedKind] = useState<EarnProductType | null>(null);
+  const selection = usePositionSelection();
+  const { redeemSeveral, isBusy } = useRedeem(selection.clear);
   useLiveEarn();
   const listOf = (type: EarnProductType) =>
-    positions.data?.filter((one) => one.productType === type && one.positionId !== '') ?? [];
+    positions.data?.filter(
+      (position) => position.productType === type && position.positionId !== '',
+    ) ?? [];
   const first = (['FLEXIBLE', 'FIXED'] as const).find((type) => listOf(type).length > 0);
   // Stay on the tab that was displayed first, even if positions of the other type load later.
-  if (!chosenKind && first) setKind(first);
-  const kind = chosenKind ?? first ?? 'FLEXIBLE';
-  const wanted = chosen.among(listOf(kind));
+  if (!selectedKind && first) setSelectedKind(first);
+  const kind = selectedKind ?? first ?? 'FLEXIBLE';
+  const redemptions = selection.redemptionsFrom(listOf(kind));
   // Disables the button while the amount of a selected position is unknown or too high. Otherwise
   // only the other positions would be redeemed.
   const isUnclear = (position: EarnPosition) =>
-    chosen.exceeds(position) || (chosen.isChosen(position) && !chosen.amountOf(position));
-  const canLeave = wanted.length > 0 && !listOf(kind).some(isUnclear);
+    selection.exceeds(position) ||
+    (selection.isSelected(position) && !selection.amountOf(position));
+  const canRedeem = redemptions.length > 0 && !listOf(kind).some(isUnclear);
   return (
     <PageFrame
       onRefresh={useReloadVisibleData()}
@@ -50,9 +53,9 @@ export function RedeemSeveralScreen() {
       footer={
         listOf(kind).length > 0 && (
           <Button
-            label={t(LOOKS[kind].button)}
+            label={t(TEXT_KEYS[kind].button)}
             loading={isBusy}
-            onClick={canLeave ? () => redeemSeveral(wanted) : undefined}
+            onClick={canRedeem ? () => redeemSeveral(redemptions) : undefined}
           />
         )
       }
@@ -63,33 +66,33 @@ export function RedeemSeveralScreen() {
           label: `${t(PRODUCT_TYPE_LABELS[value])}${positions.data ? ` (${listOf(value).length})` : ''}`,
         }))}
         value={kind}
-        onChange={setKind}
+        onChange={setSelectedKind}
       />
       <LoadState of={positions} isEmpty={() => false} loading={<RowListSkeleton />}>
-        {() => <Choices kind={kind} positions={listOf(kind)} chosen={chosen} />}
+        {() => <PositionChoices kind={kind} positions={listOf(kind)} selection={selection} />}
       </LoadState>
     </PageFrame>
   );
 }
 
-interface ChoicesProps {
+interface PositionChoicesProps {
   readonly kind: EarnProductType;
   readonly positions: readonly EarnPosition[];
-  readonly chosen: ChosenPositions;
+  readonly selection: PositionSelection;
 }
 
-function Choices({ kind, positions, chosen }: ChoicesProps) {
+function PositionChoices({ kind, positions, selection }: PositionChoicesProps) {
   const t = useText();
   if (positions.length === 0)
     return <EmptyState text={t('assets_noRedeemableProduct')} className="py-16" />;
   return (
     <div className="px-4 py-3">
-      <TipsBar>{t(LOOKS[kind].tips)}</TipsBar>
+      <TipsBar>{t(TEXT_KEYS[kind].tips)}</TipsBar>
       <div className="flex items-center justify-between pt-2 text-12 text-secondary">
         {kind === 'FLEXIBLE' ? (
           <CheckRow
-            checked={positions.every(chosen.isChosen)}
-            onChange={(isChosen) => chosen.choose(positions, isChosen)}
+            checked={positions.every(selection.isSelected)}
+            onChange={(isSelected) => selection.select(positions, isSelected)}
           >
             {t('assets_all')}
           </CheckRow>
@@ -99,7 +102,7 @@ function Choices({ kind, positions, chosen }: ChoicesProps) {
         <span>{t('assets_balance')}</span>
       </div>
       {positions.map((position) => (
-        <PositionChoice key={position.positionId} position={position} chosen={chosen} />
+        <PositionChoice key={position.positionId} position={position} selection={selection} />
       ))}
     </div>
   );

@@ -32,12 +32,12 @@ export function SubscribeScreen({ productId }: ScreenProps<'/earnSubscribeScreen
   const form = useSubscribeForm(productId);
   // Keep the selected product in the address, so that a reload shows the same one. Another product
   // could lock the money for months.
-  const shown = form.isThere ? form.productId : productId;
+  const displayedId = form.isLoaded ? form.productId : productId;
   useEffect(() => {
-    if (isOnTop && shown !== productId) {
-      updateTopPage('/earnSubscribeScreen', { productId: shown });
+    if (isOnTop && displayedId !== productId) {
+      updateTopPage('/earnSubscribeScreen', { productId: displayedId });
     }
-  }, [isOnTop, shown, productId]);
+  }, [isOnTop, displayedId, productId]);
   const { subscribe, isBusy } = useSubscribe(form.productId, form.clear);
   useLiveBalances('spot');
   useLiveEarn();
@@ -78,7 +78,7 @@ function CoinTitle({ coin }: { readonly coin: string | undefined }) {
 
 function FormParts({ form }: { readonly form: SubscribeForm }) {
   const t = useText();
-  const { product, isThere, productId, choose, limits } = form;
+  const { product, isLoaded, productId, selectProduct, limits } = form;
   const unit = useCoinLabel(product?.coin ?? '');
   if (!product) return null;
   const { productName, productType, annualRate, allowEarlyRedeem } = product;
@@ -86,11 +86,11 @@ function FormParts({ form }: { readonly form: SubscribeForm }) {
     <div className="space-y-5 px-4 py-3">
       <div className="space-y-3">
         <h2 className="font-medium text-14">{productName}</h2>
-        <ProductStrip product={product} chosen={productId} onChoose={choose} />
+        <ProductStrip product={product} selectedId={productId} onSelect={selectProduct} />
       </div>
       <div
-        inert={!isThere}
-        className={`space-y-5 transition-opacity ${isThere ? '' : 'opacity-50'}`}
+        inert={!isLoaded}
+        className={`space-y-5 transition-opacity ${isLoaded ? '' : 'opacity-50'}`}
       >
         <SaleState product={product} />
         {productType !== 'FLEXIBLE' && !allowEarlyRedeem && (

@@ -36,17 +36,17 @@ export function AmountPart({ form, product }: AmountPartProps) {
   const client = useQueryClient();
   const { limits, available, problem, estimate, isOnSale } = form;
   const unit = useCoinLabel(product.coin);
-  const [least, most] = [
+  const [minText, maxText] = [
     `${formatEarnAmount(product.minPurchaseAmount)} ${unit}`,
     `${formatEarnAmount(product.maxPurchaseAmount)} ${unit}`,
   ];
-  const bounds: Partial<Record<SubscriptionProblem, DecimalInput>> = {
+  const limitOfProblem: Partial<Record<SubscriptionProblem, DecimalInput>> = {
     lessThanMinPurchaseAmount: limits?.minPurchaseAmount,
     exceedMaxPurchaseAmount: limits && remainingQuota(limits),
   };
-  const bound = problem && bounds[problem];
+  const limit = problem && limitOfProblem[problem];
   const error = useValueAtTap(
-    problem && titleWith(t(PROBLEMS[problem]), bound ? `${formatEarnAmount(bound)} ${unit}` : null),
+    problem && titleWith(t(PROBLEMS[problem]), limit ? `${formatEarnAmount(limit)} ${unit}` : null),
   );
   const explain = () =>
     showTip({
@@ -57,7 +57,9 @@ export function AmountPart({ form, product }: AmountPartProps) {
     <section className="space-y-2">
       <div className="flex flex-wrap items-center gap-x-1.5">
         <h2 className="font-medium text-14">{t('assets_quantity')}</h2>
-        <TapTooltip message={t('assets_positionTotalNotExceed', { least, most })} />
+        <TapTooltip
+          message={t('assets_positionTotalNotExceed', { least: minText, most: maxText })}
+        />
         <span className="ms-auto">
           <AutoInvestCheckbox
             isFixed={product.productType === 'FIXED'}
@@ -68,13 +70,13 @@ export function AmountPart({ form, product }: AmountPartProps) {
       </div>
       <AmountField
         aria-label={t('assets_quantity')}
-        placeholder={t('assets_minimumSubscribe', { amount: least })}
+        placeholder={t('assets_minimumSubscribe', { amount: minText })}
         value={form.amount}
         onChange={form.setAmount}
         decimals={EARN_DECIMALS}
         unit={unit}
         disabled={!isOnSale}
-        action={{ label: t('assets_max'), onClick: form.fillMost }}
+        action={{ label: t('assets_max'), onClick: form.fillMax }}
         error={error ?? undefined}
       />
       <LabelledValue

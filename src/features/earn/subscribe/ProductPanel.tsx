@@ -27,9 +27,9 @@ export function ProductPanel({ product }: { readonly product: EarnProductDetail 
       >
         <TabBar size="small" className="px-3" />
         <TabPages<Page>>
-          {(shown) => (
+          {(displayed) => (
             <div className="px-3 pt-3 pb-1">
-              {shown === 'flow' ? (
+              {displayed === 'flow' ? (
                 <Timeline product={product} />
               ) : (
                 <HtmlText

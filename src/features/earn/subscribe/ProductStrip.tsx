@@ -15,29 +15,29 @@ type Offer = Pick<
 const sameCoin = (one: string, other: string) => one.toUpperCase() === other.toUpperCase();
 
 /** Returns all products of a coin, including the opened one if the list lacks it. */
-function offersOf(products: readonly EarnProduct[], shown: EarnProductDetail): readonly Offer[] {
-  const offers = products.filter(({ coin }) => sameCoin(coin, shown.coin));
-  if (offers.some(({ id }) => id === shown.productId)) return offers;
-  return [{ ...shown, id: shown.productId, lockPeriod: null }, ...offers];
+function offersOf(products: readonly EarnProduct[], opened: EarnProductDetail): readonly Offer[] {
+  const offers = products.filter(({ coin }) => sameCoin(coin, opened.coin));
+  if (offers.some(({ id }) => id === opened.productId)) return offers;
+  return [{ ...opened, id: opened.productId, lockPeriod: null }, ...offers];
 }
 
 interface ProductStripProps {
   readonly product: EarnProductDetail;
-  readonly chosen: string;
-  readonly onChoose: (id: string) => void;
+  readonly selectedId: string;
+  readonly onSelect: (id: string) => void;
 }
 
 /** Lets the user switch between the products of a coin. */
-export function ProductStrip({ product, chosen, onChoose }: ProductStripProps) {
+export function ProductStrip({ product, selectedId, onSelect }: ProductStripProps) {
   const { data: products = [] } = useQuery(earnQueries.products);
   return (
-    <ChoiceStrip chosen={chosen}>
+    <ChoiceStrip selectedId={selectedId}>
       {offersOf(products, product).map((offer) => (
         <OfferCard
           key={offer.id}
           offer={offer}
-          isChosen={offer.id === chosen}
-          onClick={() => onChoose(offer.id)}
+          isSelected={offer.id === selectedId}
+          onClick={() => onSelect(offer.id)}
         />
       ))}
     </ChoiceStrip>
@@ -46,17 +46,17 @@ export function ProductStrip({ product, chosen, onChoose }: ProductStripProps) {
 
 interface OfferCardProps {
   readonly offer: Offer;
-  readonly isChosen: boolean;
+  readonly isSelected: boolean;
   readonly onClick: () => void;
 }
 
-function OfferCard({ offer, isChosen, onClick }: OfferCardProps) {
+function OfferCard({ offer, isSelected, onClick }: OfferCardProps) {
   const t = useText();
   const { productType, lockPeriod, annualRate, status } = offer;
   const isAvailable = status === 'SUBSCRIBING' || status === 'PENDING';
   return (
     <ChoiceButton
-      selected={isChosen}
+      selected={isSelected}
       onClick={onClick}
       className={`min-w-28 shrink-0 space-y-1 rounded-xl border px-3 py-2 text-start ${isAvailable ? '' : 'opacity-60'}`}
     >

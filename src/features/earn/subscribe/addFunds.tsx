@@ -6,9 +6,9 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { ensureCoinIsOpen, MONEY_ICONS } from '@/views/assets';
 import { MethodList, type MethodOption, openDepositPage } from '@/views/deposits';
 
-type Way = 'chain' | 'transfer';
+type FundingMethod = 'chain' | 'transfer';
 
-const WAYS: readonly MethodOption<Way>[] = [
+const METHODS: readonly MethodOption<FundingMethod>[] = [
   [
     'chain',
     MONEY_ICONS.deposit,
@@ -25,17 +25,18 @@ const WAYS: readonly MethodOption<Way>[] = [
 
 /** Lets the user deposit the coin, or transfer it from the futures account. */
 export async function addFunds(client: QueryClient, coin: string) {
-  const way = await openSheet<Way>({
+  const method = await openSheet<FundingMethod>({
     title: l10nTranslate('assets_accountTransferSelectorTitle'),
     content: (close) => (
       <>
         <p className="pb-3 text-14">{l10nTranslate('assets_accountTransferSelectorTips')}</p>
-        <MethodList ways={WAYS} onChoose={close} />
+        <MethodList ways={METHODS} onChoose={close} />
       </>
     ),
   });
-  if (way === 'chain' && (await ensureCoinIsOpen(client, 'deposit', coin))) openDepositPage(coin);
-  if (way === 'transfer') {
+  if (method === 'chain' && (await ensureCoinIsOpen(client, 'deposit', coin)))
+    openDepositPage(coin);
+  if (method === 'transfer') {
     await push('/dwTransferScreen', { fromAccount: 'futures', toAccount: 'spot', coin });
     void reloadBalances(client, ['spot']);
   }

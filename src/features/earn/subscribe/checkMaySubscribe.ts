@@ -10,12 +10,15 @@ import { l10nTranslate } from '@/texts';
  * Returns whether the rate, the redemption rule and the auto-subscribe setting are still as
  * displayed in the form.
  */
-async function isAsShown(client: QueryClient, { product }: EarnSubscription): Promise<boolean> {
-  const now = await fetchLatest(client, earnQueries.product(product.productId));
+async function matchesDisplayedTerms(
+  client: QueryClient,
+  { product }: EarnSubscription,
+): Promise<boolean> {
+  const current = await fetchLatest(client, earnQueries.product(product.productId));
   return (
-    now.annualRate === product.annualRate &&
-    now.allowEarlyRedeem === product.allowEarlyRedeem &&
-    now.autoSubscribe === product.autoSubscribe
+    current.annualRate === product.annualRate &&
+    current.allowEarlyRedeem === product.allowEarlyRedeem &&
+    current.autoSubscribe === product.autoSubscribe
   );
 }
 
@@ -29,9 +32,12 @@ export async function checkMaySubscribe(
   order?: EarnSubscription,
 ): Promise<string | null> {
   try {
-    const answers = Promise.all([fetchEarnConsent(client), !order || isAsShown(client, order)]);
-    const [hasAgreed, isSame] = await withTimeout(answers, SLOW_CHECK_LIMIT_MS);
-    if (!isSame) return l10nTranslate('earn_changedMeanwhile');
+    const checks = Promise.all([
+      fetchEarnConsent(client),
+      !order || matchesDisplayedTerms(client, order),
+    ]);
+    const [hasAgreed, isUnchanged] = await withTimeout(checks, SLOW_CHECK_LIMIT_MS);
+    if (!isUnchanged) return l10nTranslate('earn_changedMeanwhile');
     return hasAgreed ? null : '';
   } catch (error) {
     return loadErrorText(error);

@@ -41,14 +41,14 @@ export function useSubscribe(productId: string, onDone: () => void) {
   async function send(order: EarnSubscription) {
     const { coin } = order.product;
     const amount = formatEarnAmount(order.amount);
-    const isHere = createStillHereCheck();
-    /** Shows the result page, or calls `inPassing` if the user has left the form by then. */
-    const show = (result: Partial<SubscriptionSummary>, inPassing: () => void) =>
-      isHere()
+    const isStillOnPage = createStillHereCheck();
+    /** Shows the result page, or calls `showShortMessage` if the user has left the form by then. */
+    const show = (result: Partial<SubscriptionSummary>, showShortMessage: () => void) =>
+      isStillOnPage()
         ? void push('/earnSubscribeResultScreen', {
             result: { coin, amount, failure: null, positionId: null, ...result },
           })
-        : inPassing();
+        : showShortMessage();
     const outcome = await sendAndShowOutcome(
       {
         ...subscribeToProductAction(order),
@@ -66,9 +66,9 @@ export function useSubscribe(productId: string, onDone: () => void) {
             refusal,
             l10nTranslate('assets_subscribeFailedDefaultTips'),
           );
-          const inPassing = () => showMessage(reason);
-          if (message) show({ failure: message }, inPassing);
-          else inPassing();
+          const showShortMessage = () => showMessage(reason);
+          if (message) show({ failure: message }, showShortMessage);
+          else showShortMessage();
         },
       },
     );

@@ -27,95 +27,103 @@ function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | 
 
 /**
  * The user's choice for auto-subscribe. It applies only while the exchange's setting is still the
- * one that it replaced (`instead`).
+ * one that it replaced (`replacedSetting`).
  */
-interface Switched {
+interface AutoInvestChoice {
   readonly productId: string;
   readonly isOn: boolean;
-  readonly instead: boolean;
+  readonly replacedSetting: boolean;
 }
 
 /**
  * State of the subscribe form: the selected product, the typed amount, and what follows from both.
  */
-export function useSubscribeForm(opened: string) {
+export function useSubscribeForm(initialProductId: string) {
   const client = useQueryClient();
-  const [wanted, setWanted] = useState({ productId: opened, amount: '', returns: 0 });
-  const { productId, amount, returns } = wanted;
-  const [switched, setSwitched] = useState<Switched | null>(null);
+  const [entries, setEntries] = useState({
+    productId: initialProductId,
+    amount: '',
+    returnCount: 0,
+  });
+  const { productId, amount, returnCount } = entries;
+  const [autoInvestChoice, setAutoInvestChoice] = useState<AutoInvestChoice | null>(null);
   const { needsEarnConsent } = useAccountFeatures();
   const detail = useQuery({
     ...earnQueries.product(productId),
     // Shows the previous product while the next one is loading. The user can't subscribe to it, see
-    // `isThere`.
+    // `isLoaded`.
     placeholderData: keepPreviousData,
   });
   const product = detail.data;
-  const isThere = product?.productId === productId;
-  const isOnSale = isThere && product.status === 'SUBSCRIBING';
+  const isLoaded = product?.productId === productId;
+  const isOnSale = isLoaded && product.status === 'SUBSCRIBING';
   // False for a moment after the product has changed. If the form returns to the previous product
   // automatically, a quick tap may still be meant for the other one.
-  const isRead = useHasStoppedChanging(`${productId} ${returns}`);
+  const isSettled = useHasStoppedChanging(`${productId} ${returnCount}`);
 
   const limits = limitsOf(product);
   const available = tryParseDecimal(useCoinBalance(product?.coin ?? '')?.normalBalance);
   const typed = tryParseDecimal(amount);
   const rate = tryParseDecimal(product?.annualRate);
   const problem = typed && limits && available ? checkSubscription(typed, limits, available) : null;
-  const holds = product?.autoSubscribe ?? false;
-  const isMeant = switched?.productId === productId && switched.instead === holds;
-  const isAutomatic = isMeant ? switched.isOn : holds;
+  const savedSetting = product?.autoSubscribe ?? false;
+  const isChoiceValid =
+    autoInvestChoice?.productId === productId && autoInvestChoice.replacedSetting === savedSetting;
+  const isAutomatic = isChoiceValid ? autoInvestChoice.isOn : savedSetting;
 
   /** Null until the form is complete and valid. */
   const order: EarnSubscription | null =
-    isOnSale && isRead && !needsEarnConsent && typed && limits && available && !problem
+    isOnSale && isSettled && !needsEarnConsent && typed && limits && available && !problem
       ? { product, amount: typed, isAutomatic }
       : null;
 
-  const setAmount = (text: string) => setWanted((now) => ({ ...now, amount: text }));
+  const setAmount = (text: string) => setEntries((current) => ({ ...current, amount: text }));
   /**
    * Selects another product. If it can't be loaded, returns to the displayed product and its typed
    * amount. A cached product stays selected, unless the exchange refuses it.
    */
-  async function choose(id: string) {
+  async function selectProduct(id: string) {
     if (id === productId) return;
-    const isHere = createStillHereCheck();
+    const isStillOnPage = createStillHereCheck();
     const before = { productId: product?.productId ?? productId, amount };
-    setWanted((now) => ({ ...now, productId: id }));
+    setEntries((current) => ({ ...current, productId: id }));
     const query = earnQueries.product(id);
     try {
       await client.fetchQuery({ ...query, retry: false });
     } catch (error) {
       const isRefused = error instanceof RequestError && !isUndecided(error);
       if (!isRefused && client.getQueryData(query.queryKey)) return;
-      setWanted((now) => (now.productId === id ? { ...before, returns: now.returns + 1 } : now));
-      if (isHere()) showToast(loadErrorText(error));
+      setEntries((current) =>
+        current.productId === id ? { ...before, returnCount: current.returnCount + 1 } : current,
+      );
+      if (isStillOnPage()) showToast(loadErrorText(error));
     }
   }
 
   return {
     productId,
-    choose,
+    selectProduct,
     detail,
     product,
-    isThere,
+    isLoaded,
     isOnSale,
     limits,
     available,
     amount,
     setAmount,
     /** Fills in the highest possible amount. Undefined while that isn't known. */
-    fillMost:
+    fillMax:
       limits && available ? () => setAmount(`${maxSubscription(limits, available)}`) : undefined,
     problem,
     /** Estimated earnings per day; null while the rate isn't known. */
     estimate: rate && (typed ? dayInterest(typed, rate) : rate.times(0)),
     isAutomatic,
-    setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn, instead: holds }),
+    setAutomatic: (isOn: boolean) =>
+      setAutoInvestChoice({ productId, isOn, replacedSetting: savedSetting }),
     order,
     clear() {
       setAmount('');
-      setSwitched(null);
+      setAutoInvestChoice(null);
     },
   };
 }

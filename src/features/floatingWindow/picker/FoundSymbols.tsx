@@ -22,17 +22,17 @@ interface FoundSymbolsProps {
   readonly onToggle: (symbol: SymbolRef) => void;
 }
 
-const foundNothing = ({ status, symbols }: MarketList) =>
+const hasNoResults = ({ status, symbols }: MarketList) =>
   status === 'ready' && symbols.length === 0;
 
-export function FoundSymbols({ keyword, ...choice }: FoundSymbolsProps) {
+export function FoundSymbols({ keyword, ...selection }: FoundSymbolsProps) {
   const t = useText();
   const [tab, setTab] = useState<MarketType>('spot');
   const lists = {
     spot: useMarketList({ market: 'spot', source: 'search' }, keyword),
     future: useMarketList({ market: 'future', source: 'search' }, keyword),
   };
-  if (Object.values(lists).every(foundNothing)) return <EmptyState className="py-16" />;
+  if (Object.values(lists).every(hasNoResults)) return <EmptyState className="py-16" />;
   return (
     <Tabs
       tabs={[
@@ -45,7 +45,7 @@ export function FoundSymbols({ keyword, ...choice }: FoundSymbolsProps) {
       <TabBar />
       <TabPages<MarketType>>
         {(market) => (
-          <SymbolList {...choice} market={market} keyword={keyword} list={lists[market]} />
+          <SymbolList {...selection} market={market} keyword={keyword} list={lists[market]} />
         )}
       </TabPages>
     </Tabs>

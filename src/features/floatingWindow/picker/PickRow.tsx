@@ -14,17 +14,17 @@ interface PickRowProps extends SymbolRef {
 }
 
 /** Returns null for spot pairs, and if the exchange doesn't send the maximum leverage. */
-function useHighestLeverage({ market, symbol }: SymbolRef): number | null {
+function useMaxLeverage({ market, symbol }: SymbolRef): number | null {
   const record = useSymbol(market, symbol)?.record;
   return record && 'maxLever' in record ? record.maxLever : null;
 }
 
 export function PickRow({ market, symbol, keyword, isTicked, onToggle }: PickRowProps) {
   const { base, quote } = useSymbolCoins(market, symbol);
-  const leverage = useHighestLeverage({ market, symbol });
+  const leverage = useMaxLeverage({ market, symbol });
   const close = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
-  const isPair = market === 'spot';
+  const isSpot = market === 'spot';
   const id = useId();
   return (
     <label htmlFor={id} className="flex h-15 items-center gap-3 px-4">
@@ -32,8 +32,8 @@ export function PickRow({ market, symbol, keyword, isTicked, onToggle }: PickRow
       <SymbolIcon market={market} symbol={symbol} size={24} />
       <span className="flex min-w-0 flex-1 items-center gap-1.5">
         <span dir="ltr" className="truncate font-semibold text-14">
-          <HighlightedText text={isPair ? base : symbol} keyword={keyword} />
-          {isPair && <span className="font-medium text-12 text-tertiary"> / {quote}</span>}
+          <HighlightedText text={isSpot ? base : symbol} keyword={keyword} />
+          {isSpot && <span className="font-medium text-12 text-tertiary"> / {quote}</span>}
         </span>
         {leverage !== null && leverage > 0 && <Tag>{leverage}x</Tag>}
       </span>

@@ -13,28 +13,28 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { FoundSymbols } from '../picker/FoundSymbols';
 
-const keyOfListed = ({ market, symbol }: SymbolRef) => windowSymbolKey({ type: market, symbol });
+const keyOfSymbol = ({ market, symbol }: SymbolRef) => windowSymbolKey({ type: market, symbol });
 
 /** Search in both markets, to add symbols to the floating window or remove them. */
 export function AddSymbolsScreen() {
   const t = useText();
   const { close } = usePage();
   const [text, setText] = useState('');
-  const listed = useWindowSymbols().map(({ type, symbol }) => ({ market: type, symbol }));
-  const [before] = useState<readonly SymbolRef[]>(listed);
-  const [ticked, setTicked] = useState(before);
+  const windowSymbols = useWindowSymbols().map(({ type, symbol }) => ({ market: type, symbol }));
+  const [initial] = useState<readonly SymbolRef[]>(windowSymbols);
+  const [ticked, setTicked] = useState(initial);
 
-  const isAmong = (symbols: readonly SymbolRef[], wanted: SymbolRef) =>
-    symbols.some((one) => keyOfListed(one) === keyOfListed(wanted));
-  const toggle = (one: SymbolRef) =>
+  const includesSymbol = (symbols: readonly SymbolRef[], symbol: SymbolRef) =>
+    symbols.some((listed) => keyOfSymbol(listed) === keyOfSymbol(symbol));
+  const toggle = (toggled: SymbolRef) =>
     setTicked(
-      isAmong(ticked, one)
-        ? ticked.filter((other) => keyOfListed(other) !== keyOfListed(one))
-        : [...ticked, one],
+      includesSymbol(ticked, toggled)
+        ? ticked.filter((other) => keyOfSymbol(other) !== keyOfSymbol(toggled))
+        : [...ticked, toggled],
     );
   const save = () => {
-    for (const one of before) if (!isAmong(ticked, one)) removeWindowSymbol(one);
-    for (const one of ticked) if (!isAmong(before, one)) addWindowSymbol(one);
+    for (const symbol of initial) if (!includesSymbol(ticked, symbol)) removeWindowSymbol(symbol);
+    for (const symbol of ticked) if (!includesSymbol(initial, symbol)) addWindowSymbol(symbol);
     close();
   };
   return (
@@ -48,7 +48,7 @@ export function AddSymbolsScreen() {
       {text.trim() !== '' && (
         <FoundSymbols
           keyword={text.trim()}
-          isTicked={(one) => isAmong(ticked, one)}
+          isTicked={(symbol) => includesSymbol(ticked, symbol)}
           onToggle={toggle}
         />
       )}

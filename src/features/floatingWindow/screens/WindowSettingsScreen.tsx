@@ -17,7 +17,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { SymbolEditor } from '../symbols/SymbolEditor';
 
-const FIFTHS = [20, 40, 60, 80, 100];
+const OPACITY_MARKS = [20, 40, 60, 80, 100];
 
 /** Settings of the floating window, which shows live prices on top of other apps. */
 export function WindowSettingsScreen() {
@@ -35,34 +35,34 @@ export function WindowSettingsScreen() {
 
 function Settings() {
   const t = useText();
-  const holder = floatingWindowHost();
+  const host = floatingWindowHost();
   const { enabled, opacity, itemsPerPage } = useWindowConfig();
   const chooseSize = async () => {
-    const chosen = await chooseOption({
+    const index = await chooseOption({
       title: t('launch_displayCount'),
       options: PAGE_SIZES.map(String),
       selected: PAGE_SIZES.indexOf(itemsPerPage),
     });
-    const size = PAGE_SIZES[chosen ?? -1];
+    const size = PAGE_SIZES[index ?? -1];
     if (size) setItemsPerPage(size);
   };
   return (
     <>
       <SettingsGroup
-        note={t(holder?.canReopenAtStart ? 'floatingWindow_note' : 'floatingWindow_browserNote')}
+        note={t(host?.canReopenAtStart ? 'floatingWindow_note' : 'floatingWindow_browserNote')}
       >
         <SwitchRow
           title={t('launch_overlayWindowDisplay')}
           checked={enabled}
           onChange={setWindowEnabled}
         />
-        {holder?.canBeTransparent && (
+        {host?.canBeTransparent && (
           <div className="px-4 pt-3 pb-4">
             <div className="mb-3 font-medium text-14">{t('launch_opacity')}</div>
             <PercentStepSlider
               label={t('launch_opacity')}
               value={Math.round(opacity * 100)}
-              marks={FIFTHS}
+              marks={OPACITY_MARKS}
               markLabels
               onChange={(percent) => setOpacity(percent / 100)}
             />

@@ -32,7 +32,7 @@ export function ReplacedTargetsWarning({ targets, setting, sides }: ReplacedTarg
     kinds.map((kind) => (
       <ReplacedTargetWarning
         key={`${opening.side} ${kind}`}
-        opening={opening}
+        order={opening}
         kind={kind}
         contract={contract}
       />

@@ -15,7 +15,7 @@ export function DaysFilter({ range, onChange }: DaysFilterProps) {
   const t = useText();
   const choose = async () => {
     const currentFilter = { ...(range ?? lastMonths(1, serverDate())), coin: '', kind: '' };
-    const selectedFilter = await chooseRecordFilter({ present: currentFilter });
+    const selectedFilter = await chooseRecordFilter({ currentFilter });
     if (selectedFilter) onChange({ start: selectedFilter.start, end: selectedFilter.end });
   };
   return (

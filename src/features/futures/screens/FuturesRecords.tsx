@@ -30,11 +30,11 @@ const TABS = [
 type Tab = (typeof TABS)[number]['value'];
 
 /** Open orders and all records of the futures account. */
-export function FuturesRecords({ first, listed }: RecordPageProps) {
+export function FuturesRecords({ initialTabOrCoin, initialOrderKind }: RecordPageProps) {
   const t = useText();
   useLiveFuturesAccount();
   const [tab, setTab] = useState<Tab>(
-    TABS.find(({ value }) => value === first)?.value ?? 'current',
+    TABS.find(({ value }) => value === initialTabOrCoin)?.value ?? 'current',
   );
   return (
     <RecordFrame>
@@ -47,7 +47,11 @@ export function FuturesRecords({ first, listed }: RecordPageProps) {
         <TabPages<Tab>>
           {(visibleTab) => {
             const Page = TABS.find(({ value }) => value === visibleTab)?.Page ?? CurrentOrders;
-            return <Page initialKind={ORDER_KINDS.find(({ value }) => value === listed)?.value} />;
+            return (
+              <Page
+                initialKind={ORDER_KINDS.find(({ value }) => value === initialOrderKind)?.value}
+              />
+            );
           }}
         </TabPages>
       </Tabs>

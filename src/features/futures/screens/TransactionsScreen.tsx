@@ -42,10 +42,10 @@ export function TransactionsScreen() {
   const list = useLivePagedList(futuresTransactionsQuery(filter));
   const changeFilter = async () => {
     const selectedFilter = await chooseRecordFilter({
-      present: filter,
+      currentFilter: filter,
       coinsOf: 'futures',
       kinds: KINDS,
-      usual: defaultFilter(),
+      defaultFilter: defaultFilter(),
     });
     if (selectedFilter)
       setFilter({ ...selectedFilter, kind: selectedFilter.kind as FuturesTransactionKind });

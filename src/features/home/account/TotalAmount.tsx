@@ -6,9 +6,9 @@ import { SplitAmount } from '@/views/assets';
 /** Reloads the total regularly while it is displayed. */
 export function TotalAmount() {
   useLiveBalances('total');
-  const { currency, decimals: places } = useValuationCurrency();
+  const { currency, decimals } = useValuationCurrency();
   const { data, isError } = useAccountTotals();
   if (!data && !isError) return <SkeletonBlock className="h-8 w-44" />;
   const total = currency === 'BTC' ? data?.totalbalance : data?.totalbalanceUsdt;
-  return <SplitAmount text={formatBalance(total, places)} />;
+  return <SplitAmount text={formatBalance(total, decimals)} />;
 }

@@ -9,17 +9,17 @@ import { lazyComponent } from '@/ui-kit/lazyComponent';
 import { waitForFirstPrice } from '../waitForFirstPrice';
 import { AccountButton } from './AccountButton';
 
-const place = <span className="size-8" />;
+const placeholder = <span className="size-8" />;
 
 const MessagesButton = lazyComponent(async () => {
   await loadReactQuery();
   return (await import('./MessagesButton')).MessagesButton;
-}, place);
+}, placeholder);
 
-const ServiceButton = lazyComponent(async () => {
+const SupportButton = lazyComponent(async () => {
   await waitForFirstPrice();
   return (await import('./SupportButton')).SupportButton;
-}, place);
+}, placeholder);
 
 /** Stays in place while the page scrolls. */
 export function HomeBar() {
@@ -43,7 +43,7 @@ export function HomeBar() {
         />
       )}
       <IconButton icon={ScanLine} label={t('home_scan')} onClick={scanAndOpen} />
-      <ServiceButton />
+      <SupportButton />
     </header>
   );
 }

@@ -9,7 +9,7 @@ export function MessagesButton() {
   const t = useText();
   const unread = useUnreadCount();
   return (
-    <UnreadBadge isShown={unread > 0}>
+    <UnreadBadge isVisible={unread > 0}>
       <IconButton
         icon={Bell}
         label={t('home_messages', { count: unread })}

@@ -8,7 +8,7 @@ import { UnreadBadge } from './UnreadBadge';
 export function SupportButton() {
   const t = useText();
   return (
-    <UnreadBadge isShown={useSupportUnread() > 0}>
+    <UnreadBadge isVisible={useSupportUnread() > 0}>
       <IconButton icon={Headphones} label={t('home_service')} onClick={openCustomerService} />
     </UnreadBadge>
   );

@@ -10,7 +10,7 @@ import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { useTheme } from '@/ui-kit/theme';
 import { openCampaign } from '@/views/quickEntries';
-import { TryAgain } from '../TryAgain';
+import { RetryNotice } from '../RetryNotice';
 import { CampaignPlaceholder } from './CampaignPlaceholder';
 import { campaignHeight } from './campaignHeight';
 
@@ -27,7 +27,7 @@ export function CampaignSlot() {
   if (!data) {
     return (
       <div className="mt-6 h-36.5">
-        <TryAgain onRetry={campaign.refetch} />
+        <RetryNotice onRetry={campaign.refetch} />
       </div>
     );
   }

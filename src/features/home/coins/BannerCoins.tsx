@@ -4,7 +4,7 @@ import { symbolRefOf, useAfterLaunch } from '@/data/markets/launches';
 import { useExchangeState } from '@/net/domains';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
-import { TryAgain } from '../TryAgain';
+import { RetryNotice } from '../RetryNotice';
 import { CoinCard } from './CoinCard';
 import { bannerCoins, loadBannerCoins } from './loadBannerCoins';
 
@@ -25,7 +25,7 @@ export function BannerCoins() {
   if (items.length === 0) {
     return (
       <div className="mt-6 h-32">
-        {status === 'failed' ? <TryAgain onRetry={loadBannerCoins} /> : <CardsSkeleton />}
+        {status === 'failed' ? <RetryNotice onRetry={loadBannerCoins} /> : <CardsSkeleton />}
       </div>
     );
   }

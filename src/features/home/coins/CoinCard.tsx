@@ -32,7 +32,7 @@ interface CoinCardProps extends SymbolRef {
 /**
  * Shows a coin's price, or a countdown until trading opens. Switches to the price automatically.
  */
-export function CoinCard({ coin, ...listed }: CoinCardProps) {
+export function CoinCard({ coin, ...symbolRef }: CoinCardProps) {
   const t = useText();
   const isOpen = useHasOpened(coin);
   const label = coin.mainCoin
@@ -43,16 +43,16 @@ export function CoinCard({ coin, ...listed }: CoinCardProps) {
   return (
     <PressableSurface
       lift
-      onClick={() => openChart(listed)}
+      onClick={() => openChart(symbolRef)}
       className={`flex h-32 flex-col items-start rounded-2xl bg-surface p-3 text-start ${isOpen ? 'w-38.5' : 'w-48.5'}`}
     >
       <span className="flex w-full min-w-0 items-center gap-2">
-        <SymbolIcon {...listed} size={20} />
-        <SymbolName {...listed} className="text-14" />
-        <SymbolBadges {...listed} amongNew />
+        <SymbolIcon {...symbolRef} size={20} />
+        <SymbolName {...symbolRef} className="text-14" />
+        <SymbolBadges {...symbolRef} hidesNewBadge />
       </span>
       {isOpen ? (
-        <LivePrice {...listed}>{label}</LivePrice>
+        <LivePrice {...symbolRef}>{label}</LivePrice>
       ) : (
         <>
           <span className="mt-2">
@@ -72,10 +72,10 @@ interface LivePriceProps extends SymbolRef {
 function LivePrice({ market, symbol, children }: LivePriceProps) {
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
-  const isKnown = price !== undefined;
+  const hasPrice = price !== undefined;
   useEffect(() => {
-    if (isKnown) markFirstPriceShown();
-  }, [isKnown]);
+    if (hasPrice) markFirstPriceShown();
+  }, [hasPrice]);
   return (
     <>
       <ShrinkText className="mt-1.5 font-semibold text-20">

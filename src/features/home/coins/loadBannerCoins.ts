@@ -3,7 +3,7 @@ import { type PromotedCoin, readPromotedCoins } from '@/data/markets/launches';
 import { get } from '@/net/http';
 import { cachedResponse, cacheResponse } from '@/platform/storage';
 
-const KEPT = 'key_HomeBannerCoinList_Cache';
+const CACHE_KEY = 'key_HomeBannerCoinList_Cache';
 
 interface BannerCoins {
   /** `failed` only if there are no coins to show, not even cached ones. */
@@ -18,30 +18,30 @@ interface BannerCoins {
 export const bannerCoins = createStore<BannerCoins>(() => ({ status: 'loading', items: [] }));
 
 /** Shows the coins of the last run until the exchange responds. */
-function restore() {
-  const items = cachedResponse(KEPT, readPromotedCoins) ?? [];
+function showCachedCoins() {
+  const items = cachedResponse(CACHE_KEY, readPromotedCoins) ?? [];
   if (items.length > 0) bannerCoins.setState({ status: 'ready', items });
 }
 
-let underWay: Promise<boolean> | null = null;
+let pendingLoad: Promise<boolean> | null = null;
 
 /** Returns whether the request succeeded. Parallel calls share one request. */
 export function loadBannerCoins(): Promise<boolean> {
-  underWay ??= load().finally(() => {
-    underWay = null;
+  pendingLoad ??= load().finally(() => {
+    pendingLoad = null;
   });
-  return underWay;
+  return pendingLoad;
 }
 
-/** Keeps the displayed coins if the exchange sends an empty list. */
+/** Keeps the displayed coins if the request fails, or if the exchange sends an empty list. */
 async function load(): Promise<boolean> {
-  if (bannerCoins.getState().items.length === 0) restore();
+  if (bannerCoins.getState().items.length === 0) showCachedCoins();
   const { data } = await get('/spot/api/common/banner-list', { read: readPromotedCoins });
-  const known = bannerCoins.getState().items;
+  const displayed = bannerCoins.getState().items;
   if (data && data.length > 0) {
-    void cacheResponse(KEPT, data);
+    void cacheResponse(CACHE_KEY, data);
     bannerCoins.setState({ status: 'ready', items: data });
-  } else if (known.length === 0) {
+  } else if (displayed.length === 0) {
     bannerCoins.setState({ status: data ? 'ready' : 'failed' });
   }
   return data !== null;

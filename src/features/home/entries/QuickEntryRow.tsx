@@ -8,7 +8,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { EntryIcon, openEntry } from '@/views/quickEntries';
-import { TryAgain } from '../TryAgain';
+import { RetryNotice } from '../RetryNotice';
 import { QuickEntryRowSkeleton } from './QuickEntryRowSkeleton';
 
 /** The user's shortcuts. Signed-in users also get a button that opens all shortcuts. */
@@ -19,15 +19,15 @@ export function QuickEntryRow() {
   if (!data) {
     return (
       <div className="mt-6 -mb-2 h-21.5">
-        {error ? <TryAgain onRetry={refetch} /> : <QuickEntryRowSkeleton />}
+        {error ? <RetryNotice onRetry={refetch} /> : <QuickEntryRowSkeleton />}
       </div>
     );
   }
-  const { chosen, isOnHome } = data;
-  if (!isOnHome || (chosen.length === 0 && !isSignedIn)) return null;
+  const { selected, isOnHome } = data;
+  if (!isOnHome || (selected.length === 0 && !isSignedIn)) return null;
   return (
     <div className="entry-row mt-6">
-      {chosen.map((entry) => (
+      {selected.map((entry) => (
         <EntryTile
           key={entry.id}
           icon={<EntryIcon entry={entry} size={26} />}

@@ -29,10 +29,10 @@ export function HomeMarketList({ list }: { readonly list: TabListConfig }) {
       </div>
     );
   }
-  const isOwn = isWatchlist(list) && !isRecommended;
+  const showsFavourites = isWatchlist(list) && !isRecommended;
   const showAll = () => {
     const market = items[0]?.market === 'future' ? 'futures' : 'spot';
-    go(mainLocation('market'), { list: isOwn ? 'favourites' : market });
+    go(mainLocation('market'), { list: showsFavourites ? 'favourites' : market });
   };
   return (
     <LoadState
@@ -40,12 +40,12 @@ export function HomeMarketList({ list }: { readonly list: TabListConfig }) {
       loading={<RowListSkeleton rows={ROWS} />}
       empty={<EmptyState text={list.emptyTip || undefined} className="h-77.5" />}
     >
-      {(listed) => (
+      {(rows) => (
         <>
-          {listed.map((item) => (
+          {rows.map((item) => (
             <MarketRow
-              lined
-              unmarked={isOwn}
+              showsCurve
+              hidesStar={showsFavourites}
               key={itemKey(item)}
               market={item.market}
               symbol={item.symbol}
@@ -53,7 +53,7 @@ export function HomeMarketList({ list }: { readonly list: TabListConfig }) {
               onClick={() => openChart(item)}
             />
           ))}
-          {isRecommended && <AddAll items={listed} />}
+          {isRecommended && <AddAllButton items={rows} />}
           <MoreLink onClick={showAll} />
         </>
       )}
@@ -62,7 +62,7 @@ export function HomeMarketList({ list }: { readonly list: TabListConfig }) {
 }
 
 /** For users without favourites: adds all listed symbols to their favourites. */
-function AddAll({ items }: { readonly items: readonly TabItem[] }) {
+function AddAllButton({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
   const { isBusy, run } = useBusy({ blocksPage: false });
   return (

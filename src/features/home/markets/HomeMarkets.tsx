@@ -51,19 +51,19 @@ export function HomeMarkets() {
 }
 
 function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
-  const [chosen, setChosen] = useState<number>();
+  const [selectedId, setSelectedId] = useState<number>();
   return (
     <Tabs
       tabs={toTabOptions(tabs)}
-      value={String(findSelectedTab(tabs, chosen)?.id)}
-      onChange={(id) => setChosen(Number(id))}
+      value={String(findSelectedTab(tabs, selectedId)?.id)}
+      onChange={(id) => setSelectedId(Number(id))}
     >
       <div className="sticky top-0 z-1 mt-2 bg-page">
         <TabBar size="small" className="px-4" />
       </div>
       <TabPages>
         {(id) => {
-          const tab = tabs.find((one) => String(one.id) === id);
+          const tab = tabs.find((candidate) => String(candidate.id) === id);
           return tab && <MarketPage tab={tab} />;
         }}
       </TabPages>
@@ -73,8 +73,8 @@ function MarketPages({ tabs }: { readonly tabs: readonly MarketTab[] }) {
 
 /** The tab's list, or a second row of tabs if the tab has several lists. */
 function MarketPage({ tab }: { readonly tab: MarketTab }) {
-  const [chosen, setChosen] = useState<number>();
-  const child = findSelectedTab(tab.children, chosen);
+  const [selectedId, setSelectedId] = useState<number>();
+  const child = findSelectedTab(tab.children, selectedId);
   return (
     <>
       {child && (
@@ -83,7 +83,7 @@ function MarketPage({ tab }: { readonly tab: MarketTab }) {
           size="mini"
           tabs={toTabOptions(tab.children)}
           value={String(child.id)}
-          onChange={(id) => setChosen(Number(id))}
+          onChange={(id) => setSelectedId(Number(id))}
           className="px-4 pt-2"
         />
       )}

@@ -18,8 +18,8 @@ export function HomeNotices() {
       >
         {(notices) => (
           <>
-            {notices.map((notice, place) => (
-              <NoticeRow key={notice.id ?? place} notice={notice} />
+            {notices.map((notice, index) => (
+              <NoticeRow key={notice.id ?? index} notice={notice} />
             ))}
             <MoreLink onClick={() => push('/noticeListScreen')} />
           </>

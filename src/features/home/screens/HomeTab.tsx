@@ -15,11 +15,11 @@ import { QuickEntryRowSkeleton } from '../entries/QuickEntryRowSkeleton';
 import { waitForFirstPrice } from '../waitForFirstPrice';
 import type { QueriesHandle } from './DeferredHomeContent';
 
-const EntryRow = lazyComponent(
+const QuickEntryRow = lazyComponent(
   async () => {
     await waitForFirstPrice();
-    const [part] = await Promise.all([import('../entries/QuickEntryRow'), loadReactQuery()]);
-    return part.QuickEntryRow;
+    const [module] = await Promise.all([import('../entries/QuickEntryRow'), loadReactQuery()]);
+    return module.QuickEntryRow;
   },
   <div className="mt-6">
     <QuickEntryRowSkeleton />
@@ -29,15 +29,15 @@ const EntryRow = lazyComponent(
 /** Loads the code for the lower part of the page, after the first prices are displayed. */
 async function loadSecondPart() {
   await waitForFirstPrice();
-  const [part] = await Promise.all([import('./secondPart'), loadReactQuery(), loadAllTexts()]);
-  return part;
+  const [module] = await Promise.all([import('./secondPart'), loadReactQuery(), loadAllTexts()]);
+  return module;
 }
 
 const CampaignSlot = lazyComponent(
   async () => (await loadSecondPart()).CampaignSlot,
   <CampaignPlaceholder />,
 );
-const HomeRest = lazyComponent(async () => (await loadSecondPart()).DeferredHomeContent);
+const DeferredHomeContent = lazyComponent(async () => (await loadSecondPart()).DeferredHomeContent);
 
 /** First page of the app: balance or invitation to sign in, shortcuts, prices and announcements. */
 function HomeTab() {
@@ -53,11 +53,11 @@ function HomeTab() {
       <HomeBar />
       <PullToRefresh onRefresh={reload}>
         <div className="pt-3">{isSignedIn ? <AssetCard /> : <SignInCard />}</div>
-        <EntryRow />
+        <QuickEntryRow />
         {isSignedIn && <CampaignSlot />}
         <BannerCoins />
         {!isSignedIn && <CampaignSlot />}
-        <HomeRest handle={queries} />
+        <DeferredHomeContent handle={queries} />
       </PullToRefresh>
     </PageFrame>
   );

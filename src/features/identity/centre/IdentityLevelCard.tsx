@@ -4,12 +4,12 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { requirementsOf } from './requirements';
-import { displayOfStatus } from './statusLooks';
+import { displayOfStatus } from './statusDisplay';
 
 /** Status of the basic identity level, with its permissions and requirements. */
 export function IdentityLevelCard({ record }: { readonly record: IdentityRecord }) {
   const t = useText();
-  const { icon, colour, text, isOpen } = displayOfStatus(record);
+  const { icon, colour, text, needsDocuments } = displayOfStatus(record);
   const problem = useUser()?.notPassReason;
   const permission = (status: number | null) =>
     status === null ? '--' : t(status === 0 ? 'mine_forbid' : 'mine_allow');
@@ -28,7 +28,9 @@ export function IdentityLevelCard({ record }: { readonly record: IdentityRecord 
           {t(text)}
         </span>
       </div>
-      {isOpen && problem && <p className="wrap-anywhere mt-1 text-12 text-danger">{problem}</p>}
+      {needsDocuments && problem && (
+        <p className="wrap-anywhere mt-1 text-12 text-danger">{problem}</p>
+      )}
       <dl className="mt-4 space-y-3 text-14">
         {rows.map(([label, value]) => (
           <div key={label} className="flex justify-between gap-4">

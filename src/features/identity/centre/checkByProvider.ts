@@ -8,14 +8,14 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { announceProviderCheck, fetchProviderToken } from '../queries';
 
 /** Requests a new token. Falls back to the given one if the exchange sends none. */
-async function renew(token: string): Promise<string> {
-  const answer = await blockPageWhile(fetchProviderToken());
-  return answer.data || token;
+async function renewToken(token: string): Promise<string> {
+  const response = await blockPageWhile(fetchProviderToken());
+  return response.data || token;
 }
 
-async function begin() {
-  const announced = await announceProviderCheck();
-  return responseIsSuccess(announced) ? fetchProviderToken() : announced;
+async function requestToken() {
+  const announcement = await announceProviderCheck();
+  return responseIsSuccess(announcement) ? fetchProviderToken() : announcement;
 }
 
 /** Opens the identity check of the exchange's provider. Returns whether the user has passed. */
@@ -25,18 +25,18 @@ export async function checkByProvider(): Promise<boolean> {
     return false;
   }
   const session = currentSession();
-  const answer = await blockPageWhile(begin());
+  const response = await blockPageWhile(requestToken());
   if (!isCurrentSession(session)) return false;
-  if (!responseIsSuccess(answer)) {
-    showToast(failureMessageOf(answer), 'warning');
+  if (!responseIsSuccess(response)) {
+    showToast(failureMessageOf(response), 'warning');
     return false;
   }
   // Without a token, the provider's own screens show the error.
-  const accessToken = typeof answer.data === 'string' ? answer.data : '';
+  const accessToken = typeof response.data === 'string' ? response.data : '';
   try {
     return await runIdentityCheck({
       accessToken,
-      renewToken: () => renew(accessToken),
+      renewToken: () => renewToken(accessToken),
       language: currentAppLocale().language,
     });
   } catch (error) {

@@ -2,7 +2,7 @@ interface Slot {
   /** Text key for the slot while it has no photo. */
   readonly label: string;
   /** Text key of the message if the user submits without this photo. */
-  readonly missing: string;
+  readonly missingMessage: string;
 }
 
 interface Certificate {
@@ -13,7 +13,10 @@ interface Certificate {
   readonly slots: readonly Slot[];
 }
 
-const slot = (label: string, missing: string): Slot => ({ label, missing });
+const slot = (label: string, missingMessage: string): Slot => ({
+  label,
+  missingMessage,
+});
 
 export const CERTIFICATES: readonly Certificate[] = [
   {
@@ -54,4 +57,5 @@ export const CERTIFICATES: readonly Certificate[] = [
   },
 ];
 
-export const certificateOf = (type: string) => CERTIFICATES.find((one) => one.type === type);
+export const certificateOf = (type: string) =>
+  CERTIFICATES.find((certificate) => certificate.type === type);

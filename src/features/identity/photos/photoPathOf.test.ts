@@ -6,6 +6,6 @@ test.each([
   ['a/b/c/d.jpg', 'a/b/c/d.jpg'],
   ['b/c/d.jpg', null],
   ['', null],
-])('finds the stored path of the photo "%s": %s', (address, path) => {
-  expect(photoPathOf(address)).toBe(path);
+])('finds the stored path of the photo "%s": %s', (url, path) => {
+  expect(photoPathOf(url)).toBe(path);
 });

@@ -20,13 +20,13 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { checkByProvider } from '../centre/checkByProvider';
 import { IdentityLevelCard } from '../centre/IdentityLevelCard';
-import { displayOfStatus } from '../centre/statusLooks';
+import { displayOfStatus } from '../centre/statusDisplay';
 
-const isByProvider = ({ authConfigName }: IdentityRecord) =>
+const isCheckedByProvider = ({ authConfigName }: IdentityRecord) =>
   authConfigName.toUpperCase() === 'SUMSUB';
 
-/** Reloads the user, because their data contains the reason why papers were refused. */
-const latestUser = {
+/** Reloads the user, because their data contains the reason why documents were refused. */
+const latestUserQuery = {
   queryKey: ['identityUser'],
   queryFn: () => refreshSignedInUser().then(dataOrThrow),
   staleTime: 0,
@@ -36,8 +36,8 @@ const latestUser = {
 export function IdentityScreen() {
   const t = useText();
   const records = useQuery(identityRecordsQuery);
-  useQuery(latestUser);
-  const start = useStart();
+  useQuery(latestUserQuery);
+  const start = useStartIdentityCheck();
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_realNameAuthentication')} />}
@@ -78,9 +78,9 @@ export function IdentityScreen() {
 
 /**
  * Returns the function that starts the check. Reloads the record first: the exchange may have
- * changed who checks the papers, and papers sent to the wrong place would be lost.
+ * changed who checks the documents, and documents sent to the wrong party would be lost.
  */
-function useStart() {
+function useStartIdentityCheck() {
   const t = useText();
   const client = useQueryClient();
   const { close } = usePage();
@@ -89,8 +89,8 @@ function useStart() {
     const session = currentSession();
     const hasPassed = await checkByProvider();
     if (!isCurrentSession(session)) return;
-    for (const changed of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
-      void client.invalidateQueries({ queryKey: changed.queryKey });
+    for (const query of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
+      void client.invalidateQueries({ queryKey: query.queryKey });
     }
     void refreshSignedInUser();
     if (hasPassed) close();
@@ -102,7 +102,7 @@ function useStart() {
     );
     const record = records && basicLevelOf(records);
     if (!record) showToast(t('mine_retryError'), 'warning');
-    else if (isByProvider(record)) await checkWithProvider();
+    else if (isCheckedByProvider(record)) await checkWithProvider();
     else if (record.status === IDENTITY_STATUS.underReview) {
       showToast(t('mine_reviewWillBeCompletedInDays'), 'info');
     } else if (record.status !== IDENTITY_STATUS.passed) void push('/kyc1InformationFill');

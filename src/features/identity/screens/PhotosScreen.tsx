@@ -15,9 +15,9 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { PhotoSlot, type UploadedDocumentPhoto, uploadDocumentPhoto } from '@/views/photos';
 import { sendAndShowOutcome } from '@/views/sending';
 import { certificateOf } from '../form/certificates';
-import { clearHiddenNames } from '../form/papersProblem';
+import { clearHiddenNames } from '../form/findIdentityDataProblem';
 import { StepBar } from '../form/StepBar';
-import { submitPapersAction, uploadPaper } from '../queries';
+import { submitIdentityDataAction, uploadIdentityPhoto } from '../queries';
 
 const showThanks = () =>
   openSheet<true>({
@@ -37,54 +37,57 @@ const showThanks = () =>
 export function PhotosScreen() {
   const t = useText();
   const client = useQueryClient();
-  const [papers] = useState(loadIdentityData);
+  const [identityData] = useState(loadIdentityData);
   /** By index of the slot. */
   const [photos, setPhotos] = useState<Readonly<Record<number, UploadedDocumentPhoto<string>>>>({});
-  const slots = certificateOf(papers.certificateType)?.slots ?? [];
+  const slots = certificateOf(identityData.certificateType)?.slots ?? [];
 
-  const take = async (place: number) => {
-    const uploaded = await uploadDocumentPhoto(uploadPaper);
-    if (uploaded) setPhotos((others) => ({ ...others, [place]: uploaded }));
+  const takePhoto = async (index: number) => {
+    const uploaded = await uploadDocumentPhoto(uploadIdentityPhoto);
+    if (uploaded) setPhotos((others) => ({ ...others, [index]: uploaded }));
   };
-  const send = async () => {
-    const missing = slots.find((_, place) => !photos[place]);
-    if (missing) return showToast(t(missing.missing), 'warning');
+  const submit = async () => {
+    const missingSlot = slots.find((_, index) => !photos[index]);
+    if (missingSlot) return showToast(t(missingSlot.missingMessage), 'warning');
     const [firstPhoto = '', secondPhoto = '', thirdPhoto = ''] = slots.map(
-      (_, place) => photos[place]?.answer,
+      (_, index) => photos[index]?.response,
     );
-    const complete = { ...papers, firstPhoto, secondPhoto, thirdPhoto };
-    storeIdentityData(complete);
-    const isHere = createStillHereCheck();
-    const outcome = await sendAndShowOutcome(submitPapersAction(clearHiddenNames(complete)), {
-      onPlaced(_outcome, { showMessage }) {
-        if (!isHere()) showMessage(t('mine_documentHasSubmitted'), 'success');
+    const completeData = { ...identityData, firstPhoto, secondPhoto, thirdPhoto };
+    storeIdentityData(completeData);
+    const isPageOpen = createStillHereCheck();
+    const outcome = await sendAndShowOutcome(
+      submitIdentityDataAction(clearHiddenNames(completeData)),
+      {
+        onPlaced(_outcome, { showMessage }) {
+          if (!isPageOpen()) showMessage(t('mine_documentHasSubmitted'), 'success');
+        },
       },
-    });
+    );
     void client.invalidateQueries(identityRecordsQuery);
-    if (outcome?.kind !== 'placed' || !isHere()) return;
+    if (outcome?.kind !== 'placed' || !isPageOpen()) return;
     await showThanks();
-    if (isHere()) popBackTo('/kycHome');
+    if (isPageOpen()) popBackTo('/kycHome');
   };
 
-  const isComplete = slots.length > 0 && slots.every((_, place) => photos[place]);
+  const isComplete = slots.length > 0 && slots.every((_, index) => photos[index]);
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_uploadPhotos')} />}
       footer={
         <>
           <StepBar reached={2} />
-          <Button label={t('mine_kycSubmit')} onClick={isComplete ? send : undefined} />
+          <Button label={t('mine_kycSubmit')} onClick={isComplete ? submit : undefined} />
         </>
       }
     >
       <div className="space-y-3 pt-3 pb-4">
         <TipsBar>{t('mine_uploadPhotosTips')}</TipsBar>
-        {slots.map(({ label }, place) => (
+        {slots.map(({ label }, index) => (
           <PhotoSlot
             key={label}
             label={t(label)}
-            photo={photos[place]?.photo}
-            onClick={() => take(place)}
+            photo={photos[index]?.photo}
+            onClick={() => takePhoto(index)}
           />
         ))}
       </div>

@@ -51,7 +51,7 @@ export function OverviewCards({ overview }: { readonly overview: InvitationOverv
     ['mine_inviteLevelOneInviteCount', overview.inviteUserSubOneCount],
     ['mine_inviteLevelTwoInviteCount', overview.inviteUserSubTwoCount],
   ] as const;
-  const isKnown = counts.every(([, count]) => count !== null);
+  const hasAllCounts = counts.every(([, count]) => count !== null);
   const friends = counts.reduce((sum, [, count]) => sum + (count ?? 0), 0);
   return (
     <section className="space-y-2.5">
@@ -59,7 +59,7 @@ export function OverviewCards({ overview }: { readonly overview: InvitationOverv
       <Stat
         icon={Users}
         title={t('mine_inviteFriendCount')}
-        value={isKnown ? String(friends) : '--'}
+        value={hasAllCounts ? String(friends) : '--'}
         note={counts.map(([name, count]) => `${t(name)}: ${count ?? '--'}`).join(' · ')}
       />
       <Stat

@@ -9,22 +9,22 @@ interface RuleItem {
 }
 
 const isSet = (amount: string | null) => toDecimalOrZero(amount).gt(0);
-const plain = (amount: string | null) => formatDecimal(amount, undefined, { trimZeros: true });
+const amountText = (amount: string | null) => formatDecimal(amount, undefined, { trimZeros: true });
 
 const IN_BASE_COIN = 2;
 
-function conditions(rules: InvitationRules): string[] {
+function describeConditions(rules: InvitationRules): string[] {
   const { activityDays, depositAmount, depositSymbol, tradeAmount, tradeSymbol, tradeType } = rules;
   const lines = [l10nTranslate('mine_inviteRewardConditionDesc1', { days: activityDays ?? '--' })];
   if (rules.needAuth === 1) lines.push(l10nTranslate('mine_inviteRewardConditionDesc11'));
   if (isSet(depositAmount)) {
-    const deposit = { amount: plain(depositAmount), tradeSymbolType: depositSymbol };
+    const deposit = { amount: amountText(depositAmount), tradeSymbolType: depositSymbol };
     lines.push(l10nTranslate('mine_inviteRewardConditionDesc12', deposit));
   }
   if (isSet(tradeAmount)) {
     const [base = '', quote = ''] = tradeSymbol.includes('/') ? tradeSymbol.split('/') : [];
     const tradeSymbolType = tradeType === IN_BASE_COIN ? base : quote;
-    const trade = { tradeSymbol, amount: plain(tradeAmount), tradeSymbolType };
+    const trade = { tradeSymbol, amount: amountText(tradeAmount), tradeSymbolType };
     lines.push(l10nTranslate('mine_inviteRewardConditionDesc13', trade));
   }
   return lines;
@@ -41,12 +41,12 @@ const AMOUNTS = [
 export function rewardRules(rules: InvitationRules): readonly RuleItem[] {
   const time = rules.sendType === 0 ? l10nTranslate('mine_inviteRewardConditionDesc31') : 'T+1';
   return [
-    { title: l10nTranslate('mine_inviteRewardCondition'), lines: conditions(rules) },
+    { title: l10nTranslate('mine_inviteRewardCondition'), lines: describeConditions(rules) },
     {
       title: l10nTranslate('mine_inviteRewardTitle2'),
       lines: AMOUNTS.filter(([name]) => isSet(rules[name])).map(([name, text]) =>
         l10nTranslate(text, {
-          amount: rules[`${name}Str`] || plain(rules[name]),
+          amount: rules[`${name}Str`] || amountText(rules[name]),
           tradeSymbolType: rules.rewardCoin,
         }),
       ),

@@ -3,8 +3,8 @@ import { formatEpochMs } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
+import type { InvitationReward } from '../InvitationReward';
 import { invitationRewardsQuery } from '../queries';
-import type { Reward } from '../Reward';
 import { NoFriends } from './NoFriends';
 import { RecordRow } from './RecordRow';
 
@@ -18,12 +18,12 @@ export const RewardList = () => (
   />
 );
 
-const DOLLARS = 'USDT';
+const USDT = 'USDT';
 
-function RewardRow({ reward }: { readonly reward: Reward }) {
+function RewardRow({ reward }: { readonly reward: InvitationReward }) {
   const { rewardAmount, rewardCoin, conversionAmount, sendTime, userAccountNum } = reward;
   // USDT is rounded to two decimals. In coins like BTC, that would turn most rewards into 0.
-  const places = rewardCoin === DOLLARS ? 2 : undefined;
+  const decimals = rewardCoin === USDT ? 2 : undefined;
   return (
     <RecordRow
       name={userAccountNum || '--'}
@@ -32,14 +32,14 @@ function RewardRow({ reward }: { readonly reward: Reward }) {
         <bdi className="font-medium text-rise">
           {rewardAmount === null
             ? '--'
-            : `+${formatDecimal(rewardAmount, places, { trimZeros: true })}`}{' '}
+            : `+${formatDecimal(rewardAmount, decimals, { trimZeros: true })}`}{' '}
           {rewardCoin}
         </bdi>
       }
       detail={
-        rewardCoin !== DOLLARS &&
+        rewardCoin !== USDT &&
         conversionAmount &&
-        `≈ ${formatDecimal(conversionAmount, 2, { trimZeros: true })} ${DOLLARS}`
+        `≈ ${formatDecimal(conversionAmount, 2, { trimZeros: true })} ${USDT}`
       }
     />
   );

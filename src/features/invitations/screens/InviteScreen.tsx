@@ -36,7 +36,7 @@ function CopyBox({ label, text }: { readonly label: string; readonly text: strin
   );
 }
 
-const LISTS = [
+const RECORD_PAGES = [
   [Users, 'mine_inviteMyInvite', '/inviteRecordList'],
   [Gift, 'mine_inviteMyReward', '/inviteRebate'],
 ] as const;
@@ -51,13 +51,13 @@ export function InviteScreen() {
       onRefresh={useReloadVisibleData()}
     >
       <LoadState of={overview} loading={<HeroSkeleton />}>
-        {(data) => <InvitePage overview={data} />}
+        {(data) => <InviteContent overview={data} />}
       </LoadState>
     </PageFrame>
   );
 }
 
-function InvitePage({ overview }: { readonly overview: InvitationOverview }) {
+function InviteContent({ overview }: { readonly overview: InvitationOverview }) {
   const t = useText();
   return (
     <div className="space-y-7 pb-4">
@@ -86,7 +86,7 @@ function InvitePage({ overview }: { readonly overview: InvitationOverview }) {
       <Steps />
       <OverviewCards overview={overview} />
       <div className="grid grid-cols-2 gap-3">
-        {LISTS.map(([icon, name, path]) => (
+        {RECORD_PAGES.map(([icon, name, path]) => (
           <PressableSurface
             key={path}
             onClick={() => void push(path)}

@@ -37,14 +37,14 @@ export function RankingScreen() {
       <PullToRefresh onRefresh={async () => (await ranking.refetch()).isSuccess}>
         <div className="px-4 pt-3 pb-4">
           <LoadState of={ranking} loading={<RowListSkeleton />}>
-            {(ranked) => (
+            {(users) => (
               <Card className="p-0">
                 <div className={`${COLUMNS} h-12 border-b text-12 text-secondary`}>
                   <span>{t('mine_inviteRank')}</span>
                   <span>{t('mine_inviteId')}</span>
                   <span className="text-end">{t('mine_inviteTotalRebate')}</span>
                 </div>
-                {ranked.map(({ place, rewardUid, totalRewardAmount }) => (
+                {users.map(({ place, rewardUid, totalRewardAmount }) => (
                   <div key={place} className={`${COLUMNS} h-12 text-14`}>
                     <Place place={place} />
                     <span className="flex min-w-0 tabular-nums">

@@ -26,12 +26,12 @@ export const RewardsScreen = () => (
   </Frame>
 );
 
-type Way = 'friends' | 'rewards';
+type InvitationTab = 'friends' | 'rewards';
 
 /** Invited friends and rewards, as two tabs of one page. */
 export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   const t = useText();
-  const [way, setWay] = useState<Way>(initialIndex > 0 ? 'rewards' : 'friends');
+  const [tab, setTab] = useState<InvitationTab>(initialIndex > 0 ? 'rewards' : 'friends');
   return (
     <Frame title="mine_inviteRecordTitle">
       <Tabs
@@ -39,12 +39,12 @@ export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
           { value: 'friends', label: t('mine_inviteRecordTitle') },
           { value: 'rewards', label: t('mine_inviteRebateRecord') },
         ]}
-        value={way}
-        onChange={setWay}
+        value={tab}
+        onChange={setTab}
       >
         <TabBar fill size="small" />
-        <TabPages<Way>>
-          {(shown) => (shown === 'friends' ? <InvitationList /> : <RewardList />)}
+        <TabPages<InvitationTab>>
+          {(page) => (page === 'friends' ? <InvitationList /> : <RewardList />)}
         </TabPages>
       </Tabs>
     </Frame>

@@ -16,16 +16,16 @@ interface InvitePosterProps {
 /** Picture with invitation code and QR code, to send to friends. Dark in both themes. */
 export function InvitePoster({ design, overview, ref }: InvitePosterProps) {
   const t = useText();
-  const own = posterBackgrounds[design];
+  const builtIn = posterBackgrounds[design];
   return (
     <div
       ref={ref}
       style={{
-        background: `radial-gradient(circle at 75% 65%, ${own?.light ?? '#0e7d92'}, transparent 65%) #07090d`,
+        background: `radial-gradient(circle at 75% 65%, ${builtIn?.light ?? '#0e7d92'}, transparent 65%) #07090d`,
       }}
       className="relative h-120 w-67.5 overflow-clip rounded-lg text-white"
     >
-      {own ? (
+      {builtIn ? (
         <svg
           aria-hidden="true"
           viewBox="0 0 270 480"
@@ -33,12 +33,12 @@ export function InvitePoster({ design, overview, ref }: InvitePosterProps) {
           strokeLinecap="round"
           className="absolute inset-0 size-full"
         >
-          {own.drawing}
+          {builtIn.drawing}
         </svg>
       ) : (
         <Picture source={design} fit="cover" className="absolute inset-0 size-full" />
       )}
-      {own && (
+      {builtIn && (
         <div className="relative p-5">
           <p className="flex items-center gap-1.5 font-bold text-14">
             <BrandMark size={20} />

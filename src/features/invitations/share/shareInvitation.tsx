@@ -18,11 +18,11 @@ interface InvitationShareProps {
 
 function InvitationShare({ overview, onDone }: InvitationShareProps) {
   const { posterOneImg, posterTwoImg } = overview.config;
-  const own = [posterOneImg, posterTwoImg].filter(Boolean);
+  const configured = [posterOneImg, posterTwoImg].filter(Boolean);
   return (
     <PosterSheet
       fileName="tembix-invitation.png"
-      designs={[...own, ...Object.keys(posterBackgrounds)]}
+      designs={[...configured, ...Object.keys(posterBackgrounds)]}
       link={overview.inviteUrl}
       onDone={onDone}
     >

@@ -23,15 +23,15 @@ const COLOURS = [1, 2, 3, 4, 5];
 /** One star for each colour that is in use. A tap shows only the favourites of that colour. */
 export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   const t = useText();
-  const chosen = useColourFilter(market);
+  const selectedGroup = useColourFilter(market);
   const { favourites } = useFavourites(market);
   const names = useColourGroups(market);
   const groups = COLOURS.filter((colour) => favourites.some(({ group }) => group === colour));
-  const chip = (group: number, label: string, star: ReactNode) => (
+  const renderChip = (group: number, label: string, star: ReactNode) => (
     <ChoiceButton
       key={group}
       aria-label={label}
-      selected={group === chosen}
+      selected={group === selectedGroup}
       onClick={() => setColourFilter(market, group)}
       className="touch-target grid size-7 place-items-center rounded-md"
     >
@@ -40,9 +40,9 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   );
   return (
     <div className="flex items-center gap-3 px-4 pt-2">
-      {chip(0, t('market_all'), <Icon icon={Star} size={16} className="text-secondary" />)}
+      {renderChip(0, t('market_all'), <Icon icon={Star} size={16} className="text-secondary" />)}
       {groups.map((colour) =>
-        chip(
+        renderChip(
           colour,
           names.find(({ colorType }) => colorType === colour)?.customName || String(colour),
           <GroupStar market={market} group={colour} size={16} />,

@@ -19,7 +19,7 @@ export const openColourGroups = (market: MarketType) =>
     content: () => <ColourGroupList market={market} />,
   });
 
-const LONGEST_NAME = 20;
+const MAX_NAME_LENGTH = 20;
 
 function ColourGroupList({ market }: { readonly market: MarketType }) {
   const t = useText();
@@ -27,7 +27,7 @@ function ColourGroupList({ market }: { readonly market: MarketType }) {
   const { mutate: save } = useRenameColourGroup(market);
   const rename = async ({ colorType, customName: text }: ColourGroup) => {
     const title = t('market_optionalColorEditNameTitle');
-    const typed = await editText({ title, text, maxLength: LONGEST_NAME });
+    const typed = await editText({ title, text, maxLength: MAX_NAME_LENGTH });
     const customName = typed?.trim();
     if (!customName || customName === text) return;
     save(

@@ -24,11 +24,11 @@ interface FavouriteEditorProps {
 export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorProps) {
   const t = useText();
   const scroller = useRef<HTMLDivElement>(null);
-  const [ticked, setTicked] = useState<readonly string[]>([]);
-  const isAll = symbols.length > 0 && symbols.every((symbol) => ticked.includes(symbol));
+  const [selected, setSelected] = useState<readonly string[]>([]);
+  const isAllSelected = symbols.length > 0 && symbols.every((symbol) => selected.includes(symbol));
   const without = (symbol: string) => symbols.filter((other) => other !== symbol);
-  const tick = (symbol: string, isOn: boolean) =>
-    setTicked(isOn ? [...ticked, symbol] : ticked.filter((other) => other !== symbol));
+  const select = (symbol: string, isOn: boolean) =>
+    setSelected(isOn ? [...selected, symbol] : selected.filter((other) => other !== symbol));
   const moveToTop = (symbol: string) => {
     onChange([symbol, ...without(symbol)]);
     scroller.current?.scrollTo({ top: 0, behavior: 'smooth' });
@@ -54,8 +54,8 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
             <div className="flex h-13 items-center gap-3 px-4">
               <Checkbox
                 label={symbol}
-                checked={ticked.includes(symbol)}
-                onChange={(isOn) => tick(symbol, isOn)}
+                checked={selected.includes(symbol)}
+                onChange={(isOn) => select(symbol, isOn)}
               />
               <span className="min-w-0 flex-1">
                 <SymbolName market={market} symbol={symbol} className="text-14" />
@@ -73,14 +73,14 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
         />
       </div>
       <div className="flex items-center justify-between border-t px-4 pb-(--inset-bottom)">
-        <CheckRow checked={isAll} onChange={(isOn) => setTicked(isOn ? symbols : [])}>
+        <CheckRow checked={isAllSelected} onChange={(isOn) => setSelected(isOn ? symbols : [])}>
           {t('market_allSelect')}
         </CheckRow>
         <PressableSurface
-          disabled={ticked.length === 0}
+          disabled={selected.length === 0}
           onClick={() => {
-            onChange(symbols.filter((symbol) => !ticked.includes(symbol)));
-            setTicked([]);
+            onChange(symbols.filter((symbol) => !selected.includes(symbol)));
+            setSelected([]);
           }}
           className="h-12 px-2 font-medium text-14 text-danger disabled:text-hint"
         >

@@ -21,11 +21,13 @@ import {
 /** Suggestions for users who have no favourites. All are selected at first. */
 export function Recommendations({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
-  const [refused, setRefused] = useState<readonly string[]>([]);
+  const [deselected, setDeselected] = useState<readonly string[]>([]);
   const { isBusy, run } = useBusy({ blocksPage: false });
-  const chosen = items.filter((item) => !refused.includes(itemKey(item)));
+  const selected = items.filter((item) => !deselected.includes(itemKey(item)));
   const toggle = (key: string) =>
-    setRefused(refused.includes(key) ? refused.filter((one) => one !== key) : [...refused, key]);
+    setDeselected(
+      deselected.includes(key) ? deselected.filter((one) => one !== key) : [...deselected, key],
+    );
   return (
     <div className="flex h-full flex-col">
       <div className="grid min-h-0 flex-1 auto-rows-min grid-cols-2 gap-3 overflow-y-auto p-4 large:grid-cols-4">
@@ -33,17 +35,17 @@ export function Recommendations({ items }: { readonly items: readonly TabItem[] 
           <RecommendationCard
             key={itemKey(item)}
             item={item}
-            isChosen={chosen.includes(item)}
+            isSelected={selected.includes(item)}
             onToggle={() => toggle(itemKey(item))}
           />
         ))}
       </div>
       <div className="px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
         <Button
-          label={`${t('market_addOptional')} (${chosen.length})`}
-          disabled={chosen.length === 0}
+          label={`${t('market_addOptional')} (${selected.length})`}
+          disabled={selected.length === 0}
           loading={isBusy}
-          onClick={() => run(() => addRecommendedFavourites(chosen))}
+          onClick={() => run(() => addRecommendedFavourites(selected))}
         />
       </div>
     </div>
@@ -52,11 +54,11 @@ export function Recommendations({ items }: { readonly items: readonly TabItem[] 
 
 interface RecommendationCardProps {
   readonly item: TabItem;
-  readonly isChosen: boolean;
+  readonly isSelected: boolean;
   readonly onToggle: () => void;
 }
 
-function RecommendationCard({ item, isChosen, onToggle }: RecommendationCardProps) {
+function RecommendationCard({ item, isSelected, onToggle }: RecommendationCardProps) {
   const { market, symbol } = item;
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
@@ -81,7 +83,7 @@ function RecommendationCard({ item, isChosen, onToggle }: RecommendationCardProp
         </span>
       </PressableSurface>
       <span className="absolute end-3 top-4">
-        <Checkbox checked={isChosen} onChange={onToggle} label={symbol} />
+        <Checkbox checked={isSelected} onChange={onToggle} label={symbol} />
       </span>
     </div>
   );

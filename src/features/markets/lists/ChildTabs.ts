@@ -4,14 +4,14 @@ import { type MarketTab, toTabOptions } from '@/data/markets/tabs';
 export interface ChildTabs {
   readonly parent: MarketTab;
   /** The displayed child, or `parent` if it has no children. */
-  readonly shown: MarketTab;
+  readonly selected: MarketTab;
   readonly onChoose: (childId: number) => void;
 }
 
 /** Returns the props for `Tabs`. */
-export const childTabsProps = ({ parent, shown, onChoose }: ChildTabs) => ({
+export const childTabsProps = ({ parent, selected, onChoose }: ChildTabs) => ({
   tabs: toTabOptions(parent.children),
-  value: String(shown.id),
+  value: String(selected.id),
   onChange: (id: string) => onChoose(Number(id)),
 });
 

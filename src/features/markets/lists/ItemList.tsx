@@ -20,7 +20,7 @@ export interface ItemListProps {
 export const ItemList = ({ list, state }: ItemListProps) => (
   <>
     <div className="sticky top-0 z-1 bg-page">
-      <SortHeader listKey={tabListKey(list)} usual={defaultTabSort(list)} />
+      <SortHeader listKey={tabListKey(list)} defaultSort={defaultTabSort(list)} />
     </div>
     <ItemRows list={list} state={state} />
   </>

@@ -17,7 +17,7 @@ import { ItemList } from './ItemList';
 
 /** All lists of one tab. The user can swipe between them. */
 export function ListPages(children: ChildTabs) {
-  const { parent, shown } = children;
+  const { parent, selected } = children;
   if (parent.children.length === 0) return <TabListPage list={toTabListConfig(parent)} />;
   return (
     <div className="flex h-full flex-col">
@@ -25,7 +25,7 @@ export function ListPages(children: ChildTabs) {
         <TabBar
           kind="pill"
           size="small"
-          trailing={isWatchlist(toTabListConfig(parent, shown)) && <EditButton />}
+          trailing={isWatchlist(toTabListConfig(parent, selected)) && <EditButton />}
         />
         <TabPages>
           {(id) => <TabListPage list={toTabListConfig(parent, childWithId(parent, id))} />}

@@ -4,11 +4,11 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import {
-  type ChosenTabs,
   type MarketListRequest,
+  type SelectedTabs,
   selectedChildOf,
   tabsForList,
-} from '../chosenTabs';
+} from '../selectedTabs';
 import { TradfiPage } from '../tradfi/TradfiPage';
 import { ListPages } from './ListPages';
 
@@ -18,17 +18,17 @@ interface MarketTabsProps {
 }
 
 export function MarketTabs({ tabs, request }: MarketTabsProps) {
-  const [places, setPlaces] = useState<ChosenTabs>({ tab: undefined, below: {} });
-  const [heard, setHeard] = useState<MarketListRequest | null>(null);
-  if (request !== heard) {
-    setHeard(request);
-    if (request?.list) setPlaces(tabsForList(request.list, tabs, places));
+  const [selection, setSelection] = useState<SelectedTabs>({ tab: undefined, childIds: {} });
+  const [handledRequest, setHandledRequest] = useState<MarketListRequest | null>(null);
+  if (request !== handledRequest) {
+    setHandledRequest(request);
+    if (request?.list) setSelection(tabsForList(request.list, tabs, selection));
   }
   return (
     <Tabs
       tabs={toTabOptions(tabs)}
-      value={String(findSelectedTab(tabs, places.tab)?.id)}
-      onChange={(id) => setPlaces({ ...places, tab: Number(id) })}
+      value={String(findSelectedTab(tabs, selection.tab)?.id)}
+      onChange={(id) => setSelection({ ...selection, tab: Number(id) })}
     >
       <TabBar kind="text" />
       <TabPages>
@@ -39,9 +39,12 @@ export function MarketTabs({ tabs, request }: MarketTabsProps) {
           return (
             <Page
               parent={tab}
-              shown={selectedChildOf(tab, places)}
+              selected={selectedChildOf(tab, selection)}
               onChoose={(child) =>
-                setPlaces((last) => ({ ...last, below: { ...last.below, [tab.id]: child } }))
+                setSelection((last) => ({
+                  ...last,
+                  childIds: { ...last.childIds, [tab.id]: child },
+                }))
               }
             />
           );

@@ -10,8 +10,8 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { type Draft, mergeWithSaved } from '../favourites/Draft';
 import { FavouriteEditor } from '../favourites/FavouriteEditor';
+import { type FavouritesDraft, mergeWithSaved } from '../favourites/FavouritesDraft';
 
 const MARKETS = ['future', 'spot'] as const;
 
@@ -19,16 +19,16 @@ const MARKETS = ['future', 'spot'] as const;
 export function FavouritesEditScreen() {
   const t = useText();
   const { close } = usePage();
-  const [market, setMarket] = useState<MarketType>('future');
+  const [selectedMarket, setSelectedMarket] = useState<MarketType>('future');
   const saved = { spot: useSymbols('spot'), future: useSymbols('future') };
-  const [drafts, setDrafts] = useState<Partial<Record<MarketType, Draft>>>({});
-  const shown = (one: MarketType) => {
-    const draft = drafts[one];
-    return draft ? mergeWithSaved(draft, saved[one]) : saved[one];
+  const [drafts, setDrafts] = useState<Partial<Record<MarketType, FavouritesDraft>>>({});
+  const currentSymbols = (market: MarketType) => {
+    const draft = drafts[market];
+    return draft ? mergeWithSaved(draft, saved[market]) : saved[market];
   };
   const finish = async () => {
-    const changed = MARKETS.filter((one) => drafts[one]);
-    const saving = changed.map((one) => arrangeFavourites(one, shown(one)));
+    const changed = MARKETS.filter((market) => drafts[market]);
+    const saving = changed.map((market) => arrangeFavourites(market, currentSymbols(market)));
     const areSaved = await blockPageWhile(Promise.all(saving));
     if (areSaved.every(Boolean)) close();
   };
@@ -53,19 +53,19 @@ export function FavouritesEditScreen() {
           value,
           label: t(value === 'spot' ? 'market_spot' : 'market_futures'),
         }))}
-        value={market}
-        onChange={setMarket}
+        value={selectedMarket}
+        onChange={setSelectedMarket}
       >
         <div className="py-2">
           <TabBar kind="segmented" size="small" />
         </div>
         <TabPages<MarketType>>
-          {(one) => (
+          {(market) => (
             <FavouriteEditor
-              market={one}
-              symbols={shown(one)}
+              market={market}
+              symbols={currentSymbols(market)}
               onChange={(symbols) =>
-                setDrafts((last) => ({ ...last, [one]: { from: saved[one], symbols } }))
+                setDrafts((last) => ({ ...last, [market]: { original: saved[market], symbols } }))
               }
             />
           )}

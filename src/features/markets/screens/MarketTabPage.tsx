@@ -10,8 +10,8 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchLink } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { chooseRowIcons } from '@/views/markets';
-import type { MarketListRequest } from '../chosenTabs';
 import { MarketTabs } from '../lists/MarketTabs';
+import type { MarketListRequest } from '../selectedTabs';
 
 /** Market lists, in the tabs that the exchange has configured. */
 export function MarketTabPage({ request }: { readonly request: MarketListRequest | null }) {

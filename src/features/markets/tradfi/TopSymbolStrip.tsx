@@ -14,7 +14,7 @@ import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { openChart, SymbolIcon, usePricePrecision } from '@/views/markets';
 import { isTopRule, useTopItems } from './rankTopItems';
 
-interface TopStripProps {
+interface TopSymbolStripProps {
   readonly tab: MarketTab;
   readonly config: TradfiBoardConfig;
 }
@@ -27,16 +27,16 @@ function sourceOf(tab: MarketTab, { gainersSource }: TradfiBoardConfig): MarketT
   );
 }
 
-export function TopSymbolStrip({ tab, config }: TopStripProps) {
+export function TopSymbolStrip({ tab, config }: TopSymbolStripProps) {
   const { gainersEnabled, gainersCount, gainersTitle, gainersRule } = config;
   const source = sourceOf(tab, config);
-  const isWanted = gainersEnabled === 1 && gainersCount > 0 && gainersTitle !== '';
-  if (!isWanted || !source || !isTopRule(gainersRule)) return null;
+  const isEnabled = gainersEnabled === 1 && gainersCount > 0 && gainersTitle !== '';
+  if (!isEnabled || !source || !isTopRule(gainersRule)) return null;
   return <Ranking tab={tab} source={source} config={config} />;
 }
 
 /** Top symbols of the ranking, side by side. */
-function Ranking({ tab, source, config }: TopStripProps & { readonly source: MarketTab }) {
+function Ranking({ tab, source, config }: TopSymbolStripProps & { readonly source: MarketTab }) {
   const { gainersRule, gainersCount, gainersTitle, showSpark } = config;
   const items = useTopItems(toTabListConfig(tab, source), gainersRule, gainersCount);
   if (items.length === 0) return null;

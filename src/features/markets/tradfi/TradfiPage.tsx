@@ -16,10 +16,10 @@ import { TradfiSummary } from './TradfiSummary';
 
 /** Stocks and indices. The summary scrolls away, while tabs and column titles stay at the top. */
 export function TradfiPage(children: ChildTabs) {
-  const { parent, shown } = children;
+  const { parent, selected } = children;
   const { tradfiConfig: config } = parent;
-  const list = toTabListConfig(parent, shown);
-  const header = <SortHeader listKey={tabListKey(list)} usual={defaultTabSort(list)} />;
+  const list = toTabListConfig(parent, selected);
+  const header = <SortHeader listKey={tabListKey(list)} defaultSort={defaultTabSort(list)} />;
   return (
     <div className="page-scroller h-full overflow-y-auto overscroll-y-contain pb-[max(16px,var(--inset-bottom))]">
       {config && (

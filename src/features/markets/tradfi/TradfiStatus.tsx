@@ -6,7 +6,10 @@ import { onEverySecond } from '@/platform/ticks';
 import { useText } from '@/texts';
 import { type MarketSession, marketSession, type SessionPhase } from './marketSession';
 
-const LIGHTS: Partial<Record<SessionPhase, string>> = { open: 'bg-rise', upcoming: 'bg-warning' };
+const PHASE_COLOURS: Partial<Record<SessionPhase, string>> = {
+  open: 'bg-rise',
+  upcoming: 'bg-warning',
+};
 
 const WEEKDAYS = [
   'market_tradfiSunday',
@@ -63,7 +66,7 @@ export function TradfiStatus({ banner }: { readonly banner: TradfiBanner }) {
   return (
     <div className="min-w-0 flex-1">
       <p className="flex items-center gap-1.5 font-bold text-14">
-        <span className={`size-2 shrink-0 rounded-full ${LIGHTS[phase] ?? 'bg-n300'}`} />
+        <span className={`size-2 shrink-0 rounded-full ${PHASE_COLOURS[phase] ?? 'bg-n300'}`} />
         <span className="line-clamp-2">{titleText(t, phase, banner.statusText)}</span>
       </p>
       <p className="mt-0.5 line-clamp-2 ps-3.5 text-12 text-tertiary tabular-nums">

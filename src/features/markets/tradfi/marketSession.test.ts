@@ -31,8 +31,8 @@ test.each([
     OPENS - HOUR,
     undefined,
   ],
-])('recognises the phase of the stock market %s', (_when, told, now, phase) => {
-  expect(marketSession({ ...banner, ...told }, now)?.phase).toBe(phase);
+])('recognises the phase of the stock market %s', (_when, fields, now, phase) => {
+  expect(marketSession({ ...banner, ...fields }, now)?.phase).toBe(phase);
 });
 
 test('counts down to the closing while the market is open, unless the closing time is unknown', () => {

@@ -47,14 +47,14 @@ export function LevelScreen() {
           <LoadState
             of={upgrade}
             loading={<HeroSkeleton className="px-4" />}
-            isEmpty={({ levelsOf }) => mergeMembershipLevels(levelsOf).length === 0}
+            isEmpty={({ levelsByMarket }) => mergeMembershipLevels(levelsByMarket).length === 0}
           >
             {(data) => (
               <UpgradeSection
                 // Remounts the section when the user's level changes, so that it starts with the
                 // new one.
                 key={`${user.id} ${data.ownLevelId} ${data.progress.levelId}`}
-                levels={mergeMembershipLevels(data.levelsOf)}
+                levels={mergeMembershipLevels(data.levelsByMarket)}
                 {...data}
               />
             )}

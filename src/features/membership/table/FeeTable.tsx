@@ -21,34 +21,39 @@ interface FeeTableProps {
 /** All levels of one market. The first column stays visible while the others scroll. */
 export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
   const t = useText();
-  const own = levelNumber(ownLevelId);
+  const ownLevel = levelNumber(ownLevelId);
   const scroller = useRef<HTMLDivElement>(null);
   /** Scroll position in percent, or null if the whole table is visible. */
   const [scrolled, setScrolled] = useState<number | null>(null);
 
-  const range = () => {
+  const maxScroll = () => {
     const { scrollWidth = 0, clientWidth = 0 } = scroller.current ?? {};
     return scrollWidth - clientWidth;
   };
-  const follow = () => {
-    const at = Math.abs(scroller.current?.scrollLeft ?? 0);
-    setScrolled(range() > 0 ? (at / range()) * 100 : null);
+  const updateScrollPosition = () => {
+    const offset = Math.abs(scroller.current?.scrollLeft ?? 0);
+    setScrolled(maxScroll() > 0 ? (offset / maxScroll()) * 100 : null);
   };
-  const attach = (element: HTMLDivElement | null) => {
+  const observeSize = (element: HTMLDivElement | null) => {
     scroller.current = element;
     if (!element) return;
-    const observer = new ResizeObserver(follow);
+    const observer = new ResizeObserver(updateScrollPosition);
     observer.observe(element);
     return () => observer.disconnect();
   };
   const scrollTo = (percent: number) => {
-    scroller.current?.scrollTo({ left: (percent / 100) * range() * readingDirectionSign() });
+    scroller.current?.scrollTo({ left: (percent / 100) * maxScroll() * readingDirectionSign() });
   };
 
   const isSpot = market === 'spot';
   return (
     <>
-      <div {...keyboardScrollable} ref={attach} onScroll={follow} className="fee-table-scroller">
+      <div
+        {...keyboardScrollable}
+        ref={observeSize}
+        onScroll={updateScrollPosition}
+        className="fee-table-scroller"
+      >
         <table className="fee-table">
           <thead>
             <tr>
@@ -80,7 +85,7 @@ export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
               <tr key={level.levelId}>
                 <th scope="row">
                   <VipTag number={vipNumberOf(level)} />
-                  {levelNumber(level.levelId) === own && (
+                  {levelNumber(level.levelId) === ownLevel && (
                     <span className="ms-1 rounded-xs border border-accent bg-accent/15 px-0.5 text-10">
                       {t('mine_vipFeeTableMe')}
                     </span>

@@ -7,44 +7,44 @@ import './levelCarousel.css';
 
 interface LevelCarouselProps {
   readonly levels: readonly MembershipLevel[];
-  readonly shown: number;
-  readonly onShow: (index: number) => void;
+  readonly selectedIndex: number;
+  readonly onSelect: (index: number) => void;
 }
 
 /** Row of medals. The one in the centre is large, its neighbours are partly visible. */
-export function LevelCarousel({ levels, shown, onShow }: LevelCarouselProps) {
+export function LevelCarousel({ levels, selectedIndex, onSelect }: LevelCarouselProps) {
   const row = useRef<HTMLDivElement>(null);
   const slideWidth = () => (row.current?.firstElementChild as HTMLElement | null)?.offsetWidth || 1;
 
   /**
    * Sets the size of each medal by its distance from the centre, and selects the one in the centre.
    */
-  const follow = () => {
+  const updateMedals = () => {
     if (!row.current) return;
-    const at = Math.abs(row.current.scrollLeft) / slideWidth();
+    const position = Math.abs(row.current.scrollLeft) / slideWidth();
     for (const [index, slide] of [...row.current.children].entries()) {
-      const away = Math.min(Math.abs(index - at), 1);
-      (slide as HTMLElement).style.setProperty('--away', String(away));
+      const distance = Math.min(Math.abs(index - position), 1);
+      (slide as HTMLElement).style.setProperty('--away', String(distance));
     }
-    const nearest = Math.round(at);
-    if (nearest !== shown && Math.abs(nearest - at) < 0.1) onShow(nearest);
+    const nearest = Math.round(position);
+    if (nearest !== selectedIndex && Math.abs(nearest - position) < 0.1) onSelect(nearest);
   };
   const moveTo = (index: number, behavior: ScrollBehavior) => {
     row.current?.scrollTo({ left: index * slideWidth() * readingDirectionSign(), behavior });
   };
 
-  const begin = useEffectEvent(() => {
-    moveTo(shown, 'instant');
-    follow();
+  const showSelected = useEffectEvent(() => {
+    moveTo(selectedIndex, 'instant');
+    updateMedals();
   });
-  useLayoutEffect(() => begin(), []);
+  useLayoutEffect(() => showSelected(), []);
   return (
-    <div ref={row} onScroll={follow} className="level-carousel">
+    <div ref={row} onScroll={updateMedals} className="level-carousel">
       {levels.map((level, index) => (
         <button
           key={level.levelId}
           type="button"
-          aria-pressed={index === shown}
+          aria-pressed={index === selectedIndex}
           onClick={() => moveTo(index, prefersReducedMotion() ? 'instant' : 'smooth')}
           className="level-slide"
         >

@@ -19,22 +19,22 @@ export const tradeLinks: Readonly<Record<LevelMarket, string>> = {
   futures: 'future_trading',
 };
 
-interface MarketPageProps {
+interface LevelDetailsProps {
   readonly market: LevelMarket;
   /** Undefined if the level doesn't exist in this market. */
   readonly level: MembershipLevel | undefined;
-  readonly standing: LevelStatus;
+  readonly status: LevelStatus;
   readonly progress: LevelProgress;
 }
 
 /** Fee rates of a level in one market, and the two ways to reach it. */
-export function LevelDetails({ market, level, standing, progress }: MarketPageProps) {
+export function LevelDetails({ market, level, status, progress }: LevelDetailsProps) {
   const t = useText();
   const isHidden = useAmountsHidden();
   if (!level) return <EmptyState compact className="py-5" />;
   const isSpot = market === 'spot';
-  const own = progress.levelInfo.find(({ type }) => type === (isSpot ? 1 : 2));
-  const shared = { standing, onTrade: () => dispatchDeepLink(tradeLinks[market]) };
+  const ownProgress = progress.levelInfo.find(({ type }) => type === (isSpot ? 1 : 2));
+  const shared = { status, onTrade: () => dispatchDeepLink(tradeLinks[market]) };
   return (
     <div className="px-3 pt-4 pb-4">
       <h3 className="font-medium text-14">
@@ -47,8 +47,8 @@ export function LevelDetails({ market, level, standing, progress }: MarketPagePr
       <Requirement
         {...shared}
         label={t(isSpot ? 'mine_vipVolume30Days' : 'mine_vipFuturesVolume30Days')}
-        own={own?.satisfyFirstValue ?? null}
-        wanted={level.firstValue}
+        achievedAmount={ownProgress?.satisfyFirstValue ?? null}
+        requiredAmount={level.firstValue}
       />
       <div className="my-4 flex justify-center">
         <span className="rounded-full bg-accent/12 px-3 py-1 text-12 text-accent">
@@ -58,8 +58,8 @@ export function LevelDetails({ market, level, standing, progress }: MarketPagePr
       <Requirement
         {...shared}
         label={t('mine_vipPreviousDayAssets')}
-        own={own?.satisfySecondValue ?? null}
-        wanted={level.secondValue}
+        achievedAmount={ownProgress?.satisfySecondValue ?? null}
+        requiredAmount={level.secondValue}
         isHidden={isHidden}
       />
     </div>
@@ -68,37 +68,43 @@ export function LevelDetails({ market, level, standing, progress }: MarketPagePr
 
 interface RequirementProps {
   readonly label: string;
-  readonly own: string | null;
-  readonly wanted: string | null;
+  readonly achievedAmount: string | null;
+  readonly requiredAmount: string | null;
   /** Hides the user's amount, if they have chosen to hide their balances. */
   readonly isHidden?: boolean;
-  readonly standing: LevelStatus;
+  readonly status: LevelStatus;
   readonly onTrade: () => void;
 }
 
 function Requirement({
   label,
-  own,
-  wanted,
+  achievedAmount,
+  requiredAmount,
   isHidden = false,
-  standing,
+  status,
   onTrade,
 }: RequirementProps) {
   const t = useText();
-  const isDone = standing === 'completed';
+  const isDone = status === 'completed';
   return (
     <div className="flex items-center gap-4">
       <div className="min-w-0 flex-1">
         <p className="mb-2 text-12 text-secondary">{label} (USDT)</p>
         <ProgressBar
-          value={isHidden && !isDone ? 0 : requirementProgress(standing, own, wanted)}
+          value={
+            isHidden && !isDone ? 0 : requirementProgress(status, achievedAmount, requiredAmount)
+          }
           label={label}
-          tone={standing === 'locked' ? 'neutral' : 'accent'}
+          tone={status === 'locked' ? 'neutral' : 'accent'}
         />
         <p className="wrap-anywhere mt-1.5 text-12 tabular-nums">
           <bdi>
-            {isDone ? amountText(wanted) : isHidden ? HIDDEN_AMOUNT : amountText(own)}
-            <span className="text-secondary">/{amountText(wanted)}</span>
+            {isDone
+              ? amountText(requiredAmount)
+              : isHidden
+                ? HIDDEN_AMOUNT
+                : amountText(achievedAmount)}
+            <span className="text-secondary">/{amountText(requiredAmount)}</span>
           </bdi>
         </p>
       </div>
@@ -106,7 +112,7 @@ function Requirement({
         size="small"
         fit="loose"
         label={t(isDone ? 'mine_vipCompleted' : 'mine_spotTradeType')}
-        onClick={standing === 'available' ? onTrade : undefined}
+        onClick={status === 'available' ? onTrade : undefined}
         className="min-w-17"
       />
     </div>

@@ -23,27 +23,32 @@ const HEADLINES = {
 interface UpgradeSectionProps {
   /** At least one. */
   readonly levels: readonly MembershipLevel[];
-  readonly levelsOf: Readonly<Record<LevelMarket, readonly MembershipLevel[]>>;
+  readonly levelsByMarket: Readonly<Record<LevelMarket, readonly MembershipLevel[]>>;
   readonly ownLevelId: string;
   readonly progress: LevelProgress;
 }
 
 /** All levels to swipe through, with the fee rates and requirements of the one in the centre. */
-export function UpgradeSection({ levels, levelsOf, ownLevelId, progress }: UpgradeSectionProps) {
+export function UpgradeSection({
+  levels,
+  levelsByMarket,
+  ownLevelId,
+  progress,
+}: UpgradeSectionProps) {
   const t = useText();
-  const place = { current: levelNumber(ownLevelId), next: levelNumber(progress.levelId) };
-  const [shown, setShown] = useState(() => initialLevelIndex(levels, place));
+  const position = { current: levelNumber(ownLevelId), next: levelNumber(progress.levelId) };
+  const [selectedIndex, setSelectedIndex] = useState(() => initialLevelIndex(levels, position));
   const [market, setMarket] = useState<LevelMarket>('spot');
-  const level = levels[shown] ?? levels[0];
+  const level = levels[selectedIndex] ?? levels[0];
   if (!level) return null;
-  const standing = levelStatusOf(level, place);
+  const status = levelStatusOf(level, position);
   return (
     <>
-      <LevelCarousel levels={levels} shown={shown} onShow={setShown} />
+      <LevelCarousel levels={levels} selectedIndex={selectedIndex} onSelect={setSelectedIndex} />
       <div className="relative mx-4 mt-3 rounded-xl border bg-surface">
         <span className="absolute start-1/2 -top-1.5 size-3 -translate-x-1/2 rotate-45 border-s border-t bg-surface rtl:translate-x-1/2" />
         <h3 className="border-b px-3 py-3 text-center font-medium text-14">
-          {t(HEADLINES[standing], { level: vipNumberOf(level) ?? 0 })}
+          {t(HEADLINES[status], { level: vipNumberOf(level) ?? 0 })}
         </h3>
         <div className="pt-3">
           <Tabs
@@ -59,8 +64,8 @@ export function UpgradeSection({ levels, levelsOf, ownLevelId, progress }: Upgra
               {(page) => (
                 <LevelDetails
                   market={page}
-                  level={levelsOf[page].find(({ levelId }) => levelId === level.levelId)}
-                  standing={standing}
+                  level={levelsByMarket[page].find(({ levelId }) => levelId === level.levelId)}
+                  status={status}
                   progress={progress}
                 />
               )}

@@ -11,9 +11,9 @@ test.each([
   [{ current: 4, next: 0 }, 'completed completed completed completed', 3],
   [{ current: 2, next: 1 }, 'completed completed locked locked', 2],
   [{ current: 1, next: 4 }, 'completed locked locked available', 3],
-])('for a user with the levels %j, levels 1 to 4 are %s', (place, standings, shown) => {
-  expect(levels.map((level) => levelStatusOf(level, place)).join(' ')).toBe(standings);
-  expect(initialLevelIndex(levels, place)).toBe(shown);
+])('for a user with the levels %j, levels 1 to 4 are %s', (position, statuses, initialIndex) => {
+  expect(levels.map((level) => levelStatusOf(level, position)).join(' ')).toBe(statuses);
+  expect(initialLevelIndex(levels, position)).toBe(initialIndex);
 });
 
 test.each([
@@ -25,8 +25,8 @@ test.each([
   ['locked', '20000', '10000', 0],
 ] as const)(
   'calculates the progress towards a level that is %s, with %s of %s',
-  (standing, own, wanted, share) => {
-    expect(requirementProgress(standing, own, wanted)).toBe(share);
+  (status, achieved, required, share) => {
+    expect(requirementProgress(status, achieved, required)).toBe(share);
   },
 );
 

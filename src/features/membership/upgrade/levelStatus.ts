@@ -33,21 +33,24 @@ export function initialLevelIndex(
   { current, next }: LevelPosition,
 ): number {
   const numbers = levels.map(({ levelId }) => levelNumber(levelId));
-  const own = current || 1;
-  const wanted = next > own ? numbers.indexOf(next) : -1;
-  if (wanted >= 0) return wanted;
-  const above = numbers.findIndex((number) => number > own);
-  return above >= 0 ? above : Math.max(numbers.length - 1, 0);
+  const ownLevel = current || 1;
+  const nextIndex = next > ownLevel ? numbers.indexOf(next) : -1;
+  if (nextIndex >= 0) return nextIndex;
+  const firstAbove = numbers.findIndex((number) => number > ownLevel);
+  return firstAbove >= 0 ? firstAbove : Math.max(numbers.length - 1, 0);
 }
 
 /** Returns how much of a requirement the user has fulfilled, from 0 to 1. */
 export function requirementProgress(
-  standing: LevelStatus,
-  own: string | null,
-  wanted: string | null,
+  status: LevelStatus,
+  achieved: string | null,
+  required: string | null,
 ): number {
-  if (standing !== 'available') return standing === 'completed' ? 1 : 0;
-  const [have, findOrThrow] = [tryParseDecimal(own ?? ''), tryParseDecimal(wanted ?? '')];
-  if (!have || !findOrThrow?.gt(0) || !have.gt(0)) return 0;
-  return Math.min(1, divideDecimals(have, findOrThrow).toNumber());
+  if (status !== 'available') return status === 'completed' ? 1 : 0;
+  const [achievedAmount, requiredAmount] = [
+    tryParseDecimal(achieved ?? ''),
+    tryParseDecimal(required ?? ''),
+  ];
+  if (!achievedAmount || !requiredAmount?.gt(0) || !achievedAmount.gt(0)) return 0;
+  return Math.min(1, divideDecimals(achievedAmount, requiredAmount).toNumber());
 }

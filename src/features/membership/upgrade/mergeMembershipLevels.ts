@@ -8,7 +8,7 @@ export function mergeMembershipLevels({
   spot,
   futures,
 }: Readonly<Record<LevelMarket, readonly MembershipLevel[]>>): readonly MembershipLevel[] {
-  const others = futures.filter(({ levelId }) => !spot.some((one) => one.levelId === levelId));
+  const others = futures.filter(({ levelId }) => !spot.some((level) => level.levelId === levelId));
   return [...spot, ...others].sort(
     (one, other) => levelNumber(one.levelId) - levelNumber(other.levelId),
   );

@@ -14,16 +14,16 @@ export function useLevelPageData() {
       { ...levelProgressQuery, enabled },
     ],
   });
-  const isKnown = own.data && spot.data && futures.data && progress.data;
+  const isLoaded = own.data && spot.data && futures.data && progress.data;
   const refetch = (options?: RefetchOptions) => client.refetchQueries(allFeeLevels, options);
   return {
     own,
     safeDays: spot.data?.safeDays ?? 1,
     refetch,
     upgrade: {
-      data: isKnown && {
+      data: isLoaded && {
         ownLevelId: own.data.levelId,
-        levelsOf: { spot: spot.data.levels, futures: futures.data.levels },
+        levelsByMarket: { spot: spot.data.levels, futures: futures.data.levels },
         progress: progress.data,
       },
       error: own.error ?? spot.error ?? futures.error ?? progress.error,

@@ -14,7 +14,7 @@ export function MessageList({ type }: { readonly type: number }) {
   // Messages that are being marked as read. Their dots disappear immediately, although the exchange
   // still reports them as unread.
   const [beingRead, setBeingRead] = useState<readonly string[]>([]);
-  const read = async (id: string) => {
+  const markAsRead = async (id: string) => {
     setBeingRead((ids) => [...ids, id]);
     await markRead(id);
     await client.invalidateQueries(unreadMessagesQuery);
@@ -30,7 +30,7 @@ export function MessageList({ type }: { readonly type: number }) {
         <MessageRow
           message={message}
           isUnread={unread.has(message.id) && !beingRead.includes(message.id)}
-          onRead={() => void read(message.id)}
+          onRead={() => void markAsRead(message.id)}
         />
       )}
     />

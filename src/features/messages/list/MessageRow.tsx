@@ -19,7 +19,7 @@ interface MessageRowProps {
 export function MessageRow({ message, isUnread, onRead }: MessageRowProps) {
   const t = useText();
   const [isOpen, setOpen] = useState(false);
-  const [content, isLong] = useIsTruncated(isOpen);
+  const [content, isTruncated] = useIsTruncated(isOpen);
   const open = (event: MouseEvent) => {
     if (isUnread) onRead();
     // After a tap on a link in the text, the message stays as it is.
@@ -52,12 +52,12 @@ export function MessageRow({ message, isUnread, onRead }: MessageRowProps) {
           <time dir="ltr" className="tabular-nums">
             {formatSlashedDate(message.ctime * SECOND)}
           </time>
-          {(isLong || isUnread) && (
+          {(isTruncated || isUnread) && (
             <PressableSurface
-              aria-expanded={isLong ? isOpen : undefined}
-              className={`touch-target shrink-0 font-semibold text-primary ${isLong ? '' : 'sr-only focus-visible:not-sr-only'}`}
+              aria-expanded={isTruncated ? isOpen : undefined}
+              className={`touch-target shrink-0 font-semibold text-primary ${isTruncated ? '' : 'sr-only focus-visible:not-sr-only'}`}
             >
-              {t(isLong ? (isOpen ? 'home_collapse' : 'home_expand') : 'home_messageMarkRead')}
+              {t(isTruncated ? (isOpen ? 'home_collapse' : 'home_expand') : 'home_messageMarkRead')}
             </PressableSurface>
           )}
         </footer>

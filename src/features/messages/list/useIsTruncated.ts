@@ -5,14 +5,16 @@ import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
  * the width changes.
  */
 export function useIsTruncated(isOpen: boolean): [RefObject<HTMLDivElement | null>, boolean] {
-  const place = useRef<HTMLDivElement>(null);
-  const [isLong, setIsLong] = useState(false);
+  const container = useRef<HTMLDivElement>(null);
+  const [isTruncated, setIsTruncated] = useState(false);
   useLayoutEffect(() => {
-    const text = place.current?.firstElementChild;
+    const text = container.current?.firstElementChild;
     if (!text || isOpen) return;
-    const size = new ResizeObserver(() => setIsLong(text.scrollHeight > text.clientHeight + 1));
-    size.observe(text);
-    return () => size.disconnect();
+    const observer = new ResizeObserver(() =>
+      setIsTruncated(text.scrollHeight > text.clientHeight + 1),
+    );
+    observer.observe(text);
+    return () => observer.disconnect();
   }, [isOpen]);
-  return [place, isLong];
+  return [container, isTruncated];
 }

@@ -18,38 +18,38 @@ import { MessageList } from '../list/MessageList';
 import { type MessageType, markRead, messageQueryFilters, messageTypesQuery } from '../queries';
 
 /** How often the open inbox checks which messages were read on other devices. */
-const INTERVAL_MS = 1_000;
+const UNREAD_INTERVAL_MS = 1_000;
 
-function useReadAll() {
+function useMarkAllRead() {
   const client = useQueryClient();
   const { isBusy, run } = useBusy({ blocksPage: false });
-  const readAll = () =>
+  const markAllRead = () =>
     run(async () => {
-      const isHere = createStillHereCheck();
-      const answer = await markRead();
-      if (responseIsSuccess(answer)) void client.invalidateQueries(messageQueryFilters);
-      else if (isHere()) showToast(failureMessageOf(answer));
+      const isPageOpen = createStillHereCheck();
+      const response = await markRead();
+      if (responseIsSuccess(response)) void client.invalidateQueries(messageQueryFilters);
+      else if (isPageOpen()) showToast(failureMessageOf(response));
       await client.invalidateQueries(unreadMessagesQuery);
     });
-  return { isReading: isBusy, readAll };
+  return { isPending: isBusy, markAllRead };
 }
 
 /** Messages from the exchange to the user. */
 export function InboxScreen() {
   const t = useText();
   const types = useQuery(messageTypesQuery);
-  const unread = useUnreadMessages(INTERVAL_MS);
-  const { isReading, readAll } = useReadAll();
+  const unread = useUnreadMessages(UNREAD_INTERVAL_MS);
+  const { isPending, markAllRead } = useMarkAllRead();
   const hasUnread = Boolean(unread && (unread.noReadMsgCount > 0 || unread.userMessageList.length));
-  const canRead = hasUnread && !isReading;
+  const canMarkRead = hasUnread && !isPending;
   const bar = (
     <NavigationBar
       title={t('home_messageInner')}
       trailing={
         <NavigationBarAction
           label={t('home_messageRead')}
-          onClick={() => canRead && void readAll()}
-          className={canRead ? '' : 'text-hint'}
+          onClick={() => canMarkRead && void markAllRead()}
+          className={canMarkRead ? '' : 'text-hint'}
         />
       }
     />

@@ -8,9 +8,9 @@ import { useChangeQuickEntries } from '@/views/quickEntries';
 import { EntryGrid } from './tiles';
 
 /** The user's shortcuts, and a checkbox that shows or hides them on the home page. */
-export function QuickEntryCard({ chosen, isOnHome }: QuickEntries) {
+export function QuickEntryCard({ selected: chosen, isOnHome }: QuickEntries) {
   const t = useText();
-  const { showOnHome } = useChangeQuickEntries();
+  const { setVisibleOnHome } = useChangeQuickEntries();
   /**
    * The state that the user has just chosen, displayed while the request is pending. Otherwise
    * null.
@@ -19,7 +19,7 @@ export function QuickEntryCard({ chosen, isOnHome }: QuickEntries) {
   const change = async (isVisible: boolean) => {
     if (pendingValue !== null) return showToast(t('sending_busy'), 'info');
     setPendingValue(isVisible);
-    await showOnHome(isVisible);
+    await setVisibleOnHome(isVisible);
     setPendingValue(null);
   };
   return (

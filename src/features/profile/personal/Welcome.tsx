@@ -19,11 +19,11 @@ export function Welcome() {
         onClick={() => push('/login')}
         className="mt-6 mb-5"
       />
-      {entries.data?.chosen.length !== 0 && (
+      {entries.data?.selected.length !== 0 && (
         <Card className="px-3 pt-4 pb-3">
           <h2 className="mb-2 px-1 font-semibold text-14">{t('home_quickEntry')}</h2>
           <LoadState of={entries} compact loading={<EntrySkeleton />}>
-            {({ chosen }) => <EntryGrid entries={chosen} />}
+            {({ selected: chosen }) => <EntryGrid entries={chosen} />}
           </LoadState>
         </Card>
       )}

@@ -42,7 +42,7 @@ export function EntryGrid({ entries, canEdit = false }: EntryGridProps) {
       {entries.map((entry) => (
         <Tile
           key={entry.id}
-          icon={<EntryIcon asPicture entry={entry} />}
+          icon={<EntryIcon prefersImage entry={entry} />}
           label={entry.title}
           onClick={() => openEntry(entry)}
         />

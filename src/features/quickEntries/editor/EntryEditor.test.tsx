@@ -30,14 +30,14 @@ test('ignores edits while the selection is being saved, and lets the user leave 
   const app = await openApp('/quickEntryEdit');
   const button = (name: string) => app.getByRole('button', { name, exact: true });
   await button('移除提现').click();
-  const letCome = holdResponse('entryIds');
+  const release = holdResponse('entryIds');
   await button('完成').click();
   await expect.element(app.getByText('正在确认：首页快捷入口')).toBeVisible();
   await button('移除充币').click({ force: true });
   await expect.element(button('移除充币')).toBeVisible();
   await button('取消').click({ force: true });
   await expect.element(button('移除充币')).not.toBeInTheDocument();
-  letCome();
+  release();
   await expect.element(app.getByText('首页快捷入口：已完成。')).toBeVisible();
 });
 
@@ -65,8 +65,8 @@ test("lets users open and edit their own shortcuts even if the configuration for
   // must stay.
   performance.clearResourceTimings();
   dispatchEvent(new Event('visibilitychange'));
-  const answered = () => performance.getEntriesByType('resource').map(({ name }) => name);
-  await expect.poll(answered).toContainEqual(expect.stringContaining(path));
+  const loadedUrls = () => performance.getEntriesByType('resource').map(({ name }) => name);
+  await expect.poll(loadedUrls).toContainEqual(expect.stringContaining(path));
   await expect.element(app.getByRole('button', { name: '移除充币' })).toBeVisible();
   await expect.element(withdrawal).not.toBeInTheDocument();
   const reset = async () => {

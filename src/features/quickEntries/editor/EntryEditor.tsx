@@ -26,24 +26,24 @@ interface EntryEditorProps {
  */
 export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   const t = useText();
-  const { all, chosen, maxEntries, usualIds } = entries;
+  const { all, selected, maxEntries, defaultIds } = entries;
   const [text, setText] = useState('');
   const [draft, setDraft] = useState<readonly number[] | null>(null);
-  const { choose, reset, isSending } = useChangeQuickEntries();
+  const { setEntries, reset, isSending } = useChangeQuickEntries();
   const { isBusy, run } = useBusy();
 
-  const saved = chosen.map(({ id }) => id);
+  const savedIds = selected.map(({ id }) => id);
   // Leaves out entries that the exchange has removed: the user can't see them to remove them, and
   // the exchange would refuse the selection.
-  const ids = entriesWithIds(all, draft ?? saved).map(({ id }) => id);
+  const ids = entriesWithIds(all, draft ?? savedIds).map(({ id }) => id);
   // While a request is pending, nothing can be discarded, so leaving the page doesn't ask for
   // confirmation.
-  const isChanged = !isBusy && !isSending && ids.join() !== saved.join();
+  const isChanged = !isBusy && !isSending && ids.join() !== savedIds.join();
   const keyword = keywordOf(text);
 
-  const change = (send: () => Promise<boolean>, onDone: () => void) =>
+  const runChange = (send: () => Promise<boolean>, onDone: () => void) =>
     run(async () => (await send()) && onDone());
-  const ask = (title: string, message: string) =>
+  const confirmChange = (title: string, message: string) =>
     confirm({
       title,
       message,
@@ -53,17 +53,20 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
     });
   const askToReset = async () => {
     if (isBusy) return;
-    const isSure = await ask(t('home_resetQuickEntryTitle'), t('home_resetQuickEntryMessage'));
-    if (isSure)
-      void change(
-        () => reset(usualIds),
+    const isConfirmed = await confirmChange(
+      t('home_resetQuickEntryTitle'),
+      t('home_resetQuickEntryMessage'),
+    );
+    if (isConfirmed)
+      void runChange(
+        () => reset(defaultIds),
         () => setDraft(null),
       );
   };
   const leave = async () => {
     if (text) return setText('');
     const askToDiscard = () =>
-      ask(t('home_discardQuickEntryEditTitle'), t('home_discardQuickEntryEditMessage'));
+      confirmChange(t('home_discardQuickEntryEditTitle'), t('home_discardQuickEntryEditMessage'));
     if (!isChanged || (await askToDiscard())) onLeave();
   };
   useBackHandler(isChanged || text !== '', () => void leave());
@@ -74,7 +77,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
       setText('');
     } else showToast(t('home_quickEntryLimitReached', { max: maxEntries }));
   };
-  const cell = (isOffered: boolean) => (entry: QuickEntry) => {
+  const renderCell = (isOffered: boolean) => (entry: QuickEntry) => {
     const isChosen = ids.includes(entry.id);
     return (
       <EntryCell
@@ -93,7 +96,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
     >
       {keyword ? (
         <FoundEntries entries={all} keyword={keyword}>
-          {cell(false)}
+          {renderCell(false)}
         </FoundEntries>
       ) : (
         <>
@@ -102,7 +105,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
             <PressableSurface
               aria-busy={isBusy}
               aria-label={t('common_done')}
-              onClick={() => change(() => choose(ids), onLeave)}
+              onClick={() => runChange(() => setEntries(ids), onLeave)}
               className="-me-2 h-11 rounded-lg px-2 font-medium text-14 text-accent"
             >
               {isBusy ? <Spinner size={16} /> : t('common_done')}
@@ -114,7 +117,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
             onChange={setDraft}
             onReset={askToReset}
           />
-          <CategoryBrowser entries={all}>{cell(true)}</CategoryBrowser>
+          <CategoryBrowser entries={all}>{renderCell(true)}</CategoryBrowser>
         </>
       )}
     </PageFrame>

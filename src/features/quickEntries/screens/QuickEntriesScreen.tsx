@@ -13,7 +13,7 @@ import { CategoryBrowser } from '../CategoryBrowser';
 import { EntryCell } from '../EntryCell';
 import { FoundEntries, keywordOf } from '../FoundEntries';
 
-const openingCell = (entry: QuickEntry) => (
+const renderCell = (entry: QuickEntry) => (
   <EntryCell entry={entry} onClick={() => openEntry(entry)} />
 );
 
@@ -38,15 +38,15 @@ export function QuickEntriesScreen() {
       }
     >
       <LoadState of={entries}>
-        {({ all, chosen }) =>
+        {({ all, selected }) =>
           keyword ? (
             <FoundEntries entries={all} keyword={keyword}>
-              {openingCell}
+              {renderCell}
             </FoundEntries>
           ) : (
             <>
-              <ChosenEntries entries={chosen} />
-              <CategoryBrowser entries={all}>{openingCell}</CategoryBrowser>
+              <ChosenEntries entries={selected} />
+              <CategoryBrowser entries={all}>{renderCell}</CategoryBrowser>
             </>
           )
         }
@@ -70,7 +70,7 @@ function ChosenEntries({ entries }: { readonly entries: readonly QuickEntry[] })
               onClick={() => openEntry(entry)}
               className="grid size-10 shrink-0 place-items-center rounded-lg"
             >
-              <EntryIcon asPicture entry={entry} />
+              <EntryIcon prefersImage entry={entry} />
             </PressableSurface>
           ))}
         </div>

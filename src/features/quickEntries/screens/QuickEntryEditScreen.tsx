@@ -17,14 +17,14 @@ export function QuickEntryEditScreen() {
   const entries = useQuickEntries();
   const load = async () => {
     setFailed(false);
-    const hasCome = await entries.refetch();
+    const isLoaded = await entries.refetch();
     // This runs again each time the page reappears from below another one. Never set `isFresh` back
     // to false: if the reload fails, the user would lose their edits.
-    if (hasCome) setFresh(true);
-    setFailed(!hasCome);
+    if (isLoaded) setFresh(true);
+    setFailed(!isLoaded);
   };
-  const begin = useEffectEvent(load);
-  useEffect(() => void begin(), []);
+  const loadOnOpen = useEffectEvent(load);
+  useEffect(() => void loadOnOpen(), []);
   if (isFresh && entries.data) return <EntryEditor entries={entries.data} onLeave={close} />;
   const error = hasFailed ? (entries.error ?? new Error()) : null;
   return (

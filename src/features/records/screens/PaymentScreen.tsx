@@ -27,30 +27,33 @@ declare module '@/navigation/routes/PassedObjects' {
   }
 }
 
-const SECONDS = 3;
-const AROUND = 1000;
+const RELOAD_SECONDS = 3;
+const SEARCH_MARGIN_MS = 1000;
 
 /**
  * Returns the payment with which the page was opened, and reloads it regularly while it is pending.
  */
-function useLatestPayment(handedOver: object, way: PaymentDirection): Payment {
-  const [first] = useState(() => readPayment(handedOver));
-  const { createdAtTime, symbol, type } = first;
+function useLatestPayment(record: object, way: PaymentDirection): Payment {
+  const [initialPayment] = useState(() => readPayment(record));
+  const { createdAtTime, symbol, type } = initialPayment;
   const time = (createdAtTime ?? 0) * 1000;
-  const { data = first, refetch } = useQuery({
-    // Includes `first`, because the list may have newer data than the result cached when the page
-    // was last open.
-    queryKey: ['payment', way, first],
+  const { data = initialPayment, refetch } = useQuery({
+    // Includes `initialPayment`, because the list may have newer data than the result cached when
+    // the page was last open.
+    queryKey: ['payment', way, initialPayment],
     enabled: false,
     queryFn: async ({ signal }) => {
       const channel = type === '2' ? 'internal' : 'chain';
-      const range = { start: new Date(time - AROUND), end: new Date(time + AROUND) };
+      const range = {
+        start: new Date(time - SEARCH_MARGIN_MS),
+        end: new Date(time + SEARCH_MARGIN_MS),
+      };
       const request = { way, channel, coin: symbol, ...range } as const;
       const items = await fetchPayments(request, signal);
-      return items.find((one) => paymentId(one) === paymentId(first)) ?? first;
+      return items.find((one) => paymentId(one) === paymentId(initialPayment)) ?? initialPayment;
     },
   });
-  useIntervalTask(SECONDS, () => void refetch(), {
+  useIntervalTask(RELOAD_SECONDS, () => void refetch(), {
     paused: !createdAtTime || !isUnfinishedPayment(data),
   });
   return data;
@@ -63,11 +66,11 @@ export function DepositDetailScreen({ record }: ScreenProps<'/dwDepositRecordDet
 /** Details of a withdrawal. The user can cancel it as long as it is waiting to be processed. */
 export function WithdrawalDetailScreen({ record }: ScreenProps<'/dwRecordDetailScreen'>) {
   const payment = useLatestPayment(record, 'withdraw');
-  const takeBack = useCancelWithdrawal();
+  const cancelWithdrawal = useCancelWithdrawal();
   const { id, type, status, amount, symbol: coin } = payment;
   const cancel = async () => {
     const kind = type === '2' ? 'internal' : 'chain';
-    if (!(await takeBack({ kind, id }, { amount, coin }))) return null;
+    if (!(await cancelWithdrawal({ kind, id }, { amount, coin }))) return null;
     const status_text = l10nTranslate('assets_transactionWithdrawCanceled');
     const cancelled = { ...payment, status: WITHDRAWAL_STATUS.cancelled, status_text };
     return detailsOf(cancelled, 'withdraw');

@@ -1,11 +1,11 @@
 import { Funnel } from 'lucide-react';
 import { useDateRangeFilter } from '@/data/paging';
 import {
+  defaultPaymentFilter,
   PAYMENT_CHANNELS,
   type PaymentChannel,
   type PaymentDirection,
   paymentsPageArguments,
-  usualPaymentFilter,
 } from '@/data/records/payments';
 import { type ScreenProps, updateTopPage } from '@/navigation';
 import { useText } from '@/texts';
@@ -36,24 +36,24 @@ export function PaymentsScreen({ type: way, initialIndex }: ScreenProps<'/dwReco
   const t = useText();
   const channel = PAYMENT_CHANNELS[initialIndex] ?? 'chain';
   /** Writes the selection into the page's address, so that it survives a reload. */
-  const show = (type: PaymentDirection, next: PaymentChannel) =>
+  const select = (type: PaymentDirection, next: PaymentChannel) =>
     updateTopPage('/dwRecordsScreen', paymentsPageArguments(type, next));
-  const [filter, setFilter] = useDateRangeFilter(usualPaymentFilter);
+  const [filter, setFilter] = useDateRangeFilter(defaultPaymentFilter);
 
   async function changeWay() {
     const options = WAYS.map((one) => t(TITLES[one]));
     const title = t('assets_transactionMainTitle');
     const index = await chooseOption({ title, options, selected: WAYS.indexOf(way) });
     const next = index === undefined ? undefined : WAYS[index];
-    if (next) show(next, channel);
+    if (next) select(next, channel);
   }
   async function changeFilter() {
-    const chosen = await chooseRecordFilter({
-      present: { ...filter, kind: '' },
+    const newFilter = await chooseRecordFilter({
+      currentFilter: { ...filter, kind: '' },
       coinsOf: 'spot',
-      usual: usualPaymentFilter(),
+      defaultFilter: defaultPaymentFilter(),
     });
-    if (chosen) setFilter({ coin: chosen.coin, start: chosen.start, end: chosen.end });
+    if (newFilter) setFilter({ coin: newFilter.coin, start: newFilter.start, end: newFilter.end });
   }
 
   return (
@@ -75,11 +75,13 @@ export function PaymentsScreen({ type: way, initialIndex }: ScreenProps<'/dwReco
           { value: 'internal', label: t('assets_dwRecordsInner') },
         ]}
         value={channel}
-        onChange={(next) => show(way, next)}
+        onChange={(next) => select(way, next)}
       >
         <TabBar fill size="small" />
         <TabPages<PaymentChannel>>
-          {(shown) => <PaymentList key={way} request={{ ...filter, way, channel: shown }} />}
+          {(tabChannel) => (
+            <PaymentList key={way} request={{ ...filter, way, channel: tabChannel }} />
+          )}
         </TabPages>
       </Tabs>
     </PageFrame>

@@ -4,25 +4,25 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import type { ModalProps } from '@/ui-kit/overlays/useModal';
-import { PacketDialog } from '../face/PacketDialog';
-import type { Claimed } from './sendClaim';
+import { PacketDialog } from '../envelope/PacketDialog';
+import type { ClaimedShare } from './sendClaim';
 
 interface ClaimedDialogProps extends ModalProps {
-  readonly claimed: Claimed;
+  readonly share: ClaimedShare;
 }
 
 /** Shows the amount that the user has received. */
-export function ClaimedDialog({ claimed: { coinSymbol, amount }, ...modal }: ClaimedDialogProps) {
+export function ClaimedDialog({ share: { coinSymbol, amount }, ...modal }: ClaimedDialogProps) {
   const t = useText();
   const unit = useCoinLabel(coinSymbol);
-  const figure = amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
+  const amountText = amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
   return (
     <PacketDialog
       {...modal}
       title={t('home_redpackPreviewClaimSuccessTitle', { coin: unit })}
       heading={t('home_redpackPreviewClaimed')}
       label={t('home_redpackAmountReceived')}
-      figure={`${figure} ${unit}`.trim()}
+      value={`${amountText} ${unit}`.trim()}
       note={t('home_redpackPreviewSpotDepositTip')}
       seal={
         <span className="packet-seal">

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import type { ModalProps } from '@/ui-kit/overlays/useModal';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
-import { PacketDialog } from '../face/PacketDialog';
+import { PacketDialog } from '../envelope/PacketDialog';
 import { greetingText } from '../packetTexts';
 import type { PacketPreview } from '../queries';
 import { claimActionKey } from './sendClaim';
@@ -18,22 +18,22 @@ interface PreviewDialogProps extends ModalProps {
 export function PreviewDialog({ passphrase, preview, onClaim, ...modal }: PreviewDialogProps) {
   const t = useText();
   const isBusy = useIsSending(claimActionKey(passphrase));
-  const word = t('home_redpackPreviewClaim');
+  const claimText = t('home_redpackPreviewClaim');
   return (
     <PacketDialog
       {...modal}
       title={t('home_redpackPreviewTitle')}
       heading={greetingText(preview)}
       label={t('home_redpackPreviewCreator')}
-      figure={preview.creatorName || '--'}
+      value={preview.creatorName || '--'}
       seal={
         <PressableSurface
           aria-label={t('home_redpackClaim')}
           aria-busy={isBusy}
           onClick={onClaim}
-          className={`packet-seal font-bold ${word.length > 2 ? 'text-20' : 'text-32'}`}
+          className={`packet-seal font-bold ${claimText.length > 2 ? 'text-20' : 'text-32'}`}
         >
-          {isBusy ? <Spinner size={32} /> : word}
+          {isBusy ? <Spinner size={32} /> : claimText}
         </PressableSurface>
       }
       tip={t('home_redpackPreviewClaimTip')}

@@ -5,12 +5,12 @@ import { sendAndShowOutcome } from '@/views/sending';
 import { claimedShareLookUp, fetchClaimedShare } from '../packets.lookUp';
 import type { PacketPreview } from '../queries';
 
-const readClaimed = record({
+const readClaimedShare = record({
   coinSymbol: textOrEmpty,
   amount: decimalOrZero,
 });
 
-export type Claimed = ReturnType<typeof readClaimed>;
+export type ClaimedShare = ReturnType<typeof readClaimedShare>;
 
 /** Key of the action. Only claims of the same packet wait for each other. */
 export const claimActionKey = (passphrase: string) => `redPacketClaim ${passphrase}`;
@@ -22,15 +22,15 @@ export const claimActionKey = (passphrase: string) => `redPacketClaim ${passphra
 export async function sendClaim(
   passphrase: string,
   { creatorName }: PacketPreview,
-): Promise<Claimed | null> {
-  const isHere = createStillHereCheck();
-  let claimed: Promise<Claimed | undefined> | undefined;
+): Promise<ClaimedShare | null> {
+  const isPageOpen = createStillHereCheck();
+  let share: Promise<ClaimedShare | undefined> | undefined;
   const outcome = await sendAndShowOutcome(
     {
       key: claimActionKey(passphrase),
       path: '/spot/api/red_packet/claim',
       body: { passphrase },
-      read: readClaimed,
+      read: readClaimedShare,
       find: claimedShareLookUp({ passphrase, shown: creatorName }),
       // A repeated claim is harmless, as each user gets only one share. If the user had to wait,
       // others could take the last shares.
@@ -39,16 +39,14 @@ export async function sendClaim(
     {
       refused: l10nTranslate('common_networkError'),
       async onPlaced({ data }, { showNamedMessage }) {
-        claimed = data
-          ? Promise.resolve(data)
-          : fetchClaimedShare(passphrase).catch(() => undefined);
-        await claimed;
+        share = data ? Promise.resolve(data) : fetchClaimedShare(passphrase).catch(() => undefined);
+        await share;
         // If the user hasn't left the page, a dialog shows the share.
-        if (isHere()) return;
+        if (isPageOpen()) return;
         showNamedMessage(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
       },
     },
   );
   if (outcome?.kind !== 'placed') return null;
-  return (await claimed) ?? { coinSymbol: '', amount: null };
+  return (await share) ?? { coinSymbol: '', amount: null };
 }

@@ -11,7 +11,7 @@ import { type PacketPreview, requestPreview } from '../queries';
 import { useReloadPackets } from '../useReloadPackets';
 import { ClaimedDialog } from './ClaimedDialog';
 import { PreviewDialog } from './PreviewDialog';
-import { type Claimed, sendClaim } from './sendClaim';
+import { type ClaimedShare, sendClaim } from './sendClaim';
 
 /**
  * Returns `claim()`, which shows the packet that belongs to a passphrase and lets the user claim a
@@ -22,41 +22,39 @@ export function useClaim() {
   const reload = useReloadPackets();
   const { isBusy, run } = useBusy();
 
-  async function open(passphrase: string, preview: PacketPreview) {
-    const claimed = await openOverlay<Claimed>(({ close, ...modal }) => (
+  async function openPacket(passphrase: string, preview: PacketPreview) {
+    const share = await openOverlay<ClaimedShare>(({ close, ...modal }) => (
       <PreviewDialog
         {...modal}
         passphrase={passphrase}
         preview={preview}
         onClaim={async () => {
-          const isHere = createStillHereCheck();
+          const isPageOpen = createStillHereCheck();
           const result = await sendClaim(passphrase, preview);
           reload();
-          if (result && isHere()) close(result);
+          if (result && isPageOpen()) close(result);
           else if (result) modal.onClose();
         }}
       />
     ));
-    if (!claimed) return;
-    await openOverlay<void>(({ close, ...modal }) => (
-      <ClaimedDialog {...modal} claimed={claimed} />
-    ));
+    if (!share) return;
+    await openOverlay<void>(({ close, ...modal }) => <ClaimedDialog {...modal} share={share} />);
   }
 
-  async function look(passphrase: string) {
+  async function showPreview(passphrase: string) {
     if (!(await ensureCanUsePackets(client))) return;
-    const answer = await blockPageWhile(requestPreview(passphrase));
-    if (!responseIsSuccess(answer) || !answer.data) {
-      showToast(failureMessageOf(answer, l10nTranslate('common_networkError')));
-    } else if (answer.data.alreadyClaimed) {
+    const response = await blockPageWhile(requestPreview(passphrase));
+    if (!responseIsSuccess(response) || !response.data) {
+      showToast(failureMessageOf(response, l10nTranslate('common_networkError')));
+    } else if (response.data.alreadyClaimed) {
       showToast(l10nTranslate('home_redpackClaimDuplicateToast'));
-    } else await open(passphrase, answer.data);
+    } else await openPacket(passphrase, response.data);
   }
 
   return {
     isBusy,
     claim(passphrase: string) {
-      if (passphrase) void run(() => look(passphrase));
+      if (passphrase) void run(() => showPreview(passphrase));
     },
   };
 }

@@ -13,7 +13,7 @@ import type { PacketCoin } from '../queries';
 import { choosePacketCoin } from './choosePacketCoin';
 import type { PacketForm } from './usePacketForm';
 
-const LONGEST_GREETING = 60;
+const MAX_GREETING_LENGTH = 60;
 
 const PROBLEMS: Readonly<Partial<Record<CreationProblem, string>>> = {
   noAmount: 'home_redpackAmountInvalidError',
@@ -29,20 +29,20 @@ interface PacketFieldsProps {
 
 export function PacketFields({ coins, form }: PacketFieldsProps) {
   const t = useText();
-  const { coin, unit, decimals, available, worth, isWorthMissing, problem, shares } = form;
+  const { coin, unit, decimals, available, usdtValue, isUsdtValueMissing, problem, shares } = form;
   const icon = useCoin(coin)?.icon;
   const balances = useSpotBalances().data;
-  const text = useValueAtTap(problem && PROBLEMS[problem]);
-  const figure = (value: Parameters<typeof formatDecimal>[0]) =>
+  const problemText = useValueAtTap(problem && PROBLEMS[problem]);
+  const amountText = (value: Parameters<typeof formatDecimal>[0]) =>
     `${formatDecimal(value, decimals, { trimZeros: true })} ${unit}`;
 
   async function chooseCoin() {
-    const current = coins.map((one) => ({
-      ...one,
-      balance: balanceOf(balances, one.coinSymbol)?.normalBalance ?? one.balance,
+    const current = coins.map((option) => ({
+      ...option,
+      balance: balanceOf(balances, option.coinSymbol)?.normalBalance ?? option.balance,
     }));
-    const next = await choosePacketCoin(current, coin);
-    if (next) form.setCoin(next);
+    const selected = await choosePacketCoin(current, coin);
+    if (selected) form.setCoin(selected);
   }
   return (
     <div className="space-y-5">
@@ -52,7 +52,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
           value={unit}
           leading={<CoinIcon coin={coin} source={icon} size={24} />}
           onOpen={chooseCoin}
-          error={form.isCoinGone ? t('home_redpackCoinGone') : undefined}
+          error={form.isCoinUnavailable ? t('home_redpackCoinGone') : undefined}
         />
         <LabelledValue
           label={t('home_redpackSpotAvailable')}
@@ -66,14 +66,14 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
         onChange={form.setAmount}
         decimals={decimals}
         unit={unit}
-        error={text ? t(text) : undefined}
+        error={problemText ? t(problemText) : undefined}
         note={
-          worth
+          usdtValue
             ? t('home_redpackApproxAmount', {
-                value: formatDecimal(worth, 2, { trimZeros: true }),
+                value: formatDecimal(usdtValue, 2, { trimZeros: true }),
                 coin: 'USDT',
               })
-            : t(isWorthMissing ? 'home_redpackEstimateUnavailable' : 'home_redpackApproxEmpty')
+            : t(isUsdtValueMissing ? 'home_redpackEstimateUnavailable' : 'home_redpackApproxEmpty')
         }
       />
       <AmountField
@@ -84,8 +84,8 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
         note={
           shares
             ? t('home_redpackEachAndTotal', {
-                each: figure(shares.each),
-                total: figure(shares.taken),
+                each: amountText(shares.each),
+                total: amountText(shares.total),
               })
             : t('home_redpackCountRangeError', { max: MAX_SHARES })
         }
@@ -94,7 +94,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
         label={t('home_redpackGreeting')}
         value={form.greeting}
         onChange={form.setGreeting}
-        maxLength={LONGEST_GREETING}
+        maxLength={MAX_GREETING_LENGTH}
         error={form.greeting.trim() === '' ? t('home_redpackRequiredMissingError') : undefined}
         counter
       />

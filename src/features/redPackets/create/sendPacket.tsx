@@ -28,17 +28,17 @@ export interface NewPacket {
   readonly kind: PacketKind;
   readonly greeting: string;
   /** Value in USDT. */
-  readonly worth: Decimal;
+  readonly usdtValue: Decimal;
   /** Total amount debited from the account. */
-  readonly taken: Decimal;
+  readonly deductedAmount: Decimal;
 }
 
-const asksToConfirm = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
+const requiresConfirmation = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
   code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' ||
   (message.includes('500') && message.includes('确认'));
 
-function confirmLarge({ count, taken, ...order }: NewPacket) {
-  const { amount, coin } = formatAmountAndCoin({ ...order, amount: taken });
+function confirmLarge({ count, deductedAmount, ...newPacket }: NewPacket) {
+  const { amount, coin } = formatAmountAndCoin({ ...newPacket, amount: deductedAmount });
   return confirm({
     title: l10nTranslate('home_redpackLargeConfirmTitle'),
     content: (
@@ -58,43 +58,43 @@ function confirmLarge({ count, taken, ...order }: NewPacket) {
   });
 }
 
-const marksOf = ({ coin, taken, count, kind }: NewPacket) => ({
+const searchCriteriaOf = ({ coin, deductedAmount, count, kind }: NewPacket) => ({
   coin,
-  taken: String(taken),
+  taken: String(deductedAmount),
   count,
   kind,
 });
 
-const findPacket = (order: NewPacket) =>
-  sentPacketLookUp({ ...marksOf(order), shown: order.greeting.trim() });
+const lookUpOf = (newPacket: NewPacket) =>
+  sentPacketLookUp({ ...searchCriteriaOf(newPacket), shown: newPacket.greeting.trim() });
 
 /**
  * How far from the current time the packet's record may be. Longer than the search for a missing
  * response takes.
  */
-const A_WHILE_MS = 120_000;
+const SEARCH_RANGE_MS = 120_000;
 
-type SentOrder =
+type SendResult =
   | { readonly kind: 'sent'; readonly packet: CreatedPacket | null }
-  | { readonly kind: 'inDoubt' }
+  | { readonly kind: 'unknown' }
   | { readonly kind: 'notSent' };
 
 /**
  * Returns the data for sharing the new packet. If the response was missing, loads them from the
  * records. Returns null if that fails: the user then has to open the records.
  */
-async function createdPacket(
-  marks: ReturnType<typeof marksOf>,
+async function loadCreatedPacket(
+  criteria: ReturnType<typeof searchCriteriaOf>,
   { data, found }: PlacedOutcome<CreatedPacket>,
 ): Promise<CreatedPacket | null> {
-  if (data?.passphrase) return { ...data, amount: data.amount ?? marks.taken };
+  if (data?.passphrase) return { ...data, amount: data.amount ?? criteria.taken };
   if (!found) return null;
   const time = {
-    start: new Date(serverNowMs() - A_WHILE_MS),
-    end: new Date(serverNowMs() + A_WHILE_MS),
+    start: new Date(serverNowMs() - SEARCH_RANGE_MS),
+    end: new Date(serverNowMs() + SEARCH_RANGE_MS),
   };
-  const packets = await fetchMatchingPackets(marks, time).catch(() => []);
-  const packet = packets.find((one) => found.includes(String(keyOfSent(one))));
+  const packets = await fetchMatchingPackets(criteria, time).catch(() => []);
+  const packet = packets.find((record) => found.includes(String(keyOfSent(record))));
   return packet?.passphrase ? packet : null;
 }
 
@@ -102,17 +102,17 @@ async function createdPacket(
  * Sends a packet. If it is large by its value, or the exchange says so, the user must confirm it
  * first.
  */
-export async function sendPacket(order: NewPacket, isConfirmed = false): Promise<SentOrder> {
+export async function sendPacket(newPacket: NewPacket, isConfirmed = false): Promise<SendResult> {
   const session = currentSession();
-  const isHere = createStillHereCheck();
-  const confirmAndSend = async (): Promise<SentOrder> =>
-    (await confirmLarge(order)) && isCurrentSession(session)
-      ? sendPacket(order, true)
+  const isPageOpen = createStillHereCheck();
+  const confirmAndSend = async (): Promise<SendResult> =>
+    (await confirmLarge(newPacket)) && isCurrentSession(session)
+      ? sendPacket(newPacket, true)
       : { kind: 'notSent' };
-  if (!isConfirmed && isLargePacket(order.worth)) return confirmAndSend();
+  if (!isConfirmed && isLargePacket(newPacket.usdtValue)) return confirmAndSend();
 
-  const { coin, amount, count, kind, greeting } = order;
-  let created: ReturnType<typeof createdPacket> | undefined;
+  const { coin, amount, count, kind, greeting } = newPacket;
+  let created: ReturnType<typeof loadCreatedPacket> | undefined;
   const action: Action<CreatedPacket> = {
     key: packetActionKey(coin),
     path: '/spot/api/red_packet/create',
@@ -125,9 +125,9 @@ export async function sendPacket(order: NewPacket, isConfirmed = false): Promise
       ...(isConfirmed && { largeAmountConfirmed: true }),
     },
     read: readCreatedPacket,
-    find: findPacket(order),
+    find: lookUpOf(newPacket),
   };
-  const isFinal = (refusal: Refusal) => !isConfirmed && asksToConfirm(refusal);
+  const isFinal = (refusal: Refusal) => !isConfirmed && requiresConfirmation(refusal);
   const refused = l10nTranslate('common_networkError');
   let mustConfirm = false;
   const outcome = await sendAndShowOutcome(
@@ -136,24 +136,24 @@ export async function sendPacket(order: NewPacket, isConfirmed = false): Promise
       isFinal,
       refused,
       onRefused(refusal) {
-        mustConfirm = isFinal(refusal) && isHere();
+        mustConfirm = isFinal(refusal) && isPageOpen();
         return (
           mustConfirm ||
-          showRefusalDialog(action, failureMessageOf(refusal, refused), { isHere: isHere() })
+          showRefusalDialog(action, failureMessageOf(refusal, refused), { isHere: isPageOpen() })
         );
       },
       async onPlaced(placed, { showNamedMessage }) {
-        created = createdPacket(marksOf(order), placed);
+        created = loadCreatedPacket(searchCriteriaOf(newPacket), placed);
         await created;
         const name = { coin: coinLabel(coin) };
         // If the user hasn't left the page, a dialog shows the packet.
-        if (!isHere())
+        if (!isPageOpen())
           showNamedMessage(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
       },
     },
   );
   if (mustConfirm) return confirmAndSend();
-  if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
+  if (outcome?.kind === 'unknown') return { kind: 'unknown' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
   return { kind: 'sent', packet: (await created) ?? null };
 }

@@ -18,7 +18,7 @@ import { useText } from '@/texts';
 import { decimalsOf, type PacketCoin, usdtValueQuery } from '../queries';
 import type { NewPacket } from './sendPacket';
 
-const USUAL_COUNT = '5';
+const DEFAULT_COUNT = '5';
 
 /** The kind that the user chose last, preselected for the next packet. */
 const lastKind = storedSetting<PacketKind>('key_redPacketKind', oneOf('lucky', 'normal'), 'lucky', {
@@ -33,13 +33,13 @@ const clampCount = (typed: string): string =>
 export function usePacketForm(coins: readonly PacketCoin[]) {
   const t = useText();
   const kind = useStoredSetting(lastKind);
-  /** While `chosen` is empty, the first coin of the list is selected. */
-  const [entered, setEntered] = useState({ chosen: '', amount: '' });
-  const { chosen, amount } = entered;
-  const [count, setCount] = useState(USUAL_COUNT);
+  /** While `selectedCoin` is empty, the first coin of the list is selected. */
+  const [entered, setEntered] = useState({ selectedCoin: '', amount: '' });
+  const { selectedCoin, amount } = entered;
+  const [count, setCount] = useState(DEFAULT_COUNT);
   const [greeting, setGreeting] = useState(() => t('home_redpackGreetingDefault'));
 
-  const coin = chosen || coins[0]?.coinSymbol || '';
+  const coin = selectedCoin || coins[0]?.coinSymbol || '';
   const option = coins.find(({ coinSymbol }) => coinSymbol === coin);
   const info = useCoin(coin);
   const decimals = decimalsOf(option, info);
@@ -51,7 +51,7 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     ...retryUntilLoaded,
     enabled: coin !== '' && isAmount,
   });
-  const worth = isAmount ? tryParseDecimal(estimate.data) : null;
+  const usdtValue = isAmount ? tryParseDecimal(estimate.data) : null;
   const sum: PacketSum = {
     kind,
     amount: toDecimalOrZero(amount),
@@ -59,13 +59,21 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     decimals,
   };
   const isFilled = isAmount && sum.count > 0 && greeting.trim() !== '';
-  const isTyped = amount !== '' && sum.count > 0;
-  const problem = isTyped ? findCreationProblem(sum, available, worth) : null;
+  const hasAmountAndCount = amount !== '' && sum.count > 0;
+  const problem = hasAmountAndCount ? findCreationProblem(sum, available, usdtValue) : null;
 
   /** Null until the form is complete and valid, and the packet's value is known. */
-  const order: NewPacket | null =
-    option && isFilled && !problem && worth
-      ? { coin, amount, count: sum.count, kind, greeting, worth, taken: deductedAmount(sum) }
+  const newPacket: NewPacket | null =
+    option && isFilled && !problem && usdtValue
+      ? {
+          coin,
+          amount,
+          count: sum.count,
+          kind,
+          greeting,
+          usdtValue,
+          deductedAmount: deductedAmount(sum),
+        }
       : null;
 
   return {
@@ -76,30 +84,30 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
      * Whether the selected coin can no longer be sent. It stays selected, so that the amount isn't
      * applied to another coin.
      */
-    isCoinGone: coins.length > 0 && !option,
+    isCoinUnavailable: coins.length > 0 && !option,
     unit: info?.showName || coin,
     decimals,
     available,
     setCoin(next: string) {
-      setEntered({ chosen: next, amount: next === coin ? amount : '' });
+      setEntered({ selectedCoin: next, amount: next === coin ? amount : '' });
     },
     amount,
     setAmount(next: string) {
       // Also keeps the coin selected: if the list is reloaded in another order, the amount must not
       // apply to another coin.
-      setEntered({ chosen: coin, amount: next });
+      setEntered({ selectedCoin: coin, amount: next });
     },
-    clear: () => setEntered({ chosen: coin, amount: '' }),
+    clear: () => setEntered({ selectedCoin: coin, amount: '' }),
     count,
     setCount: (next: string) => setCount(clampCount(next)),
     greeting,
     setGreeting,
-    worth,
+    usdtValue,
     /**
      * Whether loading the packet's value has failed. It is retried automatically, but the user
      * should know why they can't send the packet.
      */
-    isWorthMissing: isAmount && !worth && estimate.failureCount > 0,
+    isUsdtValueMissing: isAmount && !usdtValue && estimate.failureCount > 0,
     problem,
     /**
      * For a packet with equal shares: the amount of each share, and their total. Null for a lucky
@@ -107,9 +115,9 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
      */
     shares:
       kind === 'normal' && isAmount && sum.count > 0
-        ? { each: amountPerShare(sum), taken: deductedAmount(sum) }
+        ? { each: amountPerShare(sum), total: deductedAmount(sum) }
         : null,
-    order,
+    newPacket,
   };
 }
 

@@ -33,8 +33,8 @@ export function ClaimList({ packet, unit }: { packet: SentPacket; unit: string }
       </PressableSurface>
       {isOpen && claims.length > 0 && (
         <ul className="divide-y divide-line px-3">
-          {claims.map(({ nickname, receiverIsSelf, amount, claimTime, claimTimestamp }, place) => (
-            <li key={keyInList(null, place)} className="flex items-center gap-3 py-3">
+          {claims.map(({ nickname, receiverIsSelf, amount, claimTime, claimTimestamp }, index) => (
+            <li key={keyInList(null, index)} className="flex items-center gap-3 py-3">
               <Avatar source={null} name={nickname} size={28} />
               <span className="min-w-0 flex-1">
                 <span className="block truncate font-medium text-14">

@@ -9,7 +9,7 @@ import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { usePosterActions } from '@/views/posters';
-import { kindText, STATE_LOOKS } from '../packetTexts';
+import { kindText, STATE_DISPLAYS } from '../packetTexts';
 import { packetTime, type SentPacket, stateOf } from '../RedPacket';
 import { PacketPoster } from '../share/PacketPoster';
 import { packetLinkOf } from '../share/packetLinkOf';
@@ -24,9 +24,9 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
   const { passphrase, coinSymbol, createTime, createTimestamp } = packet;
   const unit = useCoinLabel(coinSymbol);
   const state = stateOf(packet, serverNowMs());
-  const [stateText, tone] = STATE_LOOKS[state];
+  const [stateText, tone] = STATE_DISPLAYS[state];
   const kind = kindText(packet);
-  const figure = (amount: string | null) =>
+  const amountText = (amount: string | null) =>
     amount === null ? '--' : `${formatDecimal(amount, undefined, { trimZeros: true })} ${unit}`;
   return (
     <article className="space-y-3 border-b px-4 py-4">
@@ -53,16 +53,16 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
         />
         <LabelledValue
           label={t('home_redpackTotalSent')}
-          value={packet.amount && `+${figure(packet.amount)}`}
+          value={packet.amount && `+${amountText(packet.amount)}`}
           valueClassName="text-rise"
         />
         <LabelledValue
           label={t('home_redpackClaimedAmount')}
-          value={figure(packet.claimedAmount)}
+          value={amountText(packet.claimedAmount)}
         />
         <LabelledValue
           label={t('home_redpackRefundedAmount')}
-          value={figure(packet.refundedAmount)}
+          value={amountText(packet.refundedAmount)}
         />
         {state === 'refunded' && (
           <LabelledValue
@@ -71,13 +71,15 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
           />
         )}
       </div>
-      {passphrase && state === 'inProgress' && packet.status === 0 && <Sharing packet={packet} />}
+      {passphrase && state === 'inProgress' && packet.status === 0 && (
+        <ShareButtons packet={packet} />
+      )}
       <ClaimList packet={packet} unit={unit} />
     </article>
   );
 }
 
-function Sharing({ packet }: { readonly packet: SentPacket }) {
+function ShareButtons({ packet }: { readonly packet: SentPacket }) {
   const t = useText();
   const { poster, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
   return (

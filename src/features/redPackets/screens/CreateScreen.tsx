@@ -17,32 +17,32 @@ import { PacketFields } from '../create/PacketFields';
 import { type NewPacket, packetActionKey, sendPacket } from '../create/sendPacket';
 import { type PacketForm, usePacketForm } from '../create/usePacketForm';
 import { type PacketCoin, packetCoinsQuery } from '../queries';
-import { showCreated } from '../share/showCreated';
+import { showCreatedPacket } from '../share/showCreatedPacket';
 import { useReloadPackets } from '../useReloadPackets';
 
-const NONE: readonly PacketCoin[] = [];
+const NO_COINS: readonly PacketCoin[] = [];
 
-function useSend({ coin, clear }: PacketForm) {
+function useSendPacket({ coin, clear }: PacketForm) {
   const reload = useReloadPackets();
   const { close } = usePage();
   const { isBusy, run } = useBusy();
 
-  async function send(order: NewPacket) {
-    const isHere = createStillHereCheck();
-    const sent = await sendPacket(order);
-    if (sent.kind === 'notSent') return;
+  async function send(newPacket: NewPacket) {
+    const isPageOpen = createStillHereCheck();
+    const result = await sendPacket(newPacket);
+    if (result.kind === 'notSent') return;
     // Otherwise the user could send the same packet again by mistake.
     clear();
     reload();
-    if (sent.kind === 'inDoubt') return;
-    if (!isHere()) return;
-    if (sent.packet) await showCreated(sent.packet);
+    if (result.kind === 'unknown') return;
+    if (!isPageOpen()) return;
+    if (result.packet) await showCreatedPacket(result.packet);
     close();
-    if (!sent.packet) void push('/redpackRecordsScreen', { initialIndex: 1 });
+    if (!result.packet) void push('/redpackRecordsScreen', { initialIndex: 1 });
   }
   return {
     isBusy: useIsSending(packetActionKey(coin)) || isBusy,
-    send: (order: NewPacket) => void run(() => send(order)),
+    send: (newPacket: NewPacket) => void run(() => send(newPacket)),
   };
 }
 
@@ -51,9 +51,9 @@ export function CreateScreen() {
   const t = useText();
   useLiveBalances('spot');
   const coins = useQuery(packetCoinsQuery);
-  const form = usePacketForm(coins.data ?? NONE);
-  const { order, kind } = form;
-  const { send, isBusy } = useSend(form);
+  const form = usePacketForm(coins.data ?? NO_COINS);
+  const { newPacket, kind } = form;
+  const { send, isBusy } = useSendPacket(form);
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackCreateTitle')} />}
@@ -61,7 +61,7 @@ export function CreateScreen() {
       footer={
         <Button
           label={t(isBusy ? 'home_redpackCreateSubmitting' : 'home_redpackConfirmCreate')}
-          onClick={order && !isBusy ? () => send(order) : undefined}
+          onClick={newPacket && !isBusy ? () => send(newPacket) : undefined}
         />
       }
     >

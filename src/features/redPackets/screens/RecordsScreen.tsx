@@ -21,15 +21,15 @@ import {
 import { ReceivedCard } from '../records/ReceivedCard';
 import { SentCard } from '../records/SentCard';
 
-type Way = 'received' | 'sent';
+type RecordTab = 'received' | 'sent';
 
-const ALL: SentFilter = { coin: '', kind: 0 };
+const NO_FILTER: SentFilter = { coin: '', kind: 0 };
 
 /** Lists the packets that the user has received and sent. */
 export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   const t = useText();
-  const [way, setWay] = useState<Way>(initialIndex > 0 ? 'sent' : 'received');
-  const [filter, setFilter] = useState(ALL);
+  const [tab, setTab] = useState<RecordTab>(initialIndex > 0 ? 'sent' : 'received');
+  const [filter, setFilter] = useState(NO_FILTER);
   const counts = {
     received: usePagedTotal(receivedPacketsQuery),
     sent: usePagedTotal(sentPacketsQuery(filter)),
@@ -51,13 +51,13 @@ export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
             label: t('home_redpackSentRecordsTab', { count: counts.sent ?? '--' }),
           },
         ]}
-        value={way}
-        onChange={setWay}
+        value={tab}
+        onChange={setTab}
       >
         <TabBar fill size="small" />
-        <TabPages<Way>>
-          {(shown) =>
-            shown === 'sent' ? <SentList filter={filter} onFilter={setFilter} /> : <ReceivedList />
+        <TabPages<RecordTab>>
+          {(page) =>
+            page === 'sent' ? <SentList filter={filter} onFilter={setFilter} /> : <ReceivedList />
           }
         </TabPages>
       </Tabs>
@@ -65,7 +65,7 @@ export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   );
 }
 
-const Nothing = () => <EmptyState text={useText()('home_redpackEmpty')} className="py-16" />;
+const NoRecords = () => <EmptyState text={useText()('home_redpackEmpty')} className="py-16" />;
 
 function ReceivedList() {
   return (
@@ -73,7 +73,7 @@ function ReceivedList() {
       {...useLivePagedList(receivedPacketsQuery)}
       rowHeight={168}
       loading={<CardListSkeleton />}
-      empty={<Nothing />}
+      empty={<NoRecords />}
       renderItem={(packet) => <ReceivedCard packet={packet} />}
     />
   );
@@ -89,7 +89,7 @@ function SentList({ filter, onFilter }: SentListProps) {
   const sent = useLivePagedList(sentPacketsQuery(filter));
   const { data: coins = [] } = useQuery(packetCoinsQuery);
   const names = [...coins, ...sent.items].map(({ coinSymbol }) => coinSymbol.trim());
-  const choices = ['', ...new Set([filter.coin, ...names].filter(Boolean))];
+  const coinOptions = ['', ...new Set([filter.coin, ...names].filter(Boolean))];
   return (
     <PagedRefreshList
       {...sent}
@@ -98,9 +98,9 @@ function SentList({ filter, onFilter }: SentListProps) {
           <DropdownSelector
             title={t('home_redpackSelectCoinTitle')}
             placeholder={t('assets_redpackAllCoins')}
-            options={choices.map((coin) => coinLabel(coin) || t('common_all'))}
-            selected={choices.indexOf(filter.coin)}
-            onSelect={(index) => onFilter({ ...filter, coin: choices[index] ?? '' })}
+            options={coinOptions.map((coin) => coinLabel(coin) || t('common_all'))}
+            selected={coinOptions.indexOf(filter.coin)}
+            onSelect={(index) => onFilter({ ...filter, coin: coinOptions[index] ?? '' })}
           />
           <DropdownSelector
             title={t('assets_redpackPacketTypeFilter')}
@@ -113,7 +113,7 @@ function SentList({ filter, onFilter }: SentListProps) {
       }
       rowHeight={320}
       loading={<CardListSkeleton />}
-      empty={<Nothing />}
+      empty={<NoRecords />}
       renderItem={(packet) => <SentCard packet={packet} />}
     />
   );

@@ -13,18 +13,19 @@ import { TextField } from '@/ui-kit/TextField/TextField';
 import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { useClaim } from '../claim/useClaim';
 import { ensureCanUsePackets } from '../ensureCanUsePackets';
-import { PacketPicture } from '../face/PacketPicture';
+import { PacketPicture } from '../envelope/PacketPicture';
 
 /** Maximum length of the exchange's passphrases, in visible characters: an emoji counts as one. */
-const LONGEST_IN_LINK = 30;
-const LONGEST = 60;
+const MAX_PASSPHRASE_LENGTH = 30;
+/** Maximum length in the text field, which counts an emoji as two characters or more. */
+const MAX_INPUT_LENGTH = 60;
 
-const oneLine = (text: string) => text.replace(/[\r\n]/g, '');
+const removeLineBreaks = (text: string) => text.replace(/[\r\n]/g, '');
 
-function fromLink(passphrase: string): string {
-  const letters = new Intl.Segmenter().segment(oneLine(passphrase));
-  return Array.from(letters, ({ segment }) => segment)
-    .slice(0, LONGEST_IN_LINK)
+function cleanPassphrase(passphrase: string): string {
+  const characters = new Intl.Segmenter().segment(removeLineBreaks(passphrase));
+  return Array.from(characters, ({ segment }) => segment)
+    .slice(0, MAX_PASSPHRASE_LENGTH)
     .join('');
 }
 
@@ -34,7 +35,7 @@ const RULES = ['home_redpackHelpClaim', 'home_redpackHelpTypes', 'home_redpackHe
 export function RedPacketScreen({ passphrase }: { passphrase?: string | null }) {
   const t = useText();
   const client = useQueryClient();
-  const [typed, setTyped] = useState(() => fromLink(passphrase ?? ''));
+  const [typed, setTyped] = useState(() => cleanPassphrase(passphrase ?? ''));
   const { claim, isBusy } = useClaim();
   const creation = useBusy();
 
@@ -78,8 +79,8 @@ export function RedPacketScreen({ passphrase }: { passphrase?: string | null }) 
           aria-label={t('home_redpackPassphraseHint')}
           placeholder={t('home_redpackPassphraseHint')}
           value={typed}
-          onChange={(text) => setTyped(oneLine(text))}
-          maxLength={LONGEST}
+          onChange={(text) => setTyped(removeLineBreaks(text))}
+          maxLength={MAX_INPUT_LENGTH}
           // The exchange's passphrases are in capital letters.
           autoCapitalize="characters"
         />

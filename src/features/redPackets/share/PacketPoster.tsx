@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
-import { PacketEnvelope } from '../face/PacketEnvelope';
+import { PacketEnvelope } from '../envelope/PacketEnvelope';
 import { greetingText } from '../packetTexts';
 import type { CreatedPacket } from '../RedPacket';
 import { packetLinkOf } from './packetLinkOf';

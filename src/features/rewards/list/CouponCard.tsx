@@ -7,9 +7,9 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { type Coupon, couponStatus, isLive } from '../Coupon';
-import { kindText, STATUS_LOOKS, validityText } from '../couponTexts';
-import { showRules } from '../use/showRules';
+import { type Coupon, couponStatus, hasUsableStatus } from '../Coupon';
+import { kindText, STATUS_DISPLAYS, validityText } from '../couponTexts';
+import { showCouponRules } from '../use/showCouponRules';
 import { CouponCover } from './CouponCover';
 
 interface CouponCardProps {
@@ -28,17 +28,17 @@ const Line = ({ icon, children }: { icon: LucideIcon; children: string }) => (
 );
 
 /** Prevents line breaks within a date, by adding a word joiner after each hyphen. */
-const unbroken = (text: string) => text.replaceAll('-', '-\u2060');
+const preventLineBreaks = (text: string) => text.replaceAll('-', '-\u2060');
 
 export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
   const t = useText();
   const status = couponStatus(coupon);
-  const look = status && STATUS_LOOKS[status];
-  const live = isLive(coupon);
-  const rest = coupon.remainAmount ?? coupon.couponValue;
+  const display = status && STATUS_DISPLAYS[status];
+  const isUsable = hasUsableStatus(coupon);
+  const remaining = coupon.remainAmount ?? coupon.couponValue;
   return (
     <Card className="space-y-2.5 p-2.5">
-      <div className={live ? '' : 'opacity-40'}>
+      <div className={isUsable ? '' : 'opacity-40'}>
         <CouponCover coupon={coupon} />
       </div>
       <div className="flex flex-wrap items-center gap-1.5">
@@ -47,27 +47,29 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
             {kindText(coupon)}
           </ShrinkText>
         </h3>
-        {look && <Tag tone={look.tone}>{t(look.name)}</Tag>}
+        {display && <Tag tone={display.tone}>{t(display.name)}</Tag>}
       </div>
       <div className="space-y-1.5">
-        <Line icon={CalendarDays}>{unbroken(validityText(coupon))}</Line>
+        <Line icon={CalendarDays}>{preventLineBreaks(validityText(coupon))}</Line>
         <Line icon={Percent}>{t('growth_deduct', { percent: coupon.activeRate ?? '--' })}</Line>
-        <Line icon={WalletMinimal}>{`${rest === null ? '--' : formatDecimal(rest, 2)} USDT`}</Line>
+        <Line
+          icon={WalletMinimal}
+        >{`${remaining === null ? '--' : formatDecimal(remaining, 2)} USDT`}</Line>
       </div>
       <PressableSurface
-        onClick={() => void showRules(coupon)}
+        onClick={() => void showCouponRules(coupon)}
         className="touch-target flex w-full items-center gap-1 border-t pt-2.5 text-11 text-accent"
       >
         <Icon icon={CircleHelp} size={12} />
         {t('growth_useRule')}
       </PressableSurface>
-      {look && (
+      {display && (
         <Button
           size="small"
           kind={status === 'init' || status === 'pendingReceive' ? 'accent' : 'filled'}
-          label={t(look.action)}
+          label={t(display.action)}
           loading={isBusy}
-          onClick={live && coupon.id ? onUse : undefined}
+          onClick={isUsable && coupon.id ? onUse : undefined}
         />
       )}
     </Card>

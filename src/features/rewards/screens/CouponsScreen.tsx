@@ -10,12 +10,12 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardGridSkeleton } from '@/ui-kit/Skeleton/CardGridSkeleton';
 import { CouponCard } from '../list/CouponCard';
-import { chooseFilter } from '../list/chooseFilter';
+import { chooseCouponFilter } from '../list/chooseCouponFilter';
 import { couponsQuery, NO_COUPON_FILTER } from '../queries';
 import { useRedeemCoupon } from '../use/useRedeemCoupon';
 
 const GAP = 12;
-const WIDEST = 250;
+const MAX_CARD_WIDTH = 250;
 
 /** Lists the coupons that the user has received for futures trading. */
 export function CouponsScreen() {
@@ -25,8 +25,8 @@ export function CouponsScreen() {
   const { busyId, use } = useRedeemCoupon();
 
   async function changeFilter() {
-    const chosen = await chooseFilter(filter);
-    if (chosen) setFilter(chosen);
+    const changed = await chooseCouponFilter(filter);
+    if (changed) setFilter(changed);
   }
   return (
     <PageFrame
@@ -50,7 +50,7 @@ export function CouponsScreen() {
           <h2 className="pb-3 font-bold text-16">{t('growth_myCard')}</h2>
           <PagedItems
             {...coupons}
-            columns={Math.max(2, Math.ceil((innerWidth - 20) / (WIDEST + GAP)))}
+            columns={Math.max(2, Math.ceil((innerWidth - 20) / (MAX_CARD_WIDTH + GAP)))}
             gap={GAP}
             rowHeight={290}
             isSteady

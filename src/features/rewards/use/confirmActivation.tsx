@@ -42,7 +42,7 @@ export async function confirmActivation(
     });
     return false;
   }
-  const agree = {
+  const buttons = {
     confirmText: l10nTranslate('growth_confirmActiveBtn'),
     cancelText: l10nTranslate('common_cancel'),
     buttonLayout: 'horizontal',
@@ -53,15 +53,15 @@ export async function confirmActivation(
       kind: kindText(coupon),
     });
     const message = l10nTranslate('growth_confirmActive', { type });
-    return (await confirm({ ...agree, image: cover, message })) === true;
+    return (await confirm({ ...buttons, image: cover, message })) === true;
   }
-  const remain = inUse?.rest ? formatDecimal(inUse.rest, 2) : '--';
-  const answer = await confirm({
-    ...agree,
+  const remain = inUse?.remaining ? formatDecimal(inUse.remaining, 2) : '--';
+  const choice = await confirm({
+    ...buttons,
     image: warning,
     title: l10nTranslate('growth_trialInUseTitle'),
     message: l10nTranslate('growth_trialReplaceConfirm', { remain }),
     closesOnTapOutside: false,
   });
-  return answer === true;
+  return choice === true;
 }

@@ -6,19 +6,19 @@ const bonus = { couponType: 'COUPON_TRIAL_FUNDS', availableBonus: '7', available
 const trading = { couponType: 'COUPON_TRADING_BONUS' };
 
 test.each([
-  ['a partly used coupon', coupon, bonus, { type: 'COUPON_DEDUCTION', rest: '12.345' }],
-  ['an unused coupon', { ...coupon, remainAmount: null }, null, { rest: '20' }],
-  ['a bonus without a coupon', null, bonus, { type: 'COUPON_TRIAL_FUNDS', rest: '7' }],
-  ['a trading bonus', null, { ...bonus, ...trading, availableAmount: '5' }, { rest: '5' }],
-  ['a bonus without `availableBonus`', null, { ...bonus, availableBonus: '' }, { rest: '7' }],
+  ['a partly used coupon', coupon, bonus, { type: 'COUPON_DEDUCTION', remaining: '12.345' }],
+  ['an unused coupon', { ...coupon, remainAmount: null }, null, { remaining: '20' }],
+  ['a bonus without a coupon', null, bonus, { type: 'COUPON_TRIAL_FUNDS', remaining: '7' }],
+  ['a trading bonus', null, { ...bonus, ...trading, availableAmount: '5' }, { remaining: '5' }],
+  ['a bonus without `availableBonus`', null, { ...bonus, availableBonus: '' }, { remaining: '7' }],
   [
     'a bonus with an unknown amount',
     null,
     { ...bonus, availableBonus: null, availableAmount: null },
-    { rest: null },
+    { remaining: null },
   ],
-])('returns what the next coupon would replace: %s', (_, active, given, inUse) => {
-  expect(fundsInUse(active, given)).toMatchObject(inUse);
+])('returns what the next coupon would replace: %s', (_, active, bonusInUse, inUse) => {
+  expect(fundsInUse(active, bonusInUse)).toMatchObject(inUse);
 });
 
 test('returns null if nothing is left to lose', () => {
@@ -28,10 +28,10 @@ test('returns null if nothing is left to lose', () => {
 
 test('asks again only if the user would lose other funds, or more, than they have agreed to', () => {
   const [trial, deduction] = ['COUPON_TRIAL_FUNDS', 'COUPON_DEDUCTION'];
-  const asked = { type: trial, rest: '12' };
-  expect(losesMore({ type: trial, rest: '11.9' }, asked)).toBe(false);
-  expect(losesMore({ type: trial, rest: '12.1' }, asked)).toBe(true);
-  expect(losesMore({ type: deduction, rest: '1' }, asked)).toBe(true);
-  expect(losesMore({ type: trial, rest: null }, null)).toBe(true);
-  expect(losesMore(null, asked)).toBe(false);
+  const confirmed = { type: trial, remaining: '12' };
+  expect(losesMore({ type: trial, remaining: '11.9' }, confirmed)).toBe(false);
+  expect(losesMore({ type: trial, remaining: '12.1' }, confirmed)).toBe(true);
+  expect(losesMore({ type: deduction, remaining: '1' }, confirmed)).toBe(true);
+  expect(losesMore({ type: trial, remaining: null }, null)).toBe(true);
+  expect(losesMore(null, confirmed)).toBe(false);
 });

@@ -5,7 +5,7 @@ import type { Coupon } from '../Coupon';
 export interface FundsInUse {
   readonly type: string;
   /** Remaining amount. It is lost when the next coupon is activated. Null if unknown. */
-  readonly rest: string | null;
+  readonly remaining: string | null;
 }
 
 /**
@@ -16,14 +16,15 @@ export function fundsInUse(
   coupon: Pick<Coupon, 'type' | 'remainAmount' | 'couponValue'> | null,
   bonus: Pick<FuturesBonus, 'couponType' | 'availableBonus' | 'availableAmount'> | null,
 ): FundsInUse | null {
-  if (coupon) return { type: coupon.type, rest: coupon.remainAmount ?? coupon.couponValue };
+  if (coupon) return { type: coupon.type, remaining: coupon.remainAmount ?? coupon.couponValue };
   if (!bonus) return null;
-  const rest = availableBonusAmount(bonus);
-  const isUsedUp = rest !== null && !toDecimalOrZero(rest).gt(0);
-  return isUsedUp ? null : { type: bonus.couponType ?? '', rest };
+  const remaining = availableBonusAmount(bonus);
+  const isUsedUp = remaining !== null && !toDecimalOrZero(remaining).gt(0);
+  return isUsedUp ? null : { type: bonus.couponType ?? '', remaining };
 }
 
-/** Returns whether the user would now lose other funds, or more, than they were asked about. */
-export const losesMore = (now: FundsInUse | null, asked: FundsInUse | null): boolean =>
-  now !== null &&
-  (now.type !== asked?.type || toDecimalOrZero(now.rest).gt(toDecimalOrZero(asked.rest)));
+/** Returns whether the user would now lose other funds, or more, than they have confirmed. */
+export const losesMore = (current: FundsInUse | null, confirmed: FundsInUse | null): boolean =>
+  current !== null &&
+  (current.type !== confirmed?.type ||
+    toDecimalOrZero(current.remaining).gt(toDecimalOrZero(confirmed.remaining)));

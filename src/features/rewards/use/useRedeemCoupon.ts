@@ -15,13 +15,13 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndShowOutcome } from '@/views/sending';
 import { type Coupon, couponStatus } from '../Coupon';
-import { activateCoupon, claimCouponAction } from '../couponActions';
+import { activateCouponAction, claimCouponAction } from '../couponActions';
 import { couponQueryFilters, fetchActiveCoupon } from '../queries';
 import { confirmActivation } from './confirmActivation';
 import { type FundsInUse, fundsInUse, losesMore } from './fundsInUse';
 
 /** Loads the current data on which the activation of a coupon depends. */
-async function situationNow(client: QueryClient) {
+async function loadActivationData(client: QueryClient) {
   const [assets, bonus, active] = await Promise.all([
     client.fetchQuery({ ...balanceQueries.futures, staleTime: 0 }),
     client.fetchQuery({ ...activeBonusQuery, staleTime: 0 }),
@@ -38,7 +38,7 @@ async function situationNow(client: QueryClient) {
 /**
  * Delay before the second reload: the exchange may credit the coupon shortly after its response.
  */
-const BOOKED_MS = 500;
+const SECOND_RELOAD_DELAY_MS = 500;
 
 /**
  * Returns `use()`, which claims a coupon, activates it, or opens futures trading if it is already
@@ -57,48 +57,48 @@ export function useRedeemCoupon() {
   };
 
   /**
-   * Asks the user to confirm the activation, and asks again if they would lose more by then.
-   * Returns whether they agree.
+   * Asks the user to confirm the activation. Asks again if they would lose more by then, or if the
+   * app was in the background while the data were loading. Returns whether they agree.
    */
-  async function isAgreed(coupon: Coupon): Promise<boolean> {
+  async function confirmWithCurrentData(coupon: Coupon): Promise<boolean> {
     const session = currentSession();
-    for (let asked: FundsInUse | null | undefined; ; ) {
+    for (let confirmed: FundsInUse | null | undefined; ; ) {
       let reason = l10nTranslate('common_networkError');
-      const absence = detectBackgrounding();
-      const situation = await blockPageWhile(
-        withTimeout(situationNow(client), SLOW_CHECK_LIMIT_MS).catch((error) => {
+      const backgrounding = detectBackgrounding();
+      const activationData = await blockPageWhile(
+        withTimeout(loadActivationData(client), SLOW_CHECK_LIMIT_MS).catch((error) => {
           if (error instanceof RequestError) reason = failureMessageOf(error, reason);
           return null;
         }),
-      ).finally(absence.end);
+      ).finally(backgrounding.end);
       if (!isCurrentSession(session)) return false;
       // Without these data, the app can't tell the user what they would lose.
-      if (!situation) {
+      if (!activationData) {
         showToast(reason);
         return false;
       }
-      const { inUse } = situation;
-      const isAsAsked = asked !== undefined && !losesMore(inUse, asked);
-      if (isAsAsked && !absence.wasAway()) return true;
+      const { inUse } = activationData;
+      const hasConfirmedLoss = confirmed !== undefined && !losesMore(inUse, confirmed);
+      if (hasConfirmedLoss && !backgrounding.wasAway()) return true;
       const check = checkActivation(
         { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
-        { ...situation, active: inUse?.type ?? null },
+        { ...activationData, active: inUse?.type ?? null },
       );
       if (!(await confirmActivation(coupon, check, inUse)) || !isCurrentSession(session))
         return false;
-      asked = inUse;
+      confirmed = inUse;
     }
   }
 
   async function activate(coupon: Coupon) {
-    if (!(await isAgreed(coupon))) return;
+    if (!(await confirmWithCurrentData(coupon))) return;
     const placed = l10nTranslate('growth_statusActivated');
-    await sendAndShowOutcome(activateCoupon(coupon), { placed });
+    await sendAndShowOutcome(activateCouponAction(coupon), { placed });
     reload();
-    setTimeout(reload, BOOKED_MS);
+    setTimeout(reload, SECOND_RELOAD_DELAY_MS);
   }
 
-  async function draw(coupon: Coupon) {
+  async function claim(coupon: Coupon) {
     const placed = l10nTranslate('growth_claimSuccess');
     await sendAndShowOutcome(claimCouponAction(coupon), { placed });
     reload();
@@ -108,7 +108,7 @@ export function useRedeemCoupon() {
     if (!checkFuturesAccountOpen()) return;
     const status = couponStatus(coupon);
     if (status === 'init') await activate(coupon);
-    else if (status === 'pendingReceive') await draw(coupon);
+    else if (status === 'pendingReceive') await claim(coupon);
     else dispatchDeepLink('main/futures');
   }
   return {

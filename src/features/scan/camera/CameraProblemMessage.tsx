@@ -13,13 +13,13 @@ const TEXTS: Record<ScanProblem, string> = {
   failed: 'assets_scanFailed',
 };
 
-interface CameraObstacleProps {
+interface CameraProblemMessageProps {
   readonly problem: ScanProblem;
   onRetry(): void;
 }
 
 /** Explains why there is no camera picture, and offers what the user can do about it. */
-export function CameraProblemMessage({ problem, onRetry }: CameraObstacleProps) {
+export function CameraProblemMessage({ problem, onRetry }: CameraProblemMessageProps) {
   const t = useText();
   const canAllow = problem === 'refused' && canOpenAppSettings();
   return (

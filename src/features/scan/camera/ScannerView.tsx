@@ -8,7 +8,7 @@ interface ScannerViewProps {
   readonly video: RefObject<HTMLVideoElement | null>;
   readonly window: RefObject<HTMLDivElement | null>;
   /** Displayed in the scan window if there is no camera picture. */
-  readonly obstacle: ReactNode;
+  readonly problemMessage: ReactNode;
   onMyCode(): void;
   onPhoto(): void;
 }
@@ -24,12 +24,19 @@ const CORNERS = [
 ];
 
 /** On a low screen, the scan window moves up and shrinks, to leave room for the buttons below. */
-const PLACE = '[--size:min(300px,100dvh-230px)] [--top:min(262px,100dvh-var(--size)-160px)]';
+const SCAN_WINDOW_SIZE =
+  '[--size:min(300px,100dvh-230px)] [--top:min(262px,100dvh-var(--size)-160px)]';
 
-export function ScannerView({ video, window, obstacle, onMyCode, onPhoto }: ScannerViewProps) {
+export function ScannerView({
+  video,
+  window,
+  problemMessage,
+  onMyCode,
+  onPhoto,
+}: ScannerViewProps) {
   const t = useText();
   return (
-    <div className={`relative h-full overflow-hidden bg-n25 ${PLACE}`}>
+    <div className={`relative h-full overflow-hidden bg-n25 ${SCAN_WINDOW_SIZE}`}>
       <video ref={video} muted playsInline className="absolute size-full object-cover" />
       <div ref={window} className="-translate-x-1/2 absolute top-(--top) left-1/2 size-(--size)">
         {/* Darkens everything outside the scan window with a very large shadow. */}
@@ -37,24 +44,24 @@ export function ScannerView({ video, window, obstacle, onMyCode, onPhoto }: Scan
         {CORNERS.map((corner) => (
           <div key={corner} className={`absolute size-14 border-accent ${corner}`} />
         ))}
-        {obstacle}
+        {problemMessage}
       </div>
       <NavigationBar title={t('assets_dwScanQrCode')} className="" />
       <div className="absolute inset-x-0 top-[calc(var(--top)+var(--size)+60px)] flex justify-center gap-6">
-        <OtherWay icon={QrCode} label={t('assets_myQrcode')} onClick={onMyCode} />
-        <OtherWay icon={Images} label={t('assets_pickPhotoes')} onClick={onPhoto} />
+        <ScannerButton icon={QrCode} label={t('assets_myQrcode')} onClick={onMyCode} />
+        <ScannerButton icon={Images} label={t('assets_pickPhotoes')} onClick={onPhoto} />
       </div>
     </div>
   );
 }
 
-interface OtherWayProps {
+interface ScannerButtonProps {
   readonly icon: LucideIcon;
   readonly label: string;
   onClick(): void;
 }
 
-function OtherWay({ icon, label, onClick }: OtherWayProps) {
+function ScannerButton({ icon, label, onClick }: ScannerButtonProps) {
   return (
     <button type="button" onClick={onClick} className="flex w-32 flex-col items-center gap-2">
       <span className="grid size-11 place-items-center rounded-xl border border-line-strong bg-n25/60">

@@ -22,8 +22,8 @@ function areaBehind(
   };
 }
 
-const PAUSE_MS = 120;
-const MOST_PIXELS = 800;
+const SCAN_INTERVAL_MS = 120;
+const MAX_PIXELS = 800;
 
 /** `failed`: the camera works, but its picture can't be searched for codes. */
 export type ScanProblem = CameraProblem | 'failed';
@@ -36,14 +36,14 @@ interface Scan {
   onProblem(problem: ScanProblem): void;
 }
 
-function readBehind({ video, window: scanWindow }: Scan): Promise<string | null> {
+function readCodeInWindow({ video, window: scanWindow }: Scan): Promise<string | null> {
   const picture = { width: video.videoWidth, height: video.videoHeight };
   const area = areaBehind(
     scanWindow.getBoundingClientRect(),
     video.getBoundingClientRect(),
     picture,
   );
-  return readQrCode(pixelsOf(video, area, MOST_PIXELS));
+  return readQrCode(pixelsOf(video, area, MAX_PIXELS));
 }
 
 /** Returns the text of the first code in the camera picture, or null if `signal` is aborted. */
@@ -61,9 +61,9 @@ async function findCode(scan: Scan, signal: AbortSignal): Promise<string | null>
     scan.video.srcObject = stream;
     await scan.video.play();
     while (!signal.aborted) {
-      const text = await readBehind(scan);
+      const text = await readCodeInWindow(scan);
       if (text !== null) return text;
-      await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+      await new Promise((resolve) => setTimeout(resolve, SCAN_INTERVAL_MS));
     }
     return null;
   } finally {
@@ -76,29 +76,29 @@ async function findCode(scan: Scan, signal: AbortSignal): Promise<string | null>
  * stops scanning.
  */
 export function scanWithCamera(scan: Scan): () => void {
-  let running: AbortController | null = null;
-  let isOver = false;
+  let currentRun: AbortController | null = null;
+  let hasFinished = false;
 
   async function run(signal: AbortSignal) {
     try {
       const text = await findCode(scan, signal);
       if (text === null || signal.aborted) return;
-      isOver = true;
+      hasFinished = true;
       scan.onCode(text);
     } catch (error) {
       if (signal.aborted) return;
-      isOver = true; // Returning to the app doesn't retry, only the user can.
+      hasFinished = true; // Returning to the app doesn't retry, only the user can.
       scan.onProblem(error instanceof CameraError ? error.problem : 'failed');
     }
   }
 
   const unwatch = watchForeground((foreground) => {
-    running?.abort();
-    running = foreground && !isOver ? new AbortController() : null;
-    if (running) run(running.signal);
+    currentRun?.abort();
+    currentRun = foreground && !hasFinished ? new AbortController() : null;
+    if (currentRun) run(currentRun.signal);
   });
   return () => {
     unwatch();
-    running?.abort();
+    currentRun?.abort();
   };
 }

@@ -10,13 +10,13 @@ import { CameraProblemMessage } from '../camera/CameraProblemMessage';
 import { ScannerView } from '../camera/ScannerView';
 import { useCodeScanner } from '../camera/useCodeScanner';
 
-const BUZZ_MS = 10;
+const VIBRATION_MS = 10;
 
 /**
  * Lets the user pick a photo, and returns the text of the QR code in it. Returns null if they
  * cancel. If no code is found, shows a toast and returns null.
  */
-async function codeFromAlbum(): Promise<string | null> {
+async function readCodeFromAlbum(): Promise<string | null> {
   const photo = await pickPhoto();
   if (!photo) return null;
   const { text, problem } = await blockPageWhile(
@@ -39,12 +39,12 @@ export function ScanScreen() {
   const window = useRef<HTMLDivElement>(null);
 
   function finish(text: string) {
-    void vibrate(BUZZ_MS);
+    void vibrate(VIBRATION_MS);
     page.close(text);
   }
 
   async function scanPhoto() {
-    const text = await codeFromAlbum();
+    const text = await readCodeFromAlbum();
     if (text !== null) finish(text);
   }
 
@@ -53,7 +53,7 @@ export function ScanScreen() {
     <ScannerView
       video={video}
       window={window}
-      obstacle={problem && <CameraProblemMessage problem={problem} onRetry={tryAgain} />}
+      problemMessage={problem && <CameraProblemMessage problem={problem} onRetry={tryAgain} />}
       onMyCode={() => push('/depositTabScreen', { initialType: 'internalTransfer' })}
       onPhoto={scanPhoto}
     />

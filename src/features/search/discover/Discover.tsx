@@ -9,9 +9,9 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { chosenMarkets, DISCOVER_TABS, type DiscoverTab } from './chosenMarkets';
 import { NewCoins } from './NewCoins';
 import { RankedSymbols } from './RankedSymbols';
+import { DISCOVER_TABS, type DiscoverTab, selectedMarkets } from './selectedMarkets';
 
 const TITLES: Readonly<Record<DiscoverTab, string>> = {
   deal: 'home_searchHot',
@@ -41,7 +41,7 @@ export function Discover() {
         onChange={setTab}
       >
         <TabBar size="small" />
-        <TabPages<DiscoverTab>>{(shown) => <DiscoverPage tab={shown} />}</TabPages>
+        <TabPages<DiscoverTab>>{(page) => <DiscoverPage tab={page} />}</TabPages>
       </Tabs>
     </section>
   );
@@ -49,7 +49,7 @@ export function Discover() {
 
 function DiscoverPage({ tab }: { readonly tab: DiscoverTab }) {
   const t = useText();
-  const market = useStore(chosenMarkets, (markets) => markets[tab]);
+  const market = useStore(selectedMarkets, (markets) => markets[tab]);
   return (
     <>
       <div className="pt-3">
@@ -61,7 +61,7 @@ function DiscoverPage({ tab }: { readonly tab: DiscoverTab }) {
             label: t(value === 'spot' ? 'market_spot' : 'market_futures'),
           }))}
           value={market}
-          onChange={(next) => chosenMarkets.setState({ [tab]: next })}
+          onChange={(next) => selectedMarkets.setState({ [tab]: next })}
         />
       </div>
       {tab === 'new' ? (

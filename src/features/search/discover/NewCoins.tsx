@@ -17,18 +17,18 @@ import { MarketRow, SymbolIcon, SymbolName } from '@/views/markets';
 import { openSymbol } from '../openSymbol';
 import { newListingsQuery } from '../queries';
 
-const NONE: readonly PromotedCoin[] = [];
+const NO_COINS: readonly PromotedCoin[] = [];
 
 /** Upcoming and recent listings. */
 export function NewCoins({ market }: { readonly market: MarketType }) {
   const launches = useQuery(newListingsQuery(market));
-  useAfterLaunch(launches.data ?? NONE, launches.refetch);
+  useAfterLaunch(launches.data ?? NO_COINS, launches.refetch);
   return (
     <LoadState of={launches} loading={<RowListSkeleton rows={5} />}>
-      {(listed) => (
+      {(coins) => (
         <>
-          <Titles />
-          {listed.map((launch) => {
+          <ColumnTitles />
+          {coins.map((launch) => {
             const { symbol } = symbolRefOf(launch);
             return <NewCoinRow key={symbol} launch={launch} market={market} symbol={symbol} />;
           })}
@@ -38,7 +38,7 @@ export function NewCoins({ market }: { readonly market: MarketType }) {
   );
 }
 
-function Titles() {
+function ColumnTitles() {
   const t = useText();
   return (
     <div className="flex h-8 items-center gap-3 px-4 text-11 text-tertiary">
@@ -55,21 +55,21 @@ interface NewCoinRowProps extends SymbolRef {
   readonly launch: PromotedCoin;
 }
 
-function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
+function NewCoinRow({ launch, ...symbolRef }: NewCoinRowProps) {
   const t = useText();
-  const open = () => openSymbol(listed);
+  const open = () => openSymbol(symbolRef);
   if (useHasOpened(launch)) {
     const note = formatDate(launch.openTime, 'yyyy-MM-dd');
-    return <MarketRow lined amongNew {...listed} note={note} onClick={open} />;
+    return <MarketRow showsCurve hidesNewBadge {...symbolRef} note={note} onClick={open} />;
   }
   return (
     <PressableSurface
       onClick={open}
       className="-outline-offset-2 flex min-h-15 w-full items-center gap-2 px-4 py-2 text-start min-[360px]:gap-3"
     >
-      <SymbolIcon {...listed} size={32} />
+      <SymbolIcon {...symbolRef} size={32} />
       <span className="min-w-0 flex-1">
-        <SymbolName {...listed} className="text-14" />
+        <SymbolName {...symbolRef} className="text-14" />
         <span className="mt-0.5 block truncate text-11 text-tertiary">
           {t('home_newCoinComingSoon')}
         </span>

@@ -24,7 +24,7 @@ export function RankedSymbols({ market, ranking }: RankedSymbolsProps) {
       <SortHeader listKey={listKeyOf({ market, ranking })} />
       {!top && <RowListSkeleton rows={10} />}
       {top?.length === 0 && <EmptyState className="py-16" />}
-      {top && <Rows market={market} ranking={ranking} top={top} />}
+      {top && <SymbolRows market={market} ranking={ranking} top={top} />}
     </>
   );
 }
@@ -35,7 +35,7 @@ interface RowsProps extends RankedSymbolsProps {
   readonly top: readonly string[];
 }
 
-function Rows({ top, ...list }: RowsProps) {
+function SymbolRows({ top, ...list }: RowsProps) {
   const { market } = list;
   const symbols = useRankedSymbols(
     market,
@@ -47,7 +47,7 @@ function Rows({ top, ...list }: RowsProps) {
   useEffect(reloadMiniCharts, [top]);
   return symbols.map((symbol) => (
     <MarketRow
-      lined
+      showsCurve
       key={symbol}
       market={market}
       symbol={symbol}

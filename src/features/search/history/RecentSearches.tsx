@@ -15,7 +15,7 @@ export function RecentSearches({ onChoose }: RecentSearchesProps) {
   const t = useText();
   const searches = useRecentSearches();
   if (searches.length === 0) return null;
-  const isSure = (question: string) =>
+  const confirmDeletion = (question: string) =>
     confirm({
       image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
       message: t(question),
@@ -23,10 +23,10 @@ export function RecentSearches({ onChoose }: RecentSearchesProps) {
       buttonLayout: 'horizontal',
     });
   const forget = async (query: string) => {
-    if (await isSure('home_searchDeleteHistoryConfirm')) forgetSearch(query);
+    if (await confirmDeletion('home_searchDeleteHistoryConfirm')) forgetSearch(query);
   };
   const forgetAll = async () => {
-    if (await isSure('home_searchClearHistoryConfirm')) forgetAllSearches();
+    if (await confirmDeletion('home_searchClearHistoryConfirm')) forgetAllSearches();
   };
   return (
     <section className="px-4 pt-2 pb-4">

@@ -1,9 +1,9 @@
 import { integer, lenientList, orElse, ReadError, type Reader, record, text } from '@/lib/read';
 import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-const filled: Reader<string> = (value) => {
-  const written = text(value).trim();
-  if (written) return written;
+const nonEmptyText: Reader<string> = (value) => {
+  const trimmed = text(value).trim();
+  if (trimmed) return trimmed;
   throw new ReadError('a non-empty string', value);
 };
 
@@ -14,23 +14,27 @@ interface Search {
   readonly updatedAt: number;
 }
 
-const readSearch = record<Search>({ query: filled, normalizedQuery: filled, updatedAt: integer });
+const readSearch = record<Search>({
+  query: nonEmptyText,
+  normalizedQuery: nonEmptyText,
+  updatedAt: integer,
+});
 
 const MAX_SEARCHES = 10;
 
 /** Sorts searches by time, newest first, and removes duplicates. */
-const inOrder = (searches: readonly Search[]): readonly Search[] =>
+const latestSearches = (searches: readonly Search[]): readonly Search[] =>
   searches
     .toSorted((one, other) => other.updatedAt - one.updatedAt)
     .filter(
-      ({ normalizedQuery }, place, all) =>
-        all.findIndex((other) => other.normalizedQuery === normalizedQuery) === place,
+      ({ normalizedQuery }, index, all) =>
+        all.findIndex((other) => other.normalizedQuery === normalizedQuery) === index,
     )
     .slice(0, MAX_SEARCHES);
 
 const history = storedSetting<readonly Search[]>(
   'home_global_search_history_v1',
-  (value) => inOrder(orElse(lenientList(readSearch), [])(value)),
+  (value) => latestSearches(orElse(lenientList(readSearch), [])(value)),
   [],
   { of: 'user' },
 );
@@ -38,17 +42,17 @@ const history = storedSetting<readonly Search[]>(
 /** Returns the recent searches in which the user has opened a result. */
 export const useRecentSearches = () => useStoredSetting(history);
 
-const normalized = (query: string) => query.trim().toLowerCase();
+const normalize = (query: string) => query.trim().toLowerCase();
 
-const without = (query: string) =>
-  history.get().filter(({ normalizedQuery }) => normalizedQuery !== normalized(query));
+const searchesWithout = (query: string) =>
+  history.get().filter(({ normalizedQuery }) => normalizedQuery !== normalize(query));
 
 export function rememberSearch(text: string) {
   const query = text.trim();
   if (!query) return;
-  const search = { query, normalizedQuery: normalized(query), updatedAt: Date.now() };
-  history.set([search, ...without(query)].slice(0, MAX_SEARCHES));
+  const search = { query, normalizedQuery: normalize(query), updatedAt: Date.now() };
+  history.set([search, ...searchesWithout(query)].slice(0, MAX_SEARCHES));
 }
 
-export const forgetSearch = (query: string) => history.set(without(query));
+export const forgetSearch = (query: string) => history.set(searchesWithout(query));
 export const forgetAllSearches = () => history.set([]);

@@ -26,36 +26,36 @@ interface HitRowProps {
 export function HitRow({ hit, keyword, onChoose }: HitRowProps) {
   const t = useText();
   const choose = () => onChoose(hit);
-  const mark = (text: string) => <HighlightedText text={text} keyword={keyword} />;
+  const highlight = (text: string) => <HighlightedText text={text} keyword={keyword} />;
   switch (hit.kind) {
     case 'SPOT':
     case 'FUTURES':
       return (
         <Row
           icon={<CoinIcon coin={hit.symbol} source={hit.icon} />}
-          title={<bdi>{mark(hit.display || hit.symbol)}</bdi>}
-          note={joined(t(hit.kind === 'SPOT' ? 'market_spot' : 'trade_perpetual'), hit.coinName)}
+          title={<bdi>{highlight(hit.display || hit.symbol)}</bdi>}
+          note={joinParts(t(hit.kind === 'SPOT' ? 'market_spot' : 'trade_perpetual'), hit.coinName)}
           end={<LivePrice hit={hit} />}
           onClick={choose}
         />
       );
     case 'EARN':
-      return <EarnRow hit={hit} title={mark(hit.coin)} onClick={choose} />;
+      return <EarnRow hit={hit} title={highlight(hit.coin)} onClick={choose} />;
     case 'FUNCTION':
       return (
         <Row
           icon={<EntryIcon entry={hit.entry} />}
-          title={mark(hit.title)}
+          title={highlight(hit.title)}
           note={hit.subTitle}
           onClick={choose}
         />
       );
     case 'ACTIVITY':
-      return <ActivityRow hit={hit} title={mark(hit.activityName)} onClick={choose} />;
+      return <ActivityRow hit={hit} title={highlight(hit.activityName)} onClick={choose} />;
     case 'NOTICE':
       return (
         <Row
-          title={mark(hit.title)}
+          title={highlight(hit.title)}
           note={hit.publishTime === null ? '' : formatDate(hit.publishTime, 'yyyy-MM-dd')}
           onClick={choose}
         />
@@ -63,7 +63,7 @@ export function HitRow({ hit, keyword, onChoose }: HitRowProps) {
   }
 }
 
-const joined = (...parts: readonly string[]) => parts.filter(Boolean).join(' · ');
+const joinParts = (...parts: readonly string[]) => parts.filter(Boolean).join(' · ');
 
 interface RowProps {
   readonly icon?: ReactNode;
@@ -113,7 +113,7 @@ interface SpecialRowProps<T> {
   readonly onClick: () => void;
 }
 
-const TERMS: Readonly<Record<string, string>> = {
+const PRODUCT_TYPES: Readonly<Record<string, string>> = {
   FLEXIBLE: 'assets_flexible',
   FIXED: 'assets_locked',
 };
@@ -122,10 +122,10 @@ const TERMS: Readonly<Record<string, string>> = {
  * Returns the type of an earn product, such as "Flexible". In Chinese, adds the word for "earn",
  * because the type alone would be unclear.
  */
-function useTerm({ productTypeLabel }: EarnHit): string {
+function useProductType({ productTypeLabel }: EarnHit): string {
   const t = useText();
   const isChinese = useAppLocale().startsWith('zh');
-  const name = TERMS[productTypeLabel.trim().toUpperCase()];
+  const name = PRODUCT_TYPES[productTypeLabel.trim().toUpperCase()];
   if (!name) return '--';
   const [term, product] = [t(name), t('assets_earn')];
   return isChinese && !term.includes(product) ? term + product : term;
@@ -133,13 +133,13 @@ function useTerm({ productTypeLabel }: EarnHit): string {
 
 function EarnRow({ hit, title, onClick }: SpecialRowProps<EarnHit>) {
   const t = useText();
-  const term = useTerm(hit);
+  const productType = useProductType(hit);
   const rate = hit.annualRate.trim();
   return (
     <Row
       icon={<CoinIcon coin={hit.coin} source={hit.icon} />}
       title={title}
-      note={joined(term, hit.coinName)}
+      note={joinParts(productType, hit.coinName)}
       end={
         <span className="flex shrink-0 flex-col items-end gap-0.5">
           <span className="text-11 text-tertiary">{t('assets_estimatedAnnualizedRate')}</span>
@@ -160,7 +160,7 @@ function ActivityRow({ hit, title, onClick }: SpecialRowProps<ActivityHit>) {
   const { subtitle, startTime, endTime, image } = hit;
   const hasEnded = endTime !== null && endTime < serverNowMs();
   const days = [dayOf(startTime), dayOf(endTime)].filter(Boolean).join(' - ');
-  const sign = <Icon icon={Megaphone} size={24} />;
+  const placeholder = <Icon icon={Megaphone} size={24} />;
   return (
     <Row
       icon={
@@ -168,13 +168,13 @@ function ActivityRow({ hit, title, onClick }: SpecialRowProps<ActivityHit>) {
           source={image}
           fit="cover"
           size={24}
-          loading={sign}
-          missing={sign}
+          loading={placeholder}
+          missing={placeholder}
           className="rounded"
         />
       }
       title={title}
-      note={joined(subtitle, days)}
+      note={joinParts(subtitle, days)}
       end={
         hasEnded ? <span className="text-12 text-tertiary">{t('common_expired')}</span> : undefined
       }

@@ -31,7 +31,7 @@ interface SearchResultsProps {
 type ResultTab = 'all' | HitKind;
 
 /** Shows the first results of each kind on one tab, and all results of a kind on its own tab. */
-export function SearchResults({ groups, ...found }: SearchResultsProps) {
+export function SearchResults({ groups, ...resultProps }: SearchResultsProps) {
   const t = useText();
   const [tab, setTab] = useState<ResultTab>('all');
   const tabs = [
@@ -42,17 +42,17 @@ export function SearchResults({ groups, ...found }: SearchResultsProps) {
     <Tabs tabs={tabs} value={tab} onChange={setTab}>
       <TabBar size="small" />
       <TabPages<ResultTab>>
-        {(shown) => {
-          const listed = groups.filter(({ kind }) => shown === 'all' || kind === shown);
-          if (listed.length === 0) return <EmptyState className="py-16" />;
+        {(page) => {
+          const visibleGroups = groups.filter(({ kind }) => page === 'all' || kind === page);
+          if (visibleGroups.length === 0) return <EmptyState className="py-16" />;
           return (
             <div className="px-4 pb-[max(16px,var(--inset-bottom))]">
-              {listed.map((group) => (
+              {visibleGroups.map((group) => (
                 <ResultGroup
                   key={group.kind}
-                  {...found}
+                  {...resultProps}
                   group={group}
-                  onShowAll={shown === 'all' ? () => setTab(group.kind) : undefined}
+                  onShowAll={page === 'all' ? () => setTab(group.kind) : undefined}
                 />
               ))}
             </div>
@@ -103,9 +103,9 @@ function ResultGroup({ group, onShowAll, keyword, onChoose, onRetry }: ResultGro
         />
       ) : (
         <div className="overflow-clip rounded-xl bg-surface">
-          {rows.map((hit, place) => (
+          {rows.map((hit, index) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a list of results never changes
-            <HitRow key={place} hit={hit} keyword={keyword} onChoose={onChoose} />
+            <HitRow key={index} hit={hit} keyword={keyword} onChoose={onChoose} />
           ))}
         </div>
       )}

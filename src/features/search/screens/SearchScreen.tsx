@@ -17,7 +17,7 @@ import { SearchResults } from '../results/SearchResults';
 import { useSearch } from '../results/useSearch';
 import { groupsOf, type Hit } from '../SearchResponse';
 
-const LONGEST = 64;
+const MAX_QUERY_LENGTH = 64;
 
 const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur();
 
@@ -25,8 +25,8 @@ const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur
 export function SearchScreen({ content }: { readonly content: string }) {
   const t = useText();
   const { close } = usePage();
-  const [text, setText] = useState(content.slice(0, LONGEST));
-  const again = (query: string) => {
+  const [text, setText] = useState(content.slice(0, MAX_QUERY_LENGTH));
+  const repeatSearch = (query: string) => {
     setText(query);
     closeKeyboard();
     rememberSearch(query);
@@ -39,7 +39,7 @@ export function SearchScreen({ content }: { readonly content: string }) {
       bar={
         <SearchBar
           autoFocus
-          maxLength={LONGEST}
+          maxLength={MAX_QUERY_LENGTH}
           value={text}
           onChange={setText}
           onCancel={() => close()}
@@ -49,18 +49,18 @@ export function SearchScreen({ content }: { readonly content: string }) {
       <h1 className="sr-only">{t('common_homeSearch')}</h1>
       {isIdle ? (
         <>
-          <RecentSearches onChoose={again} />
+          <RecentSearches onChoose={repeatSearch} />
           <Discover />
         </>
       ) : (
-        <Found text={text} />
+        <ResultsFor text={text} />
       )}
       <ConnectionNotice className="bottom-[max(16px,var(--inset-bottom))]" />
     </PageFrame>
   );
 }
 
-function Found({ text }: { readonly text: string }) {
+function ResultsFor({ text }: { readonly text: string }) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
   const search = useSearch(text);
@@ -69,21 +69,21 @@ function Found({ text }: { readonly text: string }) {
   };
   return (
     <LoadState of={search} loading={<RowListSkeleton />}>
-      {(answer) => {
-        const groups = groupsOf(answer, isSignedIn);
+      {(response) => {
+        const groups = groupsOf(response, isSignedIn);
         if (groups.length === 0) {
           return (
             <EmptyState
-              text={t('home_searchNothing', { keyword: answer.keyword })}
+              text={t('home_searchNothing', { keyword: response.keyword })}
               className="py-16"
             />
           );
         }
         return (
           <SearchResults
-            key={answer.keyword.toLowerCase()}
+            key={response.keyword.toLowerCase()}
             groups={groups}
-            keyword={answer.keyword.trim()}
+            keyword={response.keyword.trim()}
             onChoose={choose}
             onRetry={() => blockPageWhile(search.refetch())}
           />

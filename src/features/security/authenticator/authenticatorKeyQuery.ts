@@ -36,8 +36,8 @@ async function requestKey(isChange: boolean) {
 }
 
 /**
- * Loads a new key for each visit of the page. The key doesn't change while the page is open, as the
- * user may have added it to their authenticator app already.
+ * Loads a new key for each visit of the page, unless one is still stored. The key doesn't change
+ * while the page is open, as the user may have added it to their authenticator app already.
  */
 export const authenticatorKeyQuery = (isChange: boolean, visitId: string) =>
   queryOptions({

@@ -29,6 +29,7 @@ function readStoredEntry(uid: string): ReturnType<typeof parseEntry> | null {
   }
 }
 
+/** Zero or less if the key has expired, or if the phone's clock was changed by that much. */
 const remainingMs = (at: number) => MAX_AGE_MS - Math.abs(Date.now() - at);
 
 /**

@@ -29,7 +29,7 @@ const codeKeyOf = ({ name, account }: RequestedCode) => `${name} ${account ?? ''
 export interface OutcomeDisplay {
   readonly placed: string;
   /** Shows why the change was refused. `row` is the `name` of the wrong code, if known. */
-  readonly refuse: (message: string, row?: string) => void;
+  readonly showProblem: (message: string, row?: string) => void;
 }
 
 interface ChangePageProps {
@@ -64,7 +64,7 @@ export function ChangePage({
   isFilled = true,
   children,
   submit,
-  onChanged: leave = () => popBackTo('/securityHome'),
+  onChanged = () => popBackTo('/securityHome'),
 }: ChangePageProps) {
   const t = useText();
   const formId = useId();
@@ -73,7 +73,7 @@ export function ChangePage({
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
   const [problem, setProblem] = useState({ message: '', row: '' });
-  const refuse: OutcomeDisplay['refuse'] = (
+  const showProblem: OutcomeDisplay['showProblem'] = (
     message,
     row = rows.length === 1 ? rows[0]?.name : '',
   ) => setProblem({ message, row: row ?? '' });
@@ -86,17 +86,17 @@ export function ChangePage({
 
   function changeCode(row: RequestedCode, code: string) {
     setCodes((typed) => ({ ...typed, [codeKeyOf(row)]: code }));
-    refuse('');
+    showProblem('');
   }
   async function send() {
-    refuse('');
+    showProblem('');
     const isStillOnPage = createStillHereCheck();
     const isChanged = await submit(Object.fromEntries(rows.map((row) => [row.name, codeOf(row)])), {
       placed: t('mine_changeSuccess'),
-      refuse,
+      showProblem,
     });
     if (!isChanged) return;
-    if (isStillOnPage()) leave();
+    if (isStillOnPage()) onChanged();
     else close();
   }
 
@@ -126,8 +126,8 @@ export function ChangePage({
         }}
         onInput={({ target }) => {
           // Typing clears the error, but not in code fields: they ignore further digits once they
-          // are full, and `enter` clears the error when a code really changes.
-          if ((target as HTMLInputElement).autocomplete !== 'one-time-code') refuse('');
+          // are full, and `changeCode` clears the error when a code really changes.
+          if ((target as HTMLInputElement).autocomplete !== 'one-time-code') showProblem('');
         }}
         className="space-y-5 py-3"
       >

@@ -26,7 +26,7 @@ interface OutcomeHandlers {
    * Called with the reason for a refusal if the user is still on the page. For pages with their own
    * fields for codes, which show it there.
    */
-  readonly refuse?: (reason: string) => unknown;
+  readonly showProblem?: (reason: string) => unknown;
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** Replaces the success message. Must resolve when the user has seen the outcome. */
   readonly onPlaced?: () => Promise<void>;
@@ -40,15 +40,15 @@ interface OutcomeHandlers {
  */
 export async function changeSecuritySetting(
   change: SecurityChange,
-  { refuse, ...handlers }: OutcomeHandlers = {},
+  { showProblem, ...handlers }: OutcomeHandlers = {},
 ): Promise<boolean> {
   const action = { read: anything, ...change };
   const isStillOnPage = createStillHereCheck();
   const outcome = await sendAndShowOutcome(action, {
-    ...(refuse && {
+    ...(showProblem && {
       onRefused(refusal: Refusal) {
         const reason = failureMessageOf(refusal);
-        return isStillOnPage() ? refuse(reason) : showRefusalDialog(action, reason);
+        return isStillOnPage() ? showProblem(reason) : showRefusalDialog(action, reason);
       },
     }),
     ...handlers,

@@ -20,30 +20,30 @@ interface ExpectedProtection {
 }
 
 /**
- * Returns whether the account has the wanted address or number. The exchange may send it masked. If
- * the old one fits the same mask, the state is unknown, and this throws.
+ * Returns whether the account's address or number is the expected one. The exchange may send it
+ * masked. If the previous one fits the same mask, the state is unknown, and this throws.
  */
-function matchesDisplayed(
-  shown: string | null,
-  wanted: string,
-  before: string | null = null,
+function isExpectedContact(
+  current: string | null,
+  expected: string,
+  previous: string | null = null,
 ): boolean {
-  const told = shown ?? '';
-  const matches = fitsMask(wanted, told);
-  if (matches && told.includes('*') && before && fitsMask(before, told)) {
+  const masked = current ?? '';
+  const isExpected = fitsMask(expected, masked);
+  if (isExpected && masked.includes('*') && previous && fitsMask(previous, masked)) {
     throw new Error('The masked value fits both the old and the new value');
   }
-  return matches;
+  return isExpected;
 }
 
-const inCentre = {
+const inSecurityCentre = {
   openRecords: () => push('/securityHome'),
   unknown: () => l10nTranslate('security_unknownTips'),
 };
 
 /** Finds out from the user's data whether a security setting was changed. */
 export const protectionLookUp = defineLookUp('protection', {
-  ...inCentre,
+  ...inSecurityCentre,
   title: ({ email, mobile, shown = 'mine_securityAccount' }: ExpectedProtection) =>
     titleWith(l10nTranslate(shown), email, mobile),
   async find({ email, mobile, before, hasAuthenticator, checksMobile }) {
@@ -51,8 +51,8 @@ export const protectionLookUp = defineLookUp('protection', {
     if (!user) throw new Error('Loading the user failed');
     const current = verificationMethodsOf(user);
     return (
-      (email === undefined || matchesDisplayed(current.email, email, before)) &&
-      (mobile === undefined || matchesDisplayed(current.mobile, mobile, before)) &&
+      (email === undefined || isExpectedContact(current.email, email, before)) &&
+      (mobile === undefined || isExpectedContact(current.mobile, mobile, before)) &&
       (hasAuthenticator === undefined || current.hasAuthenticator === hasAuthenticator) &&
       (checksMobile === undefined || current.checksMobile === checksMobile)
     );

@@ -25,12 +25,13 @@ const hasGrown = (now: string | null, before: string | null) =>
 
 /**
  * Returns whether money has arrived. The totals in BTC and in USDT each vary with the prices, but
- * both grow by more than `BY_PRICES` only with new money.
+ * both grow by more than `MAX_PRICE_FACTOR` only with new money.
  */
 export const hasReceivedMoney = (now: AccountTotals, before: AccountTotals) =>
   hasGrown(now.totalbalance, before.totalbalance) &&
   (!now.totalbalanceUsdt || hasGrown(now.totalbalanceUsdt, before.totalbalanceUsdt));
 
+/** Closes the code sheet. Nothing was sent. */
 const CANCELLED: VerificationResult = { isDone: true, data: null, spent: false };
 
 /**
@@ -40,7 +41,7 @@ const CANCELLED: VerificationResult = { isDone: true, data: null, spent: false }
  */
 export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) {
   const session = currentSession();
-  let latestAgreed = agreed;
+  let agreedTotals = agreed;
   return async (): Promise<VerificationResult | null> => {
     const backgrounding = detectBackgrounding();
     const request = fetchLatest(client, balanceQueries.total).catch(() => null);
@@ -49,7 +50,7 @@ export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) 
     if (!latest?.totalbalance) {
       return { isDone: false, message: l10nTranslate('common_networkError') };
     }
-    if (!hasReceivedMoney(latest, latestAgreed) && !backgrounding.wasAway()) return null;
+    if (!hasReceivedMoney(latest, agreedTotals) && !backgrounding.wasAway()) return null;
     const agrees = await confirm({
       message: l10nTranslate('mine_personalDeactivateAccountCheckBoxLabel', {
         balance: bitcoinText(latest.totalbalance),
@@ -58,7 +59,7 @@ export function createNewMoneyCheck(client: QueryClient, agreed: AccountTotals) 
       cancelText: l10nTranslate('common_cancel'),
     });
     if (!agrees || !isCurrentSession(session)) return CANCELLED;
-    latestAgreed = latest;
+    agreedTotals = latest;
     return null;
   };
 }

@@ -13,7 +13,7 @@ export const canBeLinked = (type: string): type is keyof typeof SERVICES => type
 
 const successMessage = () => ({ placed: l10nTranslate('mine_changeSuccess') });
 
-async function link(type: keyof typeof SERVICES, shown: string): Promise<boolean> {
+async function link(type: keyof typeof SERVICES, serviceName: string): Promise<boolean> {
   const thirdPartyUser = await signInAtService(SERVICES[type]);
   if (!thirdPartyUser) return false;
   // The exchange sends no `pendingToken` if the external account is already linked to another user.
@@ -26,20 +26,20 @@ async function link(type: keyof typeof SERVICES, shown: string): Promise<boolean
       key: `link ${type}`,
       path: '/customer/api/user/third/account/bind',
       body: { accountTypeEnum: type, pendingToken: thirdPartyUser.pendingToken },
-      find: accountLinkLookUp({ type, isLinked: true, shown }),
+      find: accountLinkLookUp({ type, isLinked: true, shown: serviceName }),
       verification: verifyAsRequired,
     },
     successMessage(),
   );
 }
 
-const unlink = (type: string, shown: string) =>
+const unlink = (type: string, serviceName: string) =>
   changeSecuritySetting(
     {
       key: `no link ${type}`,
       path: '/customer/api/user/third/account/unbind',
       body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
-      find: accountLinkLookUp({ type, isLinked: false, shown }),
+      find: accountLinkLookUp({ type, isLinked: false, shown: serviceName }),
       verification: verifyAsRequired,
     },
     successMessage(),
@@ -52,6 +52,6 @@ export async function toggleAccountLink({
   title,
 }: LinkedAccount): Promise<boolean> {
   if (!canBeLinked(thirdLoginType) || binding === null) return false;
-  const shown = title ?? thirdLoginType;
-  return binding ? unlink(thirdLoginType, shown) : link(thirdLoginType, shown);
+  const serviceName = title ?? thirdLoginType;
+  return binding ? unlink(thirdLoginType, serviceName) : link(thirdLoginType, serviceName);
 }

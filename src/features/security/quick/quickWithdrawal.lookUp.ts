@@ -1,5 +1,5 @@
 import { defineLookUp, titleWith } from '@/data/sending';
-import { fetchQuickWithdrawalSettings, wholeUsdt } from '@/data/withdrawals';
+import { fetchQuickWithdrawalSettings, formatWholeUsdt } from '@/data/withdrawals';
 import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -15,7 +15,7 @@ export const quickWithdrawalLookUp = defineLookUp('quickWithdrawal', {
     titleWith(
       l10nTranslate('mine_secureQuickWithdrawal'),
       l10nTranslate(isOn ? 'mine_open' : 'mine_close'),
-      isOn && limit ? wholeUsdt(limit) : null,
+      isOn && limit ? formatWholeUsdt(limit) : null,
     ),
   async find({ isOn, limit }) {
     const current = await fetchQuickWithdrawalSettings();

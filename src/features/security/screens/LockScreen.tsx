@@ -69,10 +69,10 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
       return true;
     }
     const remaining = await patternAttempts.countWrong();
-    const errorText = isLongEnough
+    const errorKey = isLongEnough
       ? 'mine_secureGesturePasswordError'
       : 'mine_secureSetGesturePwdError';
-    setProblem(`${t(errorText)} ${t('security_attemptsLeft', { count: remaining })}`);
+    setProblem(`${t(errorKey)} ${t('security_attemptsLeft', { count: remaining })}`);
     if (remaining === 0) void offerPassword();
     return false;
   }

@@ -21,19 +21,19 @@ export function PatternSetScreen() {
   const [drawn, setDrawn] = useState<Pattern>([]);
   const [problem, setProblem] = useState('');
 
-  function refuse(message: string) {
+  function rejectPattern(message: string) {
     setProblem(t(message));
     setFirst(null);
     return false;
   }
   async function submitPattern(points: Pattern): Promise<boolean> {
-    if (points.length < MIN_PATTERN_POINTS) return refuse('mine_secureSetGesturePwdError');
+    if (points.length < MIN_PATTERN_POINTS) return rejectPattern('mine_secureSetGesturePwdError');
     if (!first) {
       setFirst(points);
       return true;
     }
-    if (first.join() !== points.join()) return refuse('mine_secureSetGesturePwdErrorTips');
-    if (!(await setPattern(points))) return refuse('common_unknownError');
+    if (first.join() !== points.join()) return rejectPattern('mine_secureSetGesturePwdErrorTips');
+    if (!(await setPattern(points))) return rejectPattern('common_unknownError');
     noteActivity();
     // Loads the code of the lock screen now, as the lock must also open without a network.
     void import('./LockScreen');

@@ -24,12 +24,12 @@ const OLD_NUMBER = 'oldNumberCode';
  * Checks the code sent to the old number. The exchange accepts it again for a while, so users who
  * mistype a later code don't need a new message.
  */
-async function verifyOldNumber(code: string, { refuse }: OutcomeDisplay): Promise<boolean> {
+async function verifyOldNumber(code: string, { showProblem }: OutcomeDisplay): Promise<boolean> {
   const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: deviceTime() };
   const response = await blockPageWhile(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
   );
-  if (!responseIsSuccess(response)) refuse(failureMessageOf(response), OLD_NUMBER);
+  if (!responseIsSuccess(response)) showProblem(failureMessageOf(response), OLD_NUMBER);
   return responseIsSuccess(response);
 }
 

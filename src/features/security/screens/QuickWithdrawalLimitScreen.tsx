@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { quickWithdrawalSettingsQuery, wholeUsdt } from '@/data/withdrawals';
+import { formatWholeUsdt, quickWithdrawalSettingsQuery } from '@/data/withdrawals';
 import { usePage } from '@/navigation';
 import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
@@ -53,7 +53,7 @@ export function QuickWithdrawalLimitScreen() {
                     onClick={() => setLimit(choice)}
                     className="min-h-11 rounded-lg border px-1 text-14 tabular-nums"
                   >
-                    <bdi>{wholeUsdt(choice)}</bdi>
+                    <bdi>{formatWholeUsdt(choice)}</bdi>
                   </ChoiceButton>
                 ))}
               </div>

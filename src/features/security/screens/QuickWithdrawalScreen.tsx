@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
-import { quickWithdrawalSettingsQuery, wholeUsdt } from '@/data/withdrawals';
+import { formatWholeUsdt, quickWithdrawalSettingsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { useReloadVisibleData } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
@@ -22,7 +22,7 @@ import { changeQuickWithdrawal, requireAuthenticator } from '../quick/quickWithd
  */
 async function confirmTurnOn(limit: string | null): Promise<boolean> {
   const limitText =
-    limit && `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
+    limit && `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${formatWholeUsdt(limit)}`;
   const agrees = await confirm({
     title: l10nTranslate('mine_secureQuickWithdrawal'),
     message: [limitText, l10nTranslate('mine_secureQuickWithdrawalTip1')]
@@ -83,14 +83,14 @@ export function QuickWithdrawalScreen() {
               <p className="text-14 text-secondary">
                 {t('mine_secureNoSecretLimit')}{' '}
                 <bdi className="whitespace-nowrap font-medium text-primary">
-                  {wholeUsdt(perDay)}
+                  {formatWholeUsdt(perDay)}
                 </bdi>
               </p>
             </div>
             <SettingsGroup note={t('mine_secureQuickWithdrawalTip')}>
               <ListRow
                 title={t('mine_secureQuickWithdrawalLimit')}
-                value={isOn ? wholeUsdt(perWithdrawal) : t('mine_secureNotSet')}
+                value={isOn ? formatWholeUsdt(perWithdrawal) : t('mine_secureNotSet')}
                 onClick={() => push('/securityWithdrawalSetting')}
               />
               <SwitchRow

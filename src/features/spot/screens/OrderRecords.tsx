@@ -17,10 +17,16 @@ const TABS = ['nowOrder', 'historyOrder', 'historyTrade'] as const;
 type Tab = (typeof TABS)[number];
 
 /** Tabs with the user's open orders, past orders and trades. */
-export function OrderRecords({ first }: { readonly first?: string | undefined }) {
+export function OrderRecords({
+  initialTabOrCoin,
+}: {
+  readonly initialTabOrCoin?: string | undefined;
+}) {
   const t = useText();
   useLiveSpotAccount();
-  const [tab, setTab] = useState<Tab>(TABS.find((value) => value === first) ?? 'nowOrder');
+  const [tab, setTab] = useState<Tab>(
+    TABS.find((value) => value === initialTabOrCoin) ?? 'nowOrder',
+  );
   const [filter, setFilter] = useDateRangeFilter(defaultOrderHistoryFilter);
   const changeFilter = async () => {
     const selectedFilter = await chooseHistoryFilter(filter);

@@ -26,25 +26,25 @@ export function Conversation({ details }: { readonly details: QuestionDetails })
             <bdi>{question.rqDescribe}</bdi>
           </p>
         </div>
-        {question.imageDataStrs.length > 0 && <Photos addresses={question.imageDataStrs} />}
+        {question.imageDataStrs.length > 0 && <Photos urls={question.imageDataStrs} />}
       </Card>
-      {replies.map((reply, place) => (
-        <Saying key={reply.id || place} reply={reply} />
+      {replies.map((reply, index) => (
+        <ReplyBubble key={reply.id || index} reply={reply} />
       ))}
     </div>
   );
 }
 
 /** Uses `img` instead of `Picture`, which caches images: these URLs expire after a short time. */
-function Photos({ addresses }: { readonly addresses: readonly string[] }) {
+function Photos({ urls }: { readonly urls: readonly string[] }) {
   const t = useText();
   return (
     <div className="text-12 text-secondary">
       {t('mine_personalFeedbackIssueDetailsAttachment')}
       <ul className="mt-1.5 flex gap-2.75 overflow-x-auto">
-        {addresses.map((address) => (
-          <li key={address} className="shrink-0">
-            <img src={address} alt="" className="size-18.5 rounded-lg bg-fill object-cover" />
+        {urls.map((url) => (
+          <li key={url} className="shrink-0">
+            <img src={url} alt="" className="size-18.5 rounded-lg bg-fill object-cover" />
           </li>
         ))}
       </ul>
@@ -53,16 +53,16 @@ function Photos({ addresses }: { readonly addresses: readonly string[] }) {
 }
 
 /** Replies from support are aligned to the start, messages of the user to the end. */
-function Saying({ reply }: { readonly reply: Reply }) {
+function ReplyBubble({ reply }: { readonly reply: Reply }) {
   const t = useText();
-  const isAnswer = isFromSupport(reply);
+  const isSupportReply = isFromSupport(reply);
   return (
-    <section className={isAnswer ? 'pe-8' : 'ps-8'}>
+    <section className={isSupportReply ? 'pe-8' : 'ps-8'}>
       <h3
-        className={`mb-1 flex items-baseline gap-2 text-12 text-secondary ${isAnswer ? '' : 'flex-row-reverse'}`}
+        className={`mb-1 flex items-baseline gap-2 text-12 text-secondary ${isSupportReply ? '' : 'flex-row-reverse'}`}
       >
         {t(
-          isAnswer
+          isSupportReply
             ? 'mine_personalFeedbackIssueDetailsPostReply'
             : 'mine_personalFeedbackIssueDetailsMyQuestion',
         )}
@@ -71,7 +71,7 @@ function Saying({ reply }: { readonly reply: Reply }) {
         </time>
       </h3>
       <p
-        className={`wrap-anywhere whitespace-pre-wrap rounded-xl p-3 text-14 ${isAnswer ? 'bg-surface' : 'bg-highlight'}`}
+        className={`wrap-anywhere whitespace-pre-wrap rounded-xl p-3 text-14 ${isSupportReply ? 'bg-surface' : 'bg-highlight'}`}
       >
         <bdi>{reply.replayContent}</bdi>
       </p>

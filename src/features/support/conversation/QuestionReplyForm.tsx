@@ -7,14 +7,14 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndShowOutcome } from '@/views/sending';
 import { replyActionKey, replyToQuestionAction } from '../actions';
 
-const LONGEST = 500;
+const MAX_LENGTH = 500;
 
-interface FurtherQuestionProps {
+interface QuestionReplyFormProps {
   readonly id: string;
   readonly onSent: () => void;
 }
 
-export function QuestionReplyForm({ id, onSent }: FurtherQuestionProps) {
+export function QuestionReplyForm({ id, onSent }: QuestionReplyFormProps) {
   const t = useText();
   const [text, setText] = useState('');
   const placeholder = t('mine_personalFeedbackSuggestionIssueDescriptionPlaceholder');
@@ -34,7 +34,7 @@ export function QuestionReplyForm({ id, onSent }: FurtherQuestionProps) {
         placeholder={placeholder}
         value={text}
         onChange={setText}
-        maxLength={LONGEST}
+        maxLength={MAX_LENGTH}
         minLines={1}
         maxLines={5}
       />

@@ -13,13 +13,13 @@ import { type QuestionType, questionsQuery, questionTypesQuery } from '../querie
 import { changeDraft, useDraft } from './draft';
 import { PhotoStrip } from './PhotoStrip';
 
-const LONGEST = 500;
+const MAX_LENGTH = 500;
 
 /**
  * Returns the function that lets the user choose the type of a question. Loads the types first if
  * they aren't available yet.
  */
-function useChooseType(chosen: QuestionType | null) {
+function useChooseType(selected: QuestionType | null) {
   const types = useQuery(questionTypesQuery);
   return async () => {
     const list = types.data ?? (await blockPageWhile(types.refetch())).data;
@@ -27,7 +27,7 @@ function useChooseType(chosen: QuestionType | null) {
     const index = await chooseOption({
       title: l10nTranslate('mine_personalFeedbackSuggestionIssueType'),
       options: list.map(({ value }) => value),
-      selected: chosen ? list.findIndex(({ code }) => code === chosen.code) : undefined,
+      selected: selected ? list.findIndex(({ code }) => code === selected.code) : undefined,
     });
     const type = index === undefined ? null : list[index];
     if (type) changeDraft(() => ({ type }));
@@ -46,8 +46,8 @@ export function AskForm({ openQuestions }: AskFormProps) {
   const { type, description, photos } = useDraft();
   const isSending = useIsSending(QUESTION_ACTION_KEY);
   const chooseType = useChooseType(type);
-  const send = async (chosen: QuestionType) => {
-    const action = askQuestionAction({ type: chosen, description, photos });
+  const send = async (selected: QuestionType) => {
+    const action = askQuestionAction({ type: selected, description, photos });
     const outcome = await sendAndShowOutcome(action, { placed: t('support_sent') });
     if (outcome?.kind !== 'placed') return;
     void client.invalidateQueries(questionsQuery);
@@ -68,7 +68,7 @@ export function AskForm({ openQuestions }: AskFormProps) {
             placeholder={t('mine_personalFeedbackSuggestionIssueDescriptionPlaceholder')}
             value={description}
             onChange={(text) => changeDraft(() => ({ description: text }))}
-            maxLength={LONGEST}
+            maxLength={MAX_LENGTH}
             minLines={4}
             maxLines={8}
           />

@@ -17,16 +17,16 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
   const t = useText();
   const questions = usePagedList(questionsQuery);
   const remove = async ({ id }: Question) => {
-    const agreed = await confirm({
+    const isConfirmed = await confirm({
       message: t('mine_personalFeedbackSuggestionIssueDeleteAlertContent'),
       confirmText: t('mine_delete'),
       cancelText: t('common_cancel'),
       buttonLayout: 'horizontal',
     });
-    if (!agreed) return;
-    const isHere = createStillHereCheck();
-    const answer = await deleteQuestion(id).finally(showLoading());
-    if (!responseIsSuccess(answer) && isHere()) showToast(failureMessageOf(answer));
+    if (!isConfirmed) return;
+    const isPageOpen = createStillHereCheck();
+    const response = await deleteQuestion(id).finally(showLoading());
+    if (!responseIsSuccess(response) && isPageOpen()) showToast(failureMessageOf(response));
     // The question may have been deleted even if the response is missing.
     await questions.refresh();
   };

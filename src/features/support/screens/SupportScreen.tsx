@@ -25,8 +25,8 @@ export function SupportScreen() {
       <Tabs tabs={tabs} value={tab} onChange={setTab}>
         <TabBar fill size="small" />
         <TabPages>
-          {(shown) =>
-            shown === 'ask' ? (
+          {(page) =>
+            page === 'ask' ? (
               <AskForm openQuestions={() => setTab('questions')} />
             ) : (
               <QuestionList onAsk={() => setTab('ask')} />

@@ -13,18 +13,18 @@ import type { TransferRoute } from './transferRoute';
 
 interface AccountPairProps {
   accounts: TransferAccounts;
-  road: TransferRoute;
+  route: TransferRoute;
   onChange: (change: Partial<TransferRoute>) => void;
 }
 
 /** The two accounts of a transfer, and a button that swaps them. */
-export function AccountPair({ accounts, road, onChange }: AccountPairProps) {
+export function AccountPair({ accounts, route, onChange }: AccountPairProps) {
   const t = useText();
   const [swaps, setSwaps] = useState(0);
-  const { from, to, coin } = road;
+  const { from, to, coin } = route;
   const change = async (end: 'from' | 'to') => {
-    const other = road[end === 'from' ? 'to' : 'from'];
-    const next = await chooseAccount({ accounts, coin, other, selected: road[end] });
+    const other = route[end === 'from' ? 'to' : 'from'];
+    const next = await chooseAccount({ accounts, coin, other, selected: route[end] });
     if (next) onChange({ [end]: next });
   };
   const swap = () => {

@@ -22,15 +22,15 @@ import { useTransferForm } from './useTransferForm';
 
 interface TransferFormProps {
   accounts: TransferAccounts;
-  first: TransferRoute;
+  initialRoute: TransferRoute;
 }
 
-export function TransferForm({ accounts, first }: TransferFormProps) {
+export function TransferForm({ accounts, initialRoute }: TransferFormProps) {
   const t = useText();
-  const form = useTransferForm(accounts, first);
-  const { from, to, coin, coins, closed, most, amount } = form;
+  const form = useTransferForm(accounts, initialRoute);
+  const { from, to, coin, coins, closed, maxAmount, amount } = form;
   const { send, isSending } = useSendTransfer(form.clear);
-  const shown = useValueAtTap({ amount, isTooMuch: form.isTooMuch });
+  const displayed = useValueAtTap({ amount, isTooMuch: form.isTooMuch });
   const info = useCoin(coin);
   const unit = info?.showName || coin;
 
@@ -45,7 +45,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
       selected: coins.indexOf(coin),
     });
     const next = index === undefined ? undefined : coins[index];
-    if (next) form.take({ coin: next });
+    if (next) form.changeRoute({ coin: next });
   }
   const confirm = () => void send({ from, to, coin, amount, isAll: form.isAll });
 
@@ -53,7 +53,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     <>
       <PullToRefresh onRefresh={useReloadVisibleData()}>
         <div className="flex flex-col gap-4 px-4 pt-2">
-          <AccountPair accounts={accounts} road={{ from, to, coin }} onChange={form.take} />
+          <AccountPair accounts={accounts} route={{ from, to, coin }} onChange={form.changeRoute} />
           {closed && <MissingAccountNotice account={closed} />}
           <SelectField
             aria-label={t('assets_selectCurrency')}
@@ -70,13 +70,13 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
             <AmountField
               label={t('assets_transferAmount')}
               placeholder={t('assets_transferPleaseInputAmount')}
-              value={shown.amount}
-              onChange={form.type}
+              value={displayed.amount}
+              onChange={form.setAmount}
               decimals={TRANSFER_DECIMALS}
               unit={unit}
-              action={{ label: t('assets_transferAll'), onClick: form.typeAll }}
+              action={{ label: t('assets_transferAll'), onClick: form.setMaximum }}
               error={
-                shown.isTooMuch
+                displayed.isTooMuch
                   ? t('assets_balanceInsufficient')
                   : form.isLate
                     ? t('common_networkError')
@@ -85,7 +85,8 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
             />
             <TransferableAmount
               amount={
-                most && `${formatDecimal(roundTransferAmount(most, from), undefined)} ${unit}`
+                maxAmount &&
+                `${formatDecimal(roundTransferAmount(maxAmount, from), undefined)} ${unit}`
               }
               bonus={from === 'futures' ? accounts.bonus : null}
             />

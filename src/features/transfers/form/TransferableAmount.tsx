@@ -20,7 +20,7 @@ export function TransferableAmount({ amount, bonus }: TransferableProps) {
       title: t('assets_dwNotIncludeTrialFunds'),
       message: t('assets_dwNotIncludeTrialFundsRemind'),
     });
-  const given = toDecimalOrZero(bonus && availableBonusAmount(bonus));
+  const trialFunds = toDecimalOrZero(bonus && availableBonusAmount(bonus));
   return (
     <>
       <LabelledValue label={t('assets_transferAvailableAmount')} value={amount} />
@@ -32,7 +32,7 @@ export function TransferableAmount({ amount, bonus }: TransferableProps) {
               {t('assets_dwNotIncludeTrialFunds')}
             </DottedUnderlineText>
           }
-          value={`${formatDecimal(given, 2)} USDT`}
+          value={`${formatDecimal(trialFunds, 2)} USDT`}
         />
       )}
     </>

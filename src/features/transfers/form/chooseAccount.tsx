@@ -8,7 +8,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import type { TransferAccounts } from '../useTransferAccounts';
 
-interface AccountRequest {
+interface AccountOptions {
   accounts: TransferAccounts;
   coin: string;
   /** The other account of the transfer. */
@@ -20,15 +20,16 @@ interface AccountRequest {
  * Lets the user choose one of their accounts. Offers only those that can be combined with the other
  * one.
  */
-export async function chooseAccount({ accounts, coin, other, selected }: AccountRequest) {
+export async function chooseAccount({ accounts, coin, other, selected }: AccountOptions) {
   const { isOpen, coinsFor, transferable } = accounts;
-  const canHold = (account: AccountKind) =>
+  const supportsCoin = (account: AccountKind) =>
     ACCOUNTS[account].transfers?.keepsCoin
       ? coinsFor(account, account)?.includes(coin)
       : coinsFor(account, other)?.length !== 0;
   const offered = TRANSFER_ACCOUNTS.filter(
     (account) =>
-      account === selected || (account !== other && isOpen(account) !== false && canHold(account)),
+      account === selected ||
+      (account !== other && isOpen(account) !== false && supportsCoin(account)),
   );
   const index = await chooseOption({
     title: l10nTranslate('assets_selectAccount'),

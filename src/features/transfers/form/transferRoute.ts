@@ -19,18 +19,22 @@ export function resolveTransferRoute(
 ): TransferRoute {
   const from = TRANSFER_ACCOUNTS.includes(fromAccount) ? fromAccount : 'spot';
   const isOther = toAccount !== from && TRANSFER_ACCOUNTS.includes(toAccount);
-  const usual = from === 'spot' ? 'futures' : 'spot';
-  return { from, to: isOther ? toAccount : usual, coin: coin || 'USDT' };
+  const defaultTarget = from === 'spot' ? 'futures' : 'spot';
+  return { from, to: isOther ? toAccount : defaultTarget, coin: coin || 'USDT' };
 }
 
 /**
- * Replaces a futures account that the user doesn't have with the earn account, if that supports the
- * coin.
+ * Replaces a futures account that the user doesn't have, if the earn account supports the coin: with
+ * earn, or with spot if the other account is earn.
  */
-export function replaceClosedFutures(road: TransferRoute, { isOpen, coinsFor }: TransferAccounts) {
-  const canEarn = isOpen('earn') && coinsFor('earn', 'earn')?.includes(road.coin);
-  if (isOpen('futures') !== false || !canEarn) return road;
-  const instead = (account: AccountKind, other: AccountKind) =>
+export function replaceClosedFutures(route: TransferRoute, { isOpen, coinsFor }: TransferAccounts) {
+  const canEarn = isOpen('earn') && coinsFor('earn', 'earn')?.includes(route.coin);
+  if (isOpen('futures') !== false || !canEarn) return route;
+  const replaceFutures = (account: AccountKind, other: AccountKind) =>
     account !== 'futures' ? account : other === 'earn' ? 'spot' : 'earn';
-  return { ...road, from: instead(road.from, road.to), to: instead(road.to, road.from) };
+  return {
+    ...route,
+    from: replaceFutures(route.from, route.to),
+    to: replaceFutures(route.to, route.from),
+  };
 }

@@ -21,13 +21,13 @@ interface TransferScreenProps {
 /** Page for moving a coin between the user's own accounts. */
 export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenProps) {
   const t = useText();
-  const first = resolveTransferRoute(fromAccount, toAccount, coin);
+  const initialRoute = resolveTransferRoute(fromAccount, toAccount, coin);
   const accounts = useTransferAccounts();
   useLiveBalances('spot', 'futures');
   const { isOpen, isLoading, isEarnOffered } = accounts;
-  const hasNoOther = isOpen('futures') === false && isOpen('earn') === false;
+  const hasOnlySpot = isOpen('futures') === false && isOpen('earn') === false;
   // If the user can open only a futures account, the form offers that itself.
-  useOfferOfAccounts(hasNoOther && isEarnOffered);
+  useAccountOffer(hasOnlySpot && isEarnOffered);
   return (
     <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
       {isLoading ? (
@@ -35,19 +35,19 @@ export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenP
           <CardListSkeleton cards={2} rows={1} className="" />
         </div>
       ) : (
-        <TransferForm accounts={accounts} first={first} />
+        <TransferForm accounts={accounts} initialRoute={initialRoute} />
       )}
     </PageFrame>
   );
 }
 
 /** Offers once to open a futures or earn account, if the user has only a spot account. */
-function useOfferOfAccounts(hasNoOther: boolean) {
+function useAccountOffer(hasOnlySpot: boolean) {
   const t = useText();
   const { close } = usePage();
   const wasOffered = useRef(false);
   useEffect(() => {
-    if (!hasNoOther || wasOffered.current) return;
+    if (!hasOnlySpot || wasOffered.current) return;
     wasOffered.current = true;
     void showOffer({
       title: t('assets_transferAccountsTipsTitle'),
@@ -55,10 +55,10 @@ function useOfferOfAccounts(hasNoOther: boolean) {
       secondaryText: t(ACCOUNT_OPENINGS.earn.label),
       primaryText: t(ACCOUNT_OPENINGS.futures.label),
       linkText: t('assets_transferAccountNotOpen'),
-    }).then((answer) => {
-      if (answer === 'secondary') ACCOUNT_OPENINGS.earn.begin();
-      else if (answer === 'primary') ACCOUNT_OPENINGS.futures.begin();
+    }).then((choice) => {
+      if (choice === 'secondary') ACCOUNT_OPENINGS.earn.begin();
+      else if (choice === 'primary') ACCOUNT_OPENINGS.futures.begin();
       else close();
     });
-  }, [hasNoOther, close, t]);
+  }, [hasOnlySpot, close, t]);
 }

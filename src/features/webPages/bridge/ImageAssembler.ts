@@ -3,7 +3,7 @@ import { integer, oneOf, record, text } from '@/lib/read';
 const readPart = record({ type: oneOf('imageBase64'), index: integer, total: integer, data: text });
 
 /** Maximum length of the base64 text, in characters. Far more than any poster needs. */
-const LONGEST = 40 * 1024 * 1024;
+const MAX_LENGTH = 40 * 1024 * 1024;
 
 /**
  * Assembles an image that a web page sends in numbered parts. All parts must come from the same
@@ -11,36 +11,36 @@ const LONGEST = 40 * 1024 * 1024;
  */
 export class ImageAssembler {
   private text = '';
-  private next = 0;
+  private nextIndex = 0;
   private total = 0;
-  private owner = 0;
+  private document = 0;
 
-  empty() {
+  clear() {
     this.text = '';
-    this.next = 0;
+    this.nextIndex = 0;
     this.total = 0;
-    this.owner = 0;
+    this.document = 0;
   }
 
   /**
    * Adds the next part. Returns its index, and with the last part the whole text. Returns null if
    * the part is out of order or the image is too large.
    */
-  take(document: number, part: unknown): { index: number; whole: string | null } | null {
+  addPart(document: number, part: unknown): { index: number; whole: string | null } | null {
     const { index, total, data } = readPart(part);
     if (index < 0 || index >= total) return null;
     if (index === 0) {
-      this.empty();
-      this.owner = document;
+      this.clear();
+      this.document = document;
       this.total = total;
     }
-    const isNext = document === this.owner && total === this.total && index === this.next;
-    if (!isNext || this.text.length + data.length > LONGEST) return null;
+    const isNext = document === this.document && total === this.total && index === this.nextIndex;
+    if (!isNext || this.text.length + data.length > MAX_LENGTH) return null;
     this.text += data;
-    this.next += 1;
-    if (this.next < total) return { index, whole: null };
+    this.nextIndex += 1;
+    if (this.nextIndex < total) return { index, whole: null };
     const whole = this.text;
-    this.empty();
+    this.clear();
     return { index, whole };
   }
 }
@@ -51,6 +51,6 @@ export class ImageAssembler {
  */
 export async function decodeBase64Image(base64: string): Promise<Blob> {
   const [start = '', type = 'png'] = /data:image\/([^;]+);base64,/.exec(base64) ?? [];
-  const answer = await fetch(`data:image/${type};base64,${base64.replace(start, '')}`);
-  return answer.blob();
+  const response = await fetch(`data:image/${type};base64,${base64.replace(start, '')}`);
+  return response.blob();
 }

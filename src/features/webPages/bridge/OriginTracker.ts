@@ -1,7 +1,7 @@
 import { exchangeOrigins, originOf } from '@/platform/webPage';
 
 /** Sender of a request: the number of the document in the web view, and its origin. */
-interface Asking {
+interface RequestSender {
   readonly document: number;
   readonly origin: string;
 }
@@ -20,9 +20,9 @@ export class OriginTracker {
     this.origin = null;
   }
 
-  completed(document: number, address: string) {
+  completed(document: number, url: string) {
     if (document !== this.document || this.hasFailed) return;
-    const origin = originOf(address);
+    const origin = originOf(url);
     this.origin = origin !== null && exchangeOrigins().has(origin) ? origin : null;
   }
 
@@ -42,7 +42,7 @@ export class OriginTracker {
    * Returns whether the request comes from the document that is displayed now, and that is one of
    * the exchange's own pages.
    */
-  isShown({ document, origin }: Asking): boolean {
+  isTrusted({ document, origin }: RequestSender): boolean {
     return this.origin !== null && document === this.document && origin === this.origin;
   }
 }

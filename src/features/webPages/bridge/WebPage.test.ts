@@ -8,7 +8,7 @@ import { beginSession, endSession } from '@/session/session';
 import { WebPage } from './WebPage';
 
 const CHANNEL = 'com.tembix/secure_webview_bridge';
-const OWN = 'https://www.tembix.test';
+const OWN_ORIGIN = 'https://www.tembix.test';
 
 type Args = Record<string, unknown>;
 
@@ -20,9 +20,9 @@ const invoke = vi.fn((call: { method: string; args: Args }) => ({
   value: call.method === 'attach',
 }));
 
-const argsOf = (method: string) =>
+const callsOf = (method: string) =>
   invoke.mock.calls.map(([call]) => call).filter((call) => call.method === method);
-const epochNow = () => Number(argsOf('invalidate').at(-1)?.args.epoch ?? 0);
+const currentEpoch = () => Number(callsOf('invalidate').at(-1)?.args.epoch ?? 0);
 
 const emit = (method: string, args: Args) =>
   shell.emit('ShellChannels', CHANNEL, {
@@ -31,7 +31,7 @@ const emit = (method: string, args: Args) =>
     args: { viewId, ...args },
   });
 
-function show(document: number, url = `${OWN}/`, allowed = true) {
+function navigate(document: number, url = `${OWN_ORIGIN}/`, allowed = true) {
   emit('navigationStarted', { document });
   emit('navigationCompleted', { document, url, allowed });
 }
@@ -42,18 +42,25 @@ let requests = 0;
  * Sends a request as the web page does. Returns what the page's callback receives, or undefined if
  * the app sends no response.
  */
-async function ask(method: string, params: Args = {}, from: Args = {}) {
+async function request(method: string, params: Args = {}, sender: Args = {}) {
   requests += 1;
   const requestId = requests;
-  const message = JSON.stringify({ method, params, callback: from.callback ?? 'take' });
-  emit('message', { document: 1, origin: OWN, epoch: epochNow(), ...from, requestId, message });
-  const done = await vi.waitFor(() => {
-    const call = argsOf('complete').find(({ args }) => args.requestId === requestId);
+  const message = JSON.stringify({ method, params, callback: sender.callback ?? 'take' });
+  emit('message', {
+    document: 1,
+    origin: OWN_ORIGIN,
+    epoch: currentEpoch(),
+    ...sender,
+    requestId,
+    message,
+  });
+  const completion = await vi.waitFor(() => {
+    const call = callsOf('complete').find(({ args }) => args.requestId === requestId);
     if (!call) throw new Error('not completed');
     return call.args;
   });
-  if (!('payload' in done)) return undefined;
-  const { value } = JSON.parse(String(done.payload));
+  if (!('payload' in completion)) return undefined;
+  const { value } = JSON.parse(String(completion.payload));
   return JSON.parse(Buffer.from(decodeURIComponent(value), 'base64').toString());
 }
 
@@ -77,16 +84,19 @@ beforeEach(async () => {
   signIn('1');
   invoke.mockClear();
   onTop = Promise.resolve();
-  page = new WebPage(`${OWN}/?lang=xx&own=1`, '', { close() {}, untilOnTop: () => onTop });
-  await vi.waitFor(() => expect(argsOf('load')).toHaveLength(1));
-  viewId = Number(argsOf('load')[0]?.args.viewId);
-  show(1);
+  page = new WebPage(`${OWN_ORIGIN}/?lang=xx&own=1`, '', {
+    close() {},
+    waitUntilOnTop: () => onTop,
+  });
+  await vi.waitFor(() => expect(callsOf('load')).toHaveLength(1));
+  viewId = Number(callsOf('load')[0]?.args.viewId);
+  navigate(1);
 });
 afterEach(() => page.close());
 
 test("passes theme, language and device to one of the exchange's own pages, and gives it the user's token", async () => {
-  const address = new URL(String(argsOf('load')[0]?.args.url));
-  expect(Object.fromEntries(address.searchParams)).toEqual({
+  const url = new URL(String(callsOf('load')[0]?.args.url));
+  expect(Object.fromEntries(url.searchParams)).toEqual({
     own: '1',
     lang: 'zh_CN',
     theme: 'dark',
@@ -95,29 +105,29 @@ test("passes theme, language and device to one of the exchange's own pages, and 
       /^[\da-f]{8}-[\da-f]{4}-8[\da-f]{3}-[89ab][\da-f]{3}-[\da-f]{12}$/,
     ),
   });
-  expect(await ask('getUserToken')).toEqual({ token: 'token of 1', sessionRevision: 0 });
+  expect(await request('getUserToken')).toEqual({ token: 'token of 1', sessionRevision: 0 });
 });
 
 test.for<[who: string, from: Args]>([
   ['another site', { origin: 'https://evil.test' }],
-  ['a host whose name only starts like ours', { origin: `${OWN}.evil.test` }],
-  ['an origin with a path', { origin: `${OWN}/` }],
+  ['a host whose name only starts like ours', { origin: `${OWN_ORIGIN}.evil.test` }],
+  ['an origin with a path', { origin: `${OWN_ORIGIN}/` }],
   ['another site of the exchange that is not displayed', { origin: 'https://m.tembix.test' }],
   ['a document that is no longer displayed', { document: 0 }],
   ['a request from the session of the previous user', { epoch: -1 }],
   ['a callback with an invalid name', { callback: 'a.b' }],
-])('gives no token to %s', async ([, from]) => {
-  expect(await ask('getUserToken', {}, from)).toBeUndefined();
+])('gives no token to %s', async ([, sender]) => {
+  expect(await request('getUserToken', {}, sender)).toBeUndefined();
 });
 
 test.for<[where: string, url: string, allowed: boolean]>([
   ['to another site', 'https://evil.test/', true],
-  ['to a page that the shell refuses', `${OWN}/`, false],
+  ['to a page that the shell refuses', `${OWN_ORIGIN}/`, false],
 ])('gives no token after the page has navigated %s', async ([, url, allowed]) => {
-  show(2, url, allowed);
-  expect(await ask('getUserToken', {}, { document: 2 })).toBeUndefined();
+  navigate(2, url, allowed);
+  expect(await request('getUserToken', {}, { document: 2 })).toBeUndefined();
   expect(
-    await ask('getUserToken', {}, { document: 2, origin: 'https://evil.test' }),
+    await request('getUserToken', {}, { document: 2, origin: 'https://evil.test' }),
   ).toBeUndefined();
 });
 
@@ -126,47 +136,47 @@ test('responds to a covered page only once it is visible again', async () => {
   onTop = new Promise((resolve) => {
     uncover = resolve;
   });
-  const answer = ask('getUserToken');
+  const response = request('getUserToken');
   await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(argsOf('complete')).toHaveLength(0);
+  expect(callsOf('complete')).toHaveLength(0);
   uncover();
-  expect(await answer).toEqual({ token: 'token of 1', sessionRevision: 0 });
+  expect(await response).toEqual({ token: 'token of 1', sessionRevision: 0 });
 });
 
 test('cancels pending requests when another user signs in, and reloads the page for them', async () => {
-  const answer = ask('getAppInfo');
+  const response = request('getAppInfo');
   signIn('2');
-  expect(await answer).toBeUndefined();
-  expect(argsOf('announce').at(-1)?.args.revision).toBe(1);
-  expect(argsOf('reload')).toHaveLength(1);
-  expect(await ask('getUserToken', {}, { epoch: 0 })).toBeUndefined();
-  expect(await ask('getUserToken')).toEqual({ token: 'token of 2', sessionRevision: 1 });
+  expect(await response).toBeUndefined();
+  expect(callsOf('announce').at(-1)?.args.revision).toBe(1);
+  expect(callsOf('reload')).toHaveLength(1);
+  expect(await request('getUserToken', {}, { epoch: 0 })).toBeUndefined();
+  expect(await request('getUserToken')).toEqual({ token: 'token of 2', sessionRevision: 1 });
 });
 
 test('does not reload the page after a sign-out, and confirms a sign-out that the page has requested', async () => {
-  expect(await ask('logoutNativeSession', { sessionRevision: 7 })).toBeUndefined();
+  expect(await request('logoutNativeSession', { sessionRevision: 7 })).toBeUndefined();
   expect(currentSession().uid).toBe('1');
-  const answer = { success: true, persisted: true, sessionRevision: 1 };
-  expect(await ask('logoutNativeSession', { sessionRevision: 0 })).toEqual(answer);
+  const response = { success: true, persisted: true, sessionRevision: 1 };
+  expect(await request('logoutNativeSession', { sessionRevision: 0 })).toEqual(response);
   expect(currentSession().uid).toBeNull();
-  expect(argsOf('reload')).toHaveLength(0);
-  expect(await ask('getUserToken')).toEqual({ token: null, sessionRevision: 1 });
+  expect(callsOf('reload')).toHaveLength(0);
+  expect(await request('getUserToken')).toEqual({ token: null, sessionRevision: 1 });
   endSession();
 });
 
 test('accepts the parts of an image only in their order', async () => {
-  const piece = (index: number) =>
-    ask('saveImage', { type: 'imageBase64', index, total: 3, data: 'AAAA' });
-  expect(await piece(0)).toEqual({ isSuccess: 'true', index: 0 });
-  expect(await piece(2)).toBeUndefined();
-  expect(await piece(1)).toEqual({ isSuccess: 'true', index: 1 });
-  expect(await piece(0)).toEqual({ isSuccess: 'true', index: 0 });
+  const sendPart = (index: number) =>
+    request('saveImage', { type: 'imageBase64', index, total: 3, data: 'AAAA' });
+  expect(await sendPart(0)).toEqual({ isSuccess: 'true', index: 0 });
+  expect(await sendPart(2)).toBeUndefined();
+  expect(await sendPart(1)).toEqual({ isSuccess: 'true', index: 1 });
+  expect(await sendPart(0)).toEqual({ isSuccess: 'true', index: 0 });
 });
 
 test('loads only http and https addresses', async () => {
   const refused = { isSuccess: false, message: 'invalid url' };
-  expect(await ask('loadWebUrl', { url: 'ftp://tembix.test/' })).toEqual(refused);
-  expect(await ask('loadWebUrl', { url: 'javascript:alert(1)' })).toEqual(refused);
-  await ask('loadWebUrl', { url: 'https://evil.test/signed?key=1' });
-  expect(argsOf('load').at(-1)?.args.url).toBe('https://evil.test/signed?key=1');
+  expect(await request('loadWebUrl', { url: 'ftp://tembix.test/' })).toEqual(refused);
+  expect(await request('loadWebUrl', { url: 'javascript:alert(1)' })).toEqual(refused);
+  await request('loadWebUrl', { url: 'https://evil.test/signed?key=1' });
+  expect(callsOf('load').at(-1)?.args.url).toBe('https://evil.test/signed?key=1');
 });

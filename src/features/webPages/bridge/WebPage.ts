@@ -33,7 +33,7 @@ const readMessage = record({
   callback: optional(anything),
 });
 
-interface Shown {
+interface WebPageState {
   readonly title: string;
   readonly progress: number;
   readonly failure: PageFailure | null;
@@ -43,16 +43,16 @@ interface Shown {
 }
 
 /** Page of the app that contains the web page. */
-interface Standing {
+interface AppPage {
   readonly close: () => void;
-  readonly untilOnTop: () => Promise<void>;
+  readonly waitUntilOnTop: () => Promise<void>;
 }
 
 /**
  * Returns whether both sessions are the same sign-in. A new token counts as a change of user, as
  * the web page still has the old one.
  */
-const sameUser = (one: Session, other: Session) =>
+const isSameSignIn = (one: Session, other: Session) =>
   one.uid === other.uid &&
   one.token === other.token &&
   one.sessionGeneration === other.sessionGeneration &&
@@ -64,7 +64,7 @@ const sameUser = (one: Session, other: Session) =>
  * React remounts the page of the app that shows it, until that page is closed.
  */
 export class WebPage {
-  readonly shown = createStore<Shown>(() => ({
+  readonly state = createStore<WebPageState>(() => ({
     title: '',
     progress: 5,
     failure: null,
@@ -77,62 +77,62 @@ export class WebPage {
   private readonly stopWatching: () => void;
   private epoch = 0;
   private revision = 0;
-  private belongsToLastUser = false;
-  private signingOut: number | undefined;
+  private needsReload = false;
+  private signOutRequest: number | undefined;
   private isClosed = false;
 
   constructor(
     address: string,
     title: string,
-    private readonly standing: Standing,
+    private readonly appPage: AppPage,
   ) {
-    this.shown.setState({ title });
+    this.state.setState({ title });
     const events: WebPageEvents = {
       onStarted: (document) => {
         log.debug('[WebView] page started');
         this.tracker.started(document);
-        this.images.empty();
-        this.shown.setState({ failure: null });
+        this.images.clear();
+        this.state.setState({ failure: null });
       },
-      onCompleted: (document, at) => this.tracker.completed(document, at),
+      onCompleted: (document, url) => this.tracker.completed(document, url),
       onFailed: (document, failure) => {
         log.warning(`[WebView] onWebResourceError code=${failure.code}`);
         this.tracker.failed(document);
-        this.shown.setState({ failure, progress: 100 });
+        this.state.setState({ failure, progress: 100 });
       },
       onProgress: (progress) => this.onProgress(progress),
-      onTitle: (next) => next && this.shown.setState({ title: next }),
-      onCall: (call) => void this.answer(call),
+      onTitle: (next) => next && this.state.setState({ title: next }),
+      onCall: (call) => void this.respond(call),
     };
     this.view = openWebPage(events, theme.getState().look === 'dark');
-    this.stopWatching = watchSession((now, before) => {
-      if (!sameUser(now, before)) this.onUserChange(now, before);
+    this.stopWatching = watchSession((session, previous) => {
+      if (!isSameSignIn(session, previous)) this.onUserChange(session, previous);
     });
     void this.attach().then(() => this.isClosed || this.view.load(addPageContext(address)));
   }
 
-  show(place: HTMLElement | null) {
-    if (!this.isClosed) this.view.show(place);
+  show(container: HTMLElement | null) {
+    if (!this.isClosed) this.view.show(container);
   }
 
   /** Shows a message that the native web view would otherwise cover. */
-  say(message: string) {
-    this.view.say(message);
+  showMessage(message: string) {
+    this.view.showMessage(message);
   }
 
   async goBack() {
-    if (!(await this.view.goBack())) this.standing.close();
+    if (!(await this.view.goBack())) this.appPage.close();
   }
 
   async reload() {
-    const { isAttaching, lacksBridge } = this.shown.getState();
+    const { isAttaching, lacksBridge } = this.state.getState();
     if (isAttaching) return;
     if (lacksBridge) {
       this.beginEpoch();
       await this.attach();
     }
     if (this.isClosed) return;
-    this.shown.setState({ failure: null });
+    this.state.setState({ failure: null });
     this.view.reload();
   }
 
@@ -140,19 +140,19 @@ export class WebPage {
     this.isClosed = true;
     this.stopWatching();
     this.tracker.close();
-    this.images.empty();
+    this.images.clear();
     this.view.close();
   }
 
   private async attach() {
-    this.shown.setState({ isAttaching: true });
+    this.state.setState({ isAttaching: true });
     const isAttached = await this.view.attach(this.epoch);
-    this.shown.setState({ isAttaching: false, lacksBridge: !isAttached });
+    this.state.setState({ isAttaching: false, lacksBridge: !isAttached });
   }
 
   private beginEpoch(exceptRequest?: number) {
     this.epoch += 1;
-    this.images.empty();
+    this.images.clear();
     this.view.invalidate(this.epoch, exceptRequest);
   }
 
@@ -160,26 +160,26 @@ export class WebPage {
    * Cancels the pending requests of the previous user. Reloads the page if another user has signed
    * in, but not after a sign-out.
    */
-  private onUserChange(now: Session, before: Session) {
-    this.beginEpoch(isSignedIn(now) ? undefined : this.signingOut);
-    this.belongsToLastUser = isSignedIn(now) && now.uid !== before.uid;
+  private onUserChange(session: Session, previous: Session) {
+    this.beginEpoch(isSignedIn(session) ? undefined : this.signOutRequest);
+    this.needsReload = isSignedIn(session) && session.uid !== previous.uid;
     this.revision += 1;
-    this.tellPage();
+    this.notifyPage();
   }
 
-  private tellPage() {
+  private notifyPage() {
     this.view.announce(this.revision);
-    if (!this.belongsToLastUser) return;
-    this.belongsToLastUser = false;
+    if (!this.needsReload) return;
+    this.needsReload = false;
     void this.reload();
   }
 
   private onProgress(progress: number) {
-    this.shown.setState({ progress: Math.max(5, progress) });
+    this.state.setState({ progress: Math.max(5, progress) });
     if (progress < 100) return;
     log.debug('[WebView] page finished');
     // A page that was still loading may have missed the change of user.
-    if (this.revision > 0) this.tellPage();
+    if (this.revision > 0) this.notifyPage();
   }
 
   private load(address: string) {
@@ -188,15 +188,15 @@ export class WebPage {
     else dispatchDeepLink(address);
   }
 
-  private async answer(call: PageCall) {
+  private async respond(call: PageCall) {
     const session = currentSession();
     const isTrusted = () =>
       !this.isClosed &&
       call.epoch === this.epoch &&
-      this.tracker.isShown(call) &&
-      sameUser(session, currentSession());
+      this.tracker.isTrusted(call) &&
+      isSameSignIn(session, currentSession());
     // Requests of a covered page wait until it is visible again.
-    await this.standing.untilOnTop();
+    await this.appPage.waitUntilOnTop();
     const payload = await this.payloadFor(call, isTrusted).catch(() => {
       log.debug('Handling the request of a web page failed');
       return undefined;
@@ -216,13 +216,13 @@ export class WebPage {
       revision: this.revision,
       images: this.images,
       isTrusted,
-      setTitle: (title) => this.shown.setState({ title }),
+      setTitle: (title) => this.state.setState({ title }),
       load: (address) => this.load(address),
-      close: () => void this.view.rewind().then(this.standing.close),
+      close: () => void this.view.rewind().then(this.appPage.close),
     };
     const result = await handle?.(page, params);
     if (!result || !isCallbackName(callback)) return undefined;
-    await this.standing.untilOnTop();
+    await this.appPage.waitUntilOnTop();
     return isTrusted() ? encodeReply(callback, result) : undefined;
   }
 
@@ -234,11 +234,11 @@ export class WebPage {
     const session = currentSession();
     if (params.sessionRevision !== this.revision || !isCallbackName(callback)) return undefined;
     if (!isSignedIn(session)) return undefined;
-    this.signingOut = call.request;
+    this.signOutRequest = call.request;
     const persisted = await signOutLocally(session).finally(() => {
-      this.signingOut = undefined;
+      this.signOutRequest = undefined;
     });
-    if (isSignedIn(currentSession()) || !this.tracker.isShown(call)) return undefined;
+    if (isSignedIn(currentSession()) || !this.tracker.isTrusted(call)) return undefined;
     if (!persisted) showToast(l10nTranslate('webPages_signOutNotKept'), 'warning');
     return encodeReply(callback, { success: true, persisted, sessionRevision: this.revision });
   }

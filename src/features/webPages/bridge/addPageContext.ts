@@ -16,9 +16,9 @@ export const pageContext = () => ({
  * Adds the page context, but only to the exchange's own pages: other sites could track the device
  * by it, and signed URLs would become invalid.
  */
-export function addPageContext(address: string): string {
-  if (!isExchangePage(address)) return address;
-  const url = new URL(address);
+export function addPageContext(pageUrl: string): string {
+  if (!isExchangePage(pageUrl)) return pageUrl;
+  const url = new URL(pageUrl);
   for (const [name, value] of Object.entries(pageContext())) url.searchParams.set(name, value);
   return url.href;
 }

@@ -1,9 +1,9 @@
 import { base64Of } from '@/lib/text/bytes';
 
-const NAME = /^[A-Za-z_$][A-Za-z0-9_$]*$/;
+const CALLBACK_NAME = /^[A-Za-z_$][A-Za-z0-9_$]*$/;
 
 export const isCallbackName = (name: unknown): name is string =>
-  typeof name === 'string' && NAME.test(name);
+  typeof name === 'string' && CALLBACK_NAME.test(name);
 
 const base64 = (text: string) => base64Of(new TextEncoder().encode(text));
 

@@ -28,7 +28,7 @@ export interface RequestingPage {
 }
 
 type Params = Readonly<Record<string, unknown>>;
-type Answer = object | undefined;
+type HandlerResult = object | undefined;
 
 const systemVersion = () =>
   deviceInfo().then(
@@ -48,8 +48,8 @@ async function appInfo(): Promise<object> {
   };
 }
 
-async function saveImage(whole: string, { isTrusted }: RequestingPage) {
-  const outcome = await decodeBase64Image(whole)
+async function saveImage(base64: string, { isTrusted }: RequestingPage) {
+  const outcome = await decodeBase64Image(base64)
     .then((image) => (isTrusted() ? saveToGallery(image, `tembix-${Date.now()}.png`) : null))
     .catch(() => 'failed');
   if (!outcome || !isTrusted()) return;
@@ -63,7 +63,7 @@ async function saveImage(whole: string, { isTrusted }: RequestingPage) {
  * it is still trusted by then.
  */
 export const pageRequestHandlers: Readonly<
-  Record<string, (page: RequestingPage, params: Params) => Answer | Promise<Answer>>
+  Record<string, (page: RequestingPage, params: Params) => HandlerResult | Promise<HandlerResult>>
 > = {
   getUserToken: ({ revision }) => ({
     token: currentSession().token,
@@ -85,8 +85,8 @@ export const pageRequestHandlers: Readonly<
     return { isSuccess: true, message: 'ok' };
   },
   saveImage(page, params) {
-    const taken = page.images.take(page.document, params);
-    if (taken?.whole) void saveImage(taken.whole, page);
-    return taken ? { isSuccess: 'true', index: taken.index } : undefined;
+    const part = page.images.addPart(page.document, params);
+    if (part?.whole) void saveImage(part.whole, page);
+    return part ? { isSuccess: 'true', index: part.index } : undefined;
   },
 };

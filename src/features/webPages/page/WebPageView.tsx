@@ -12,21 +12,21 @@ interface WebPageViewProps {
 }
 
 export function WebPageView({ page, isOnTop }: WebPageViewProps) {
-  const { lacksBridge, isAttaching, ...shown } = useStore(page.shown);
+  const { lacksBridge, isAttaching, ...state } = useStore(page.state);
   const reload = () => void page.reload();
   return (
     <WebPageFrame
-      {...shown}
+      {...state}
       page={page}
       isOnTop={isOnTop}
-      notice={lacksBridge && <LostBridge isAttaching={isAttaching} onRetry={reload} />}
+      notice={lacksBridge && <BridgeProblemNotice isAttaching={isAttaching} onRetry={reload} />}
       onBack={() => void page.goBack()}
       onReload={reload}
     />
   );
 }
 
-interface LostBridgeProps {
+interface BridgeProblemNoticeProps {
   readonly isAttaching: boolean;
   readonly onRetry: () => void;
 }
@@ -35,7 +35,7 @@ interface LostBridgeProps {
  * Notice that the page can't send requests to the app, and so doesn't know the user. Offers to
  * reload.
  */
-function LostBridge({ isAttaching, onRetry }: LostBridgeProps) {
+function BridgeProblemNotice({ isAttaching, onRetry }: BridgeProblemNoticeProps) {
   const t = useText();
   return (
     <div

@@ -11,12 +11,12 @@ type Props = ScreenProps<'/goWebView'>;
 /** Shows a web page. The exchange's own pages know the signed-in user. */
 export function WebPageScreen(props: Props) {
   const { url, title, endsAt } = props;
-  if (endsAt && isNativeShell()) return <VisitToPage {...props} endsAt={endsAt} />;
-  if (canOpenInApp(url)) return <InsidePage {...props} />;
+  if (endsAt && isNativeShell()) return <ThirdPartyWebPage {...props} endsAt={endsAt} />;
+  if (canOpenInApp(url)) return <InAppPage {...props} />;
   return <ExternalLinkPage title={title ?? ''} url={url} />;
 }
 
-function VisitToPage({ url, endsAt }: Props & { readonly endsAt: string }) {
+function ThirdPartyWebPage({ url, endsAt }: Props & { readonly endsAt: string }) {
   const { close } = usePage<'/goWebView'>();
   return (
     <ThirdPartyPageFrame
@@ -27,18 +27,18 @@ function VisitToPage({ url, endsAt }: Props & { readonly endsAt: string }) {
   );
 }
 
-function InsidePage({ url, title }: Props) {
-  const standing = usePage();
-  const { key } = standing;
+function InAppPage({ url, title }: Props) {
+  const appPage = usePage();
+  const { key } = appPage;
   const [page] = useState(() =>
     createOncePerPage(
-      standing,
+      appPage,
       () =>
         new WebPage(url, title ?? '', {
           close: () => void closePage(key),
-          untilOnTop: () => waitUntilOnTop(key),
+          waitUntilOnTop: () => waitUntilOnTop(key),
         }),
     ),
   );
-  return <WebPageView page={page} isOnTop={standing.isOnTop} />;
+  return <WebPageView page={page} isOnTop={appPage.isOnTop} />;
 }

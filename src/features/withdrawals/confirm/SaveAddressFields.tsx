@@ -6,12 +6,12 @@ import { TextField } from '@/ui-kit/TextField/TextField';
 import { TrustSwitch } from '@/views/addressBook';
 import type { SaveAddressChoices } from './sendWithdrawal';
 
-const LABEL_LENGTH = 30;
+const MAX_LABEL_LENGTH = 30;
 
 export const INITIAL_SAVE_CHOICES: SaveAddressChoices = { save: null, trust: false, label: '' };
 
-interface SavingFieldsProps {
-  verdict: AddressCheckDetails;
+interface SaveAddressFieldsProps {
+  checkDetails: AddressCheckDetails;
   choices: SaveAddressChoices;
   onChange: (choices: SaveAddressChoices) => void;
 }
@@ -20,9 +20,9 @@ interface SavingFieldsProps {
  * Lets the user save the target in the address book, with a remark, and trust it, so that later
  * withdrawals need no verification.
  */
-export function SaveAddressFields({ verdict, choices, onChange }: SavingFieldsProps) {
+export function SaveAddressFields({ checkDetails, choices, onChange }: SaveAddressFieldsProps) {
   const t = useText();
-  if (!verdict.showAddAddress) return null;
+  if (!checkDetails.showAddAddress) return null;
   const { save, trust, label } = choices;
   return (
     <Card className="divide-y px-4">
@@ -32,17 +32,17 @@ export function SaveAddressFields({ verdict, choices, onChange }: SavingFieldsPr
         checked={save === true}
         onChange={(next) => onChange({ ...choices, save: next, trust: next && trust })}
       />
-      {save && (verdict.showAddressLabel || verdict.showAddressRemark) && (
+      {save && (checkDetails.showAddressLabel || checkDetails.showAddressRemark) && (
         <TextField
           className="py-3"
           aria-label={t('common_remark')}
           placeholder={t('assets_dwPleaseAddRemarks')}
           value={label}
           onChange={(next) => onChange({ ...choices, label: next })}
-          maxLength={LABEL_LENGTH}
+          maxLength={MAX_LABEL_LENGTH}
         />
       )}
-      {save && verdict.showTrustAddress && (
+      {save && checkDetails.showTrustAddress && (
         <TrustSwitch
           title={t('assets_dwAddAddressVerifyFreeTips')}
           checked={trust}

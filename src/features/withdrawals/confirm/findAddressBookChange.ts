@@ -18,7 +18,7 @@ const isSamePayee = (one: KnownPayee, other: KnownPayee): boolean =>
   one.hasChanged === other.hasChanged;
 
 /** Returns whether the address book entry that the user selected is unchanged. */
-async function isAsSaved(withdrawal: Withdrawal, client: QueryClient): Promise<boolean> {
+async function isEntryUnchanged(withdrawal: Withdrawal, client: QueryClient): Promise<boolean> {
   const { kind, coin, saved } = withdrawal;
   if (saved === null) return true;
   if (kind === 'internal') {
@@ -35,11 +35,12 @@ const refusal = (code: string, message: string): Refusal => ({ kind: 'refused', 
 
 /**
  * Checks right before sending whether the address book entry was changed or deleted, for example on
- * another phone. Returns the reason not to send, or null. The reason has no message if the user has
- * already been told in another way.
+ * another phone. Returns the reason not to send, or null. The reason has no message if the app has
+ * already shown one.
  */
 export const findAddressBookChange = (withdrawal: Withdrawal, client: QueryClient) =>
-  isAsSaved(withdrawal, client).then(
-    (isSame) => (isSame ? null : refusal('changed', l10nTranslate('assets_addressBookChanged'))),
+  isEntryUnchanged(withdrawal, client).then(
+    (isUnchanged) =>
+      isUnchanged ? null : refusal('changed', l10nTranslate('assets_addressBookChanged')),
     (error) => refusal('-1', loadErrorText(error)),
   );

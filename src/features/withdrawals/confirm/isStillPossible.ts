@@ -10,29 +10,29 @@ import { withTimeout } from '@/lib/withTimeout';
 import { balanceAndAllowance, networkTerms, paymentTerms } from '../form/terms';
 import { toAddressTarget, type Withdrawal } from '../Withdrawal';
 
-const PATIENCE_MS = 5000;
+const TIMEOUT_MS = 5000;
 
 /**
  * Returns undefined if the request fails or takes too long. Missing data must not rule out another
  * try.
  */
-const ifKnown = <T>(answer: Promise<T>): Promise<T | undefined> =>
-  withTimeout(answer, PATIENCE_MS).catch(() => undefined);
+const undefinedOnFailure = <T>(request: Promise<T>): Promise<T | undefined> =>
+  withTimeout(request, TIMEOUT_MS).catch(() => undefined);
 
-async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
+async function fetchCurrentTerms(withdrawal: Withdrawal, client: QueryClient) {
   const { coin, kind } = withdrawal;
   const precision = findCoin(coin)?.showPrecision;
-  const own = kind === 'chain' ? withdrawal.network : null;
+  const selectedNetwork = kind === 'chain' ? withdrawal.network : null;
   const [costs, accounts, networks] = await Promise.all([
-    ifKnown(client.fetchQuery(withdrawalCostsQuery(own?.name || coin))),
-    ifKnown(client.fetchQuery(balanceQueries.spot)),
-    own && ifKnown(client.fetchQuery(networksQuery('withdraw', coin))),
+    undefinedOnFailure(client.fetchQuery(withdrawalCostsQuery(selectedNetwork?.name || coin))),
+    undefinedOnFailure(client.fetchQuery(balanceQueries.spot)),
+    selectedNetwork && undefinedOnFailure(client.fetchQuery(networksQuery('withdraw', coin))),
   ]);
   const balance = balanceOf(accounts, coin);
-  const network = networks?.find(({ name }) => name === own?.name) ?? own;
+  const network = networks?.find(({ name }) => name === selectedNetwork?.name) ?? selectedNetwork;
   return {
     balance,
-    isOpen: !own || !networks || isStillOpen(own, networks, 'withdraw'),
+    isOpen: !selectedNetwork || !networks || isStillOpen(selectedNetwork, networks, 'withdraw'),
     terms: network
       ? networkTerms(network, { costs, precision })
       : paymentTerms(balance, { costs, precision }),
@@ -40,12 +40,12 @@ async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
 }
 
 /** Query options that ignore cached responses. */
-const ANEW = { staleTime: 0, retry: false };
+const UNCACHED = { staleTime: 0, retry: false };
 
-const askAboutTarget = (withdrawal: Withdrawal, client: QueryClient) =>
+const checkTarget = (withdrawal: Withdrawal, client: QueryClient) =>
   withdrawal.kind === 'chain'
-    ? client.fetchQuery({ ...addressCheckQuery(toAddressTarget(withdrawal)), ...ANEW })
-    : client.fetchQuery({ ...payeeCheckQuery(withdrawal.contact), ...ANEW });
+    ? client.fetchQuery({ ...addressCheckQuery(toAddressTarget(withdrawal)), ...UNCACHED })
+    : client.fetchQuery({ ...payeeCheckQuery(withdrawal.contact), ...UNCACHED });
 
 /**
  * Returns whether a refused withdrawal could succeed with other verification codes. The exchange
@@ -57,14 +57,14 @@ export async function isStillPossible(
   client: QueryClient,
 ): Promise<boolean> {
   const [{ balance, isOpen, terms }, allowance, target] = await Promise.all([
-    termsNow(withdrawal, client),
-    ifKnown(client.fetchQuery(allowanceQuery(withdrawal.coin))),
-    ifKnown(askAboutTarget(withdrawal, client)),
+    fetchCurrentTerms(withdrawal, client),
+    undefinedOnFailure(client.fetchQuery(allowanceQuery(withdrawal.coin))),
+    undefinedOnFailure(checkTarget(withdrawal, client)),
   ]);
   if (target?.isAccepted === false) return false;
   const fee = toDecimalOrZero(withdrawal.fee);
   if (!isOpen || terms.fee?.eq(fee) === false) return false;
-  const whole = toDecimalOrZero(withdrawal.amount).plus(fee);
-  const possible = maxWithdrawal(balanceAndAllowance(balance, allowance), terms);
-  return !findAmountProblem(whole, possible, terms);
+  const amountWithFee = toDecimalOrZero(withdrawal.amount).plus(fee);
+  const maxAmount = maxWithdrawal(balanceAndAllowance(balance, allowance), terms);
+  return !findAmountProblem(amountWithFee, maxAmount, terms);
 }

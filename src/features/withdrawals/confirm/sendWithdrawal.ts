@@ -38,37 +38,37 @@ export interface SaveAddressChoices {
   readonly label: string;
 }
 
-interface Circumstances {
+interface WithdrawalContext {
   readonly choices: SaveAddressChoices;
   /** Result of the exchange's check of the target. */
-  readonly verdict: AddressCheckDetails | null;
+  readonly checkDetails: AddressCheckDetails | null;
   /** Called right before sending. Returns the reason not to send, or null. */
-  readonly findObjection: () => Promise<Refusal | null>;
+  readonly findAddressBookChange: () => Promise<Refusal | null>;
   /** Called after a refusal. Returns false if no verification codes could help. */
   readonly isStillPossible: () => Promise<boolean>;
   /**
    * Called after a refusal, unless the withdrawal is sent again. Shows the reason, and resolves
    * once the user has read it.
    */
-  readonly tellRefusal: (refusal: Refusal) => Promise<void>;
+  readonly showRefusal: (refusal: Refusal) => Promise<void>;
 }
 
-const readPlaced = record({
+const readPlacedWithdrawal = record({
   id: idOrEmpty,
   withdrawId: idOrEmpty,
   innerTransferId: idOrEmpty,
   status: integerOrNull,
 });
 
-type Placed = ReturnType<typeof readPlaced>;
+type PlacedWithdrawal = ReturnType<typeof readPlacedWithdrawal>;
 
-const savedAddress = (id: string | undefined) => id && { addressId: toNumericId(id) };
+const savedAddressField = (id: string | undefined) => id && { addressId: toNumericId(id) };
 
-const labels = (label: string) => ({ addressLabel: label, addressRemark: label, label });
+const labelFields = (label: string) => ({ addressLabel: label, addressRemark: label, label });
 
 const addressBody = (
   withdrawal: AddressWithdrawal,
-  { choices: { save, trust, label }, verdict }: Circumstances,
+  { choices: { save, trust, label }, checkDetails }: WithdrawalContext,
 ) => ({
   amount: withdrawal.amount,
   fee: withdrawal.fee,
@@ -77,11 +77,11 @@ const addressBody = (
   inputAddress: withdrawal.address,
   memo: withdrawal.memo,
   // If the check of the target doesn't return these values, use those of the address book.
-  ...savedAddress(verdict?.addressId || withdrawal.saved?.id),
+  ...savedAddressField(checkDetails?.addressId || withdrawal.saved?.id),
   addAddress: save,
   trustAddress: trust,
-  trustType: trust ? 1 : verdict?.trustType || Number(withdrawal.saved?.isTrusted === true),
-  ...(save && label && labels(label)),
+  trustType: trust ? 1 : checkDetails?.trustType || Number(withdrawal.saved?.isTrusted === true),
+  ...(save && label && labelFields(label)),
 });
 
 const paymentBody = (payment: UserPayment, { save, trust, label }: SaveAddressChoices) => ({
@@ -93,7 +93,7 @@ const paymentBody = (payment: UserPayment, { save, trust, label }: SaveAddressCh
   symbol: payment.coin,
   remark: payment.remark,
   addAddress: save === true,
-  ...labels(label),
+  ...labelFields(label),
   trustAddress: trust,
   trusted: trust,
   trustType: trust ? 1 : 0,
@@ -103,7 +103,7 @@ const paymentBody = (payment: UserPayment, { save, trust, label }: SaveAddressCh
  * Timeout for `isTrustedNow`. After that, the user is asked to verify instead of waiting any
  * longer.
  */
-const PATIENCE_MS = 1500;
+const TRUST_CHECK_TIMEOUT_MS = 1500;
 
 /** Returns whether the exchange would accept the withdrawal without verification at the moment. */
 async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
@@ -115,7 +115,7 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
   return data === 1;
 }
 
-export type WithdrawalOutcome = Outcome<Placed> & { readonly id?: string | undefined };
+export type WithdrawalOutcome = Outcome<PlacedWithdrawal> & { readonly id?: string | undefined };
 
 /**
  * Sends the confirmed withdrawal. For a trusted target, tries without verification first. If the
@@ -125,42 +125,42 @@ export type WithdrawalOutcome = Outcome<Placed> & { readonly id?: string | undef
  */
 export async function sendWithdrawal(
   withdrawal: Withdrawal,
-  circumstances: Circumstances,
+  context: WithdrawalContext,
 ): Promise<WithdrawalOutcome | null> {
   const session = currentSession();
-  const isHere = createStillHereCheck();
-  const elapsed = startTapStopwatch();
-  const { choices, findObjection, isStillPossible, tellRefusal } = circumstances;
-  let objection = null as Refusal | null;
-  const isUnopposed = async () => {
-    const isWanted = createStillHereCheck();
-    const found = await findObjection();
+  const isStillOnPage = createStillHereCheck();
+  const timeSinceTap = startTapStopwatch();
+  const { choices, findAddressBookChange, isStillPossible, showRefusal } = context;
+  let addressBookRefusal = null as Refusal | null;
+  const checkAddressBook = async () => {
+    const isStillHere = createStillHereCheck();
+    const refusal = await findAddressBookChange();
     // If the user has closed the sheet for codes or gone back, only tell them that nothing was
     // sent.
-    if (!isWanted()) throw new UserLeftError();
-    objection = found;
-    return found === null;
+    if (!isStillHere()) throw new UserLeftError();
+    addressBookRefusal = refusal;
+    return refusal === null;
   };
   // A blocked user can't withdraw with verification codes either.
   const isFinal = async ({ code }: Refusal) =>
     isLockedCode(code) || isShownElsewhere(code) || !(await isStillPossible());
   const isToAddress = withdrawal.kind === 'chain';
-  const action: Action<Placed> = {
+  const action: Action<PlacedWithdrawal> = {
     key: withdrawalActionKey(withdrawal.coin),
     path: isToAddress ? '/spot/api/finance/do_withdraw_v3' : '/spot/api/inner_transfer/do_withdraw',
-    body: isToAddress ? addressBody(withdrawal, circumstances) : paymentBody(withdrawal, choices),
-    read: readPlaced,
+    body: isToAddress ? addressBody(withdrawal, context) : paymentBody(withdrawal, choices),
+    read: readPlacedWithdrawal,
     find: withdrawalLookUp(withdrawal),
   };
 
-  const words: Parameters<typeof sendAndShowOutcome<Placed>>[1] = {
+  const messages: Parameters<typeof sendAndShowOutcome<PlacedWithdrawal>>[1] = {
     // Users who are still on this page see the result page instead.
     onPlaced: (_outcome, { showMessage }) =>
-      isHere() || showMessage(action.find.placed?.(), 'success'),
-    onRefused: tellRefusal,
+      isStillOnPage() || showMessage(action.find.placed?.(), 'success'),
+    onRefused: showRefusal,
   };
 
-  const withId = (outcome: Outcome<Placed> | null): WithdrawalOutcome | null => {
+  const withId = (outcome: Outcome<PlacedWithdrawal> | null): WithdrawalOutcome | null => {
     if (outcome?.kind !== 'placed') return outcome;
     const { withdrawId, innerTransferId, id } = outcome.data ?? {};
     return {
@@ -170,46 +170,52 @@ export async function sendWithdrawal(
   };
 
   if (choices.save !== true) {
-    const isTrusted = withTimeout(isTrustedNow(withdrawal), PATIENCE_MS).catch(() => false);
+    const isTrusted = withTimeout(isTrustedNow(withdrawal), TRUST_CHECK_TIMEOUT_MS).catch(
+      () => false,
+    );
     // If the tap is no longer recent, for example because the phone was asleep, send nothing before
     // the user has verified.
     const checkBeforeSending = async () =>
-      (await blockPageWhile(isUnopposed())) &&
+      (await blockPageWhile(checkAddressBook())) &&
       (await blockPageWhile(isTrusted)) &&
-      elapsed() < MAX_TAP_AGE_MS;
+      timeSinceTap() < MAX_TAP_AGE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     // Without a connection, a request with verification codes would fail as well.
-    const endsHere = async (refusal: Refusal) =>
-      isUnsent(refusal) || (await isFinal(refusal)) || !isHere();
-    let isLast: Promise<boolean> | undefined;
-    const isLastTry = (refusal: Refusal) => (isLast ??= endsHere(refusal));
+    const checkIsLastTry = async (refusal: Refusal) =>
+      isUnsent(refusal) || (await isFinal(refusal)) || !isStillOnPage();
+    let lastTryCheck: Promise<boolean> | undefined;
+    const isLastTry = (refusal: Refusal) => (lastTryCheck ??= checkIsLastTry(refusal));
     const outcome = await sendAndShowOutcome(
       { ...action, body, checkBeforeSending },
       {
-        ...words,
-        onRefused: async (refusal) => (await isLastTry(refusal)) && tellRefusal(refusal),
+        ...messages,
+        onRefused: async (refusal) => (await isLastTry(refusal)) && showRefusal(refusal),
       },
     );
-    if (objection) return objection;
+    if (addressBookRefusal) return addressBookRefusal;
     if (outcome && (outcome.kind !== 'refused' || (await isLastTry(outcome)))) {
       return withId(outcome);
     }
   }
-  if (!isCurrentSession(session) || !isHere()) return null;
-  const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
+  if (!isCurrentSession(session) || !isStillOnPage()) return null;
+  const protectedAction = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
   // The address book may change while the user waits for the codes.
-  const lastLook = withdrawal.saved && { checkBeforeSending: isUnopposed, hasSlowCheck: true };
+  const finalCheck = withdrawal.saved && {
+    checkBeforeSending: checkAddressBook,
+    hasSlowCheck: true,
+  };
   const verification: Verification = (send) =>
-    verifyForAction(guarded)(async (fields, canAskAgain) => {
-      const verdict = await send(fields, canAskAgain);
-      if (!canAskAgain || !objection?.message || !isUnsent(objection)) return verdict;
+    verifyForAction(protectedAction)(async (fields, canAskAgain) => {
+      const result = await send(fields, canAskAgain);
+      if (!canAskAgain || !addressBookRefusal?.message || !isUnsent(addressBookRefusal))
+        return result;
       // Only the check of the address book has failed, so the codes are still valid. The user can
       // try again with them.
-      const { message } = objection;
-      objection = null;
+      const { message } = addressBookRefusal;
+      addressBookRefusal = null;
       return { isDone: false, message };
     });
-  const proven = { ...action, ...lastLook, verification };
-  const outcome = await sendAndShowOutcome(proven, { ...words, isFinal });
-  return objection ?? withId(outcome);
+  const verifiedAction = { ...action, ...finalCheck, verification };
+  const outcome = await sendAndShowOutcome(verifiedAction, { ...messages, isFinal });
+  return addressBookRefusal ?? withId(outcome);
 }

@@ -15,7 +15,7 @@ import type { Withdrawal } from '../Withdrawal';
  * Data by which a pending withdrawal is found in the exchange's records. The records contain
  * nothing else that could be compared.
  */
-interface Sent {
+interface SentWithdrawal {
   readonly kind: Withdrawal['kind'];
   readonly coin: string;
   readonly amount: string;
@@ -23,14 +23,14 @@ interface Sent {
   readonly to: string;
   readonly memo: string;
   /** Earlier app versions stored only the name. */
-  readonly shown?: string | Shown;
+  readonly shown?: string | DisplayedDetails;
 }
 
 /**
  * Details for the titles of messages. If the user corrects the form and tries again, the two
  * withdrawals have different titles.
  */
-interface Shown {
+interface DisplayedDetails {
   /** Network name as displayed in the form. */
   readonly network?: string;
   readonly takesMemo?: boolean;
@@ -42,28 +42,28 @@ interface Shown {
   readonly remark?: string;
 }
 
-const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
+const hasSameTarget = (payment: Payment, { kind, to, memo }: SentWithdrawal): boolean =>
   kind === 'chain'
     ? addressWithoutMemo(payment.addressTo, payment.memo) === to && payment.memo === memo
     : to === '' || payment.toUid === to;
 
-const findSent = defineLookUp('withdrawal', {
-  title({ kind, to, memo, shown = {}, ...sum }: Sent) {
+const createLookUp = defineLookUp('withdrawal', {
+  title({ kind, to, memo, shown = {}, ...amountAndCoin }: SentWithdrawal) {
     const {
       network,
       takesMemo,
       name = to,
       remark,
-    }: Shown = typeof shown === 'object' ? shown : { name: shown };
+    }: DisplayedDetails = typeof shown === 'object' ? shown : { name: shown };
     return kind === 'chain'
       ? titleWith(
-          l10nTranslate('sending_withdrawal', formatAmountAndCoin(sum)),
+          l10nTranslate('sending_withdrawal', formatAmountAndCoin(amountAndCoin)),
           network,
           shortAddress(to),
           memoText(memo, takesMemo),
         )
       : titleWith(
-          l10nTranslate('sending_payment', formatAmountAndCoin(sum)),
+          l10nTranslate('sending_payment', formatAmountAndCoin(amountAndCoin)),
           name,
           shortenToLine(remark),
         );
@@ -72,28 +72,33 @@ const findSent = defineLookUp('withdrawal', {
   /** Says "submitted" for payments to users as well: the exchange reviews them, too. */
   placed: () => l10nTranslate('assets_withdrawSubmitted'),
   /** Returns the newest withdrawal first. */
-  async find(sent, time) {
-    const { kind: channel, coin, amount } = sent;
+  async find(withdrawal, time) {
+    const { kind: channel, coin, amount } = withdrawal;
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
     return items
       .filter(({ createdAtTime }) => isCreatedWithin(time, (createdAtTime ?? 0) * SECOND))
       .filter((payment) => isSameAmount(payment.amount, amount))
-      .filter((payment) => goesTo(payment, sent))
+      .filter((payment) => hasSameTarget(payment, withdrawal))
       .map((payment) => payment.id);
   },
 });
 
 export function withdrawalLookUp(withdrawal: Withdrawal) {
   const { kind, coin, amount } = withdrawal;
-  const sum = { kind, coin, amount };
+  const amountAndCoin = { kind, coin, amount };
   if (kind === 'chain') {
     const { address, memo, network } = withdrawal;
     const shown = {
       network: splitNetworkName(network).name,
       takesMemo: memoRuleOf(network) !== 'none',
     };
-    return findSent({ ...sum, to: address, memo, shown });
+    return createLookUp({ ...amountAndCoin, to: address, memo, shown });
   }
   const { uid, contact, remark } = withdrawal;
-  return findSent({ ...sum, to: uid, memo: '', shown: { name: fullAccountName(contact), remark } });
+  return createLookUp({
+    ...amountAndCoin,
+    to: uid,
+    memo: '',
+    shown: { name: fullAccountName(contact), remark },
+  });
 }

@@ -38,20 +38,20 @@ function useNetworkTerms(coin: string, network: CoinNetwork | null) {
   };
 }
 
-interface ChainFormProps {
+interface AddressWithdrawalFormProps {
   coin: string;
   onCoin: (coin: string) => void;
 }
 
 /** Form for a withdrawal to an address outside the exchange. */
-export function AddressWithdrawalForm({ coin, onCoin }: ChainFormProps) {
+export function AddressWithdrawalForm({ coin, onCoin }: AddressWithdrawalFormProps) {
   const t = useText();
   const client = useQueryClient();
   const target = useWithdrawalTarget(coin);
-  const { network, shownNetwork, accepted } = target;
-  const { terms: asked, refusal, tip } = useNetworkTerms(coin, network);
-  const sum = useWithdrawalAmount(coin, asked, network?.name ?? '');
-  const { arriving, problem, terms } = sum;
+  const { network, displayedNetwork, accepted } = target;
+  const { terms: loadedTerms, refusal, tip } = useNetworkTerms(coin, network);
+  const amountField = useWithdrawalAmount(coin, loadedTerms, network?.name ?? '');
+  const { arriving, problem, terms } = amountField;
   const notes = useCoinBalance(coin)?.withdrawNotes;
 
   async function changeNetwork() {
@@ -60,13 +60,13 @@ export function AddressWithdrawalForm({ coin, onCoin }: ChainFormProps) {
     if (next) target.setNetwork(next);
   }
   async function openAddressBook() {
-    const known = await chooseAddress(coin, client);
-    if (known) target.choose(known);
+    const selected = await chooseAddress(coin, client);
+    if (selected) target.choose(selected);
   }
-  const canGoOn = accepted && arriving && terms.fee && problem === null;
-  async function goOn() {
-    if (!canGoOn || !canSendOrNotify(withdrawalActionKey(coin))) return;
-    const mayHaveLeft = await push('/dwWithdrawConfirmScreen', {
+  const canContinue = accepted && arriving && terms.fee && problem === null;
+  async function openConfirmation() {
+    if (!canContinue || !canSendOrNotify(withdrawalActionKey(coin))) return;
+    const mayBeSent = await push('/dwWithdrawConfirmScreen', {
       withdrawal: {
         kind: 'chain',
         coin,
@@ -76,13 +76,18 @@ export function AddressWithdrawalForm({ coin, onCoin }: ChainFormProps) {
         ...accepted,
       },
     });
-    if (mayHaveLeft) sum.type('');
+    if (mayBeSent) amountField.setAmount('');
   }
 
   return (
     <FormFrame
       footer={
-        <WithdrawalFooter coin={coin} sum={sum} canSwitch onSend={canGoOn ? goOn : undefined} />
+        <WithdrawalFooter
+          coin={coin}
+          amountField={amountField}
+          canSwitch
+          onSend={canContinue ? openConfirmation : undefined}
+        />
       }
     >
       <CoinField purpose="withdraw" coin={coin} onChange={onCoin} />
@@ -91,12 +96,12 @@ export function AddressWithdrawalForm({ coin, onCoin }: ChainFormProps) {
         onChange={target.setAddress}
         onAddressBook={openAddressBook}
         error={target.error}
-        note={target.isCorrected ? t('assets_addressBookChanged') : undefined}
+        note={target.hasEntryChanged ? t('assets_addressBookChanged') : undefined}
       />
       <SelectField
         label={t('assets_depositTransferNetwork')}
         placeholder={t('assets_selectNetwork')}
-        value={shownNetwork ? splitNetworkName(shownNetwork).name : ''}
+        value={displayedNetwork ? splitNetworkName(displayedNetwork).name : ''}
         onOpen={changeNetwork}
         error={target.isClosed ? t('assets_dwNotWithdraw') : undefined}
         note={tip}
@@ -104,7 +109,7 @@ export function AddressWithdrawalForm({ coin, onCoin }: ChainFormProps) {
       <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
       <WithdrawalAmountFields
         coin={coin}
-        sum={sum}
+        amountField={amountField}
         refusal={refusal}
         missing={network ? undefined : t('assets_selectNetwork')}
       />

@@ -25,7 +25,7 @@ import { useWithdrawalAmount } from './useWithdrawalAmount';
 import { WithdrawalAmountFields } from './WithdrawalAmountFields';
 import { WithdrawalFooter } from './WithdrawalFooter';
 
-const OPEN = 1;
+const TRANSFERS_OPEN = 1;
 
 function usePaymentTerms(coin: string) {
   const balance = useCoinBalance(coin);
@@ -58,30 +58,30 @@ interface PaymentFormProps {
 export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const t = useText();
   const client = useQueryClient();
-  const { state, isCorrected, saved, isTrusted, choose } = usePayee(
+  const { state, hasEntryChanged, saved, isTrusted, choose } = usePayee(
     scanned ? { kind: 'uid', account: scanned.transferUid, dialCode: '' } : undefined,
   );
   const [remark, setRemark] = useState('');
-  const { terms: asked, refusal } = usePaymentTerms(coin);
-  const sum = useWithdrawalAmount(coin, asked);
+  const { terms: loadedTerms, refusal } = usePaymentTerms(coin);
+  const amountField = useWithdrawalAmount(coin, loadedTerms);
   const balance = useCoinBalance(coin);
-  const stays = balance !== undefined && balance.innerTransferOpen !== OPEN;
+  const isTransferClosed = balance !== undefined && balance.innerTransferOpen !== TRANSFERS_OPEN;
 
   const { contact, payee } = state;
-  const { arriving, problem, terms } = sum;
+  const { arriving, problem, terms } = amountField;
 
   async function openAddressBook() {
-    const known = await choosePayee(client);
-    if (known) choose(known);
+    const selected = await choosePayee(client);
+    if (selected) choose(selected);
   }
-  const canGoOn = payee && !stays && arriving && terms.fee && problem === null;
-  async function goOn() {
-    if (!canGoOn || !canSendOrNotify(withdrawalActionKey(coin))) return;
+  const canContinue = payee && !isTransferClosed && arriving && terms.fee && problem === null;
+  async function openConfirmation() {
+    if (!canContinue || !canSendOrNotify(withdrawalActionKey(coin))) return;
     const session = currentSession();
-    const admission = await blockPageWhile(requestMayPay(contact));
+    const permission = await blockPageWhile(requestMayPay(contact));
     if (!isCurrentSession(session)) return;
-    if (!responseIsSuccess(admission)) return showToast(failureMessageOf(admission));
-    const mayHaveLeft = await push('/dwWithdrawInnerConfirmScreen', {
+    if (!responseIsSuccess(permission)) return showToast(failureMessageOf(permission));
+    const mayBeSent = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {
         kind: 'internal',
         coin,
@@ -97,18 +97,24 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         isTrusted,
       },
     });
-    if (mayHaveLeft) sum.type('');
+    if (mayBeSent) amountField.setAmount('');
   }
 
   return (
     <FormFrame
-      footer={<WithdrawalFooter coin={coin} sum={sum} onSend={canGoOn ? goOn : undefined} />}
+      footer={
+        <WithdrawalFooter
+          coin={coin}
+          amountField={amountField}
+          onSend={canContinue ? openConfirmation : undefined}
+        />
+      }
     >
       <CoinField
         purpose="withdraw"
         coin={coin}
         onChange={onCoin}
-        error={stays ? t('assets_transferUnsupported') : undefined}
+        error={isTransferClosed ? t('assets_transferUnsupported') : undefined}
       />
       {scanned ? (
         <ScannedCard payee={scanned} problem={state.problem} />
@@ -116,10 +122,10 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         <ContactField
           state={state}
           onAddressBook={openAddressBook}
-          note={isCorrected ? t('assets_addressBookChanged') : undefined}
+          note={hasEntryChanged ? t('assets_addressBookChanged') : undefined}
         />
       )}
-      <WithdrawalAmountFields coin={coin} sum={sum} refusal={refusal} />
+      <WithdrawalAmountFields coin={coin} amountField={amountField} refusal={refusal} />
       <PaymentRemark value={remark} onChange={setRemark} />
     </FormFrame>
   );

@@ -5,7 +5,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 
-const LENGTH = 30;
+const MAX_LENGTH = 30;
 
 interface PaymentRemarkProps {
   value: string;
@@ -42,7 +42,7 @@ export function PaymentRemark({ value, onChange }: PaymentRemarkProps) {
           onChange={onChange}
           minLines={1}
           maxLines={4}
-          maxLength={LENGTH}
+          maxLength={MAX_LENGTH}
         />
       )}
     </div>

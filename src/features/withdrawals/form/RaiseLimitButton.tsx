@@ -14,44 +14,45 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-interface Way {
+interface RaiseOption {
   readonly path: '/kycHome' | '/userMyVipLevelScreen';
   readonly title: string;
   readonly content: string;
 }
 
-const inDollars = (amount: string | null) => formatDecimal(amount, undefined, { trimZeros: true });
+const formatLimit = (amount: string | null) =>
+  formatDecimal(amount, undefined, { trimZeros: true });
 
-const byIdentity = ({ kycRewardWithdrawalQuota }: Allowance): Way => ({
+const identityOption = ({ kycRewardWithdrawalQuota }: Allowance): RaiseOption => ({
   path: '/kycHome',
   title: l10nTranslate('assets_withdrawIncreaseLimitKycTitle'),
   content: l10nTranslate('assets_withdrawIncreaseLimitKycContent', {
-    kycAmount: inDollars(kycRewardWithdrawalQuota),
+    kycAmount: formatLimit(kycRewardWithdrawalQuota),
   }),
 });
 
-const byLevel = (level: { levelName: string; withdrawAmount: string | null }): Way => ({
+const levelOption = (level: { levelName: string; withdrawAmount: string | null }): RaiseOption => ({
   path: '/userMyVipLevelScreen',
   title: l10nTranslate('assets_withdrawIncreaseLimitVipLevelTitle', { nextLevel: level.levelName }),
   content: l10nTranslate('assets_withdrawIncreaseLimitVipLevelContent', {
-    nextLevelAmount: inDollars(level.withdrawAmount),
+    nextLevelAmount: formatLimit(level.withdrawAmount),
   }),
 });
 
-const chooseWay = (ways: readonly Way[]) =>
-  openSheet<Way>({
+const chooseRaiseOption = (options: readonly RaiseOption[]) =>
+  openSheet<RaiseOption>({
     title: l10nTranslate('assets_withdrawIncreaseLimitTitle'),
     content: (close) => (
       <div className="space-y-3 pb-2">
         <p className="text-12 text-secondary">
           {l10nTranslate('assets_withdrawIncreaseLimitTips')}
         </p>
-        {ways.map((way) => (
-          <div key={way.path} className="overflow-clip rounded-xl bg-fill">
+        {options.map((option) => (
+          <div key={option.path} className="overflow-clip rounded-xl bg-fill">
             <ListRow
-              title={way.title}
-              description={way.content}
-              onClick={() => close(way)}
+              title={option.title}
+              description={option.content}
+              onClick={() => close(option)}
               className="px-3"
             />
           </div>
@@ -69,24 +70,24 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
   const client = useQueryClient();
   const { data: records = [], isPending } = useQuery(identityRecordsQuery);
   const hasPassed = hasPassedIdentity(records);
-  const hasWay = !allowance.maxVipLevel || !(hasPassed || isPending);
-  if (allowance.unlimitedUseAmount || !hasWay) return null;
+  const hasOption = !allowance.maxVipLevel || !(hasPassed || isPending);
+  if (allowance.unlimitedUseAmount || !hasOption) return null;
 
-  async function raise() {
+  async function showOptions() {
     const session = currentSession();
     const level = allowance.maxVipLevel
       ? null
       : await blockPageWhile(fetchNextLevel(client).catch(() => undefined));
     if (!isCurrentSession(session)) return;
-    const ways = [
-      ...(hasPassed ? [] : [byIdentity(allowance)]),
-      ...(level && toDecimalOrZero(level.withdrawAmount).gt(0) ? [byLevel(level)] : []),
+    const options = [
+      ...(hasPassed ? [] : [identityOption(allowance)]),
+      ...(level && toDecimalOrZero(level.withdrawAmount).gt(0) ? [levelOption(level)] : []),
     ];
-    if (ways.length === 0) {
+    if (options.length === 0) {
       return showToast(t(level === undefined ? 'common_networkError' : 'common_noData'), 'warning');
     }
-    const way = await chooseWay(ways);
-    if (way) await push(way.path);
+    const option = await chooseRaiseOption(options);
+    if (option) await push(option.path);
     for (const limits of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
       void client.invalidateQueries({ queryKey: limits.queryKey });
     }
@@ -96,7 +97,7 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
       icon={CircleArrowUp}
       size="small"
       label={t('assets_withdrawIncreaseLimitTitle')}
-      onClick={raise}
+      onClick={showOptions}
       className="-mx-1 text-accent"
     />
   );

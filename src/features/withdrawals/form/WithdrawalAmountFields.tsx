@@ -26,9 +26,9 @@ function problemText(
   if (problem === 'moreThanPossible') {
     return l10nTranslate('assets_dwAmountExceedMaxWithdrawThisTime');
   }
-  const least = minWithdrawal(terms);
-  return least?.gt(toDecimalOrZero(amount))
-    ? l10nTranslate('assets_withdrawAtLeast', { amount: amountText(least, unit) })
+  const minimum = minWithdrawal(terms);
+  return minimum?.gt(toDecimalOrZero(amount))
+    ? l10nTranslate('assets_withdrawAtLeast', { amount: amountText(minimum, unit) })
     : l10nTranslate('assets_dwWithdrawRemind');
 }
 
@@ -38,9 +38,9 @@ function problemText(
  */
 const BALANCE_DECIMALS = 8;
 
-interface SumFieldsProps {
+interface WithdrawalAmountFieldsProps {
   coin: string;
-  sum: WithdrawalAmount;
+  amountField: WithdrawalAmount;
   /** The exchange's reason for not returning the fee. Empty if it gives none. */
   refusal: string;
   /**
@@ -51,29 +51,34 @@ interface SumFieldsProps {
 }
 
 /** Amount field, with balance and limits below it. */
-export function WithdrawalAmountFields({ coin, sum, refusal, missing }: SumFieldsProps) {
+export function WithdrawalAmountFields({
+  coin,
+  amountField,
+  refusal,
+  missing,
+}: WithdrawalAmountFieldsProps) {
   const t = useText();
   const unit = useCoinLabel(coin);
-  const { terms, balance, most, allowance } = sum;
-  const least = terms.minAmount && formatDecimal(terms.minAmount, undefined, { trimZeros: true });
+  const { terms, balance, maxAmount, allowance } = amountField;
+  const minimum = terms.minAmount && formatDecimal(terms.minAmount, undefined, { trimZeros: true });
   return (
     <div className="flex flex-col gap-3">
       <AmountField
         label={t('assets_dwWithdrawAmount')}
         placeholder={
-          least ? t('assets_dwMinAmount', { amount: least }) : t('assets_inputWithdrawAmount')
+          minimum ? t('assets_dwMinAmount', { amount: minimum }) : t('assets_inputWithdrawAmount')
         }
-        value={sum.amount}
-        onChange={sum.type}
+        value={amountField.amount}
+        onChange={amountField.setAmount}
         decimals={terms.decimals}
         unit={unit}
         action={{
           label: t('assets_transferAll'),
-          onClick: missing ? () => showToast(missing, 'warning') : sum.typeAll,
+          onClick: missing ? () => showToast(missing, 'warning') : amountField.setMaximum,
         }}
         error={
-          problemText(sum, unit) ??
-          (sum.isLate && !missing ? refusal || t('common_networkError') : undefined)
+          problemText(amountField, unit) ??
+          (amountField.isLate && !missing ? refusal || t('common_networkError') : undefined)
         }
       />
       <LabelledValue
@@ -89,7 +94,10 @@ export function WithdrawalAmountFields({ coin, sum, refusal, missing }: SumField
           />
         }
       />
-      <LabelledValue label={t('assets_dwMaxWithdrawThisTime')} value={amountText(most, unit)} />
+      <LabelledValue
+        label={t('assets_dwMaxWithdrawThisTime')}
+        value={amountText(maxAmount, unit)}
+      />
       <LabelledValue
         label={t('assets_dw24hWithdrawLimit')}
         value={
@@ -104,9 +112,9 @@ export function WithdrawalAmountFields({ coin, sum, refusal, missing }: SumField
 }
 
 /** Formats the daily limit as "remaining / total". */
-const allowanceText = (allowance: Allowance | undefined, unit: string, places: number) =>
+const allowanceText = (allowance: Allowance | undefined, unit: string, decimals: number) =>
   allowance &&
   [
-    amountText(allowance.canUseAmount, '', places).trim(),
-    amountText(allowance.withdrawAmount, unit, places),
+    amountText(allowance.canUseAmount, '', decimals).trim(),
+    amountText(allowance.withdrawAmount, unit, decimals),
   ].join(' / ');

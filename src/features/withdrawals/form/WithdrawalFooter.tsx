@@ -11,9 +11,9 @@ import { amountText } from './amountText';
 import { confirmAmountWithFee } from './confirmAmountWithFee';
 import type { WithdrawalAmount } from './useWithdrawalAmount';
 
-interface SumFooterProps {
+interface WithdrawalFooterProps {
   coin: string;
-  sum: WithdrawalAmount;
+  amountField: WithdrawalAmount;
   /** Whether to offer adding the fee, so that the typed amount arrives in full. */
   canSwitch?: boolean;
   /** Undefined while the form is incomplete. */
@@ -21,16 +21,26 @@ interface SumFooterProps {
 }
 
 /** Fee, amount that arrives, and the button to continue. */
-export function WithdrawalFooter({ coin, sum, canSwitch = false, onSend }: SumFooterProps) {
+export function WithdrawalFooter({
+  coin,
+  amountField,
+  canSwitch = false,
+  onSend,
+}: WithdrawalFooterProps) {
   const t = useText();
   const unit = useCoinLabel(coin);
-  const { terms, arriving, most } = sum;
-  const switched = sum.switched && most?.gte(sum.switched) ? sum.switched : null;
-  const arrivesThen = switched ? arrivingAmount(toDecimalOrZero(switched), terms) : null;
-  async function switchNow() {
-    if (!switched || !arrivesThen || !terms.fee) return;
-    const change = { amount: switched, arriving: arrivesThen, fee: terms.fee, unit };
-    if (await confirmAmountWithFee(change)) sum.switchTo(switched);
+  const { terms, arriving, maxAmount } = amountField;
+  const switchedAmount =
+    amountField.switchedAmount && maxAmount?.gte(amountField.switchedAmount)
+      ? amountField.switchedAmount
+      : null;
+  const switchedArriving = switchedAmount
+    ? arrivingAmount(toDecimalOrZero(switchedAmount), terms)
+    : null;
+  async function switchAmount() {
+    if (!switchedAmount || !switchedArriving || !terms.fee) return;
+    const change = { amount: switchedAmount, arriving: switchedArriving, fee: terms.fee, unit };
+    if (await confirmAmountWithFee(change)) amountField.switchTo(switchedAmount);
   }
   return (
     <footer className="shrink-0 border-t bg-page supports-[animation-timeline:scroll()]:border-t-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
@@ -42,12 +52,12 @@ export function WithdrawalFooter({ coin, sum, canSwitch = false, onSend }: SumFo
       />
       {canSwitch && (
         <PressableSurface
-          onClick={switchNow}
-          disabled={!arrivesThen}
+          onClick={switchAmount}
+          disabled={!switchedArriving}
           className="touch-target ms-auto flex min-h-6 items-center gap-1.5 rounded text-12 text-secondary disabled:invisible"
         >
           {t('assets_changeToRealAmount')}
-          <bdi className="tabular-nums">{amountText(arrivesThen, unit)}</bdi>
+          <bdi className="tabular-nums">{amountText(switchedArriving, unit)}</bdi>
           <Icon icon={ArrowLeftRight} size={14} />
         </PressableSurface>
       )}

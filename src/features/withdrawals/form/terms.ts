@@ -11,9 +11,9 @@ export const refusalOf = (failure: Error | null): string =>
     ? failureMessageOf(failure)
     : '';
 
-const USUAL_DECIMALS = 8;
+const DEFAULT_DECIMALS = 8;
 
-interface CoinFacts {
+interface CostsAndPrecision {
   /** Fee and limits of a network or coin. Undefined until they are loaded. */
   readonly costs: WithdrawalCosts | undefined;
   /** Decimals of the coin. Null if the exchange sends none. */
@@ -21,30 +21,30 @@ interface CoinFacts {
 }
 
 /** The exchange sends 0 if there is no minimum. */
-const leastOf = (amount: string | null | undefined) => {
-  const least = tryParseDecimal(amount);
-  return least?.gt(0) ? least : null;
+const toMinimum = (amount: string | null | undefined) => {
+  const minimum = tryParseDecimal(amount);
+  return minimum?.gt(0) ? minimum : null;
 };
 
 export const networkTerms = (
   network: CoinNetwork | null,
-  { costs, precision }: CoinFacts,
+  { costs, precision }: CostsAndPrecision,
 ): WithdrawalTerms => ({
   fee: tryParseDecimal(costs?.defaultFee),
-  minAmount: leastOf(network?.withdrawMin || costs?.withdraw_min),
+  minAmount: toMinimum(network?.withdrawMin || costs?.withdraw_min),
   maxAmount: tryParseDecimal(network?.withdrawMax || costs?.withdraw_max),
-  decimals: network?.showPrecision ?? precision ?? USUAL_DECIMALS,
+  decimals: network?.showPrecision ?? precision ?? DEFAULT_DECIMALS,
 });
 
 /** The app checks no minimum for payments between users, as the exchange applies its own. */
 export const paymentTerms = (
   balance: CoinBalance | undefined,
-  { costs, precision }: CoinFacts,
+  { costs, precision }: CostsAndPrecision,
 ): WithdrawalTerms => ({
   fee: tryParseDecimal(balance?.innerTransferFee),
   minAmount: null,
   maxAmount: tryParseDecimal(costs?.withdraw_max),
-  decimals: precision ?? USUAL_DECIMALS,
+  decimals: precision ?? DEFAULT_DECIMALS,
 });
 
 /** Returns the available balance, and what remains of the daily limit. */

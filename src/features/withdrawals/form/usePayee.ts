@@ -17,9 +17,9 @@ import { type ContactState, useContactField } from '@/views/addressBook';
  * Rejects a payee whose phone number or e-mail address belongs to another user than when it was
  * saved.
  */
-function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState {
+function rejectChangedPayee(state: ContactState, selected: KnownPayee | null): ContactState {
   const { payee } = state;
-  const isOther = payee?.uid && chosen?.uid && chosen.uid !== payee.uid;
+  const isOther = payee?.uid && selected?.uid && selected.uid !== payee.uid;
   return isOther ? { ...state, payee: null, problem: 'assets_payeeInformationHasChange' } : state;
 }
 
@@ -27,54 +27,55 @@ function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState 
  * State of the payee field. The user types the payee or selects them from the address book. If the
  * selected entry is edited or deleted there, the field changes as well.
  */
-export function usePayee(first?: PayeeContact) {
+export function usePayee(initialContact?: PayeeContact) {
   const client = useQueryClient();
-  const typed = useContactField(first);
-  const { contact, payee } = typed;
-  const [latest, setChosen] = useState<KnownPayee | null>(null);
+  const field = useContactField(initialContact);
+  const { contact, payee } = field;
+  const [lastSelected, setLastSelected] = useState<KnownPayee | null>(null);
   /**
-   * What the selected entry was changed to: the new payee, or "" if the entry was deleted. Null if
+   * Account name after a change of the selected entry. Empty if the entry was deleted, null if
    * nothing has changed.
    */
-  const [corrected, setCorrected] = useState<string | null>(null);
-  const chosen = isSameContact(latest, contact) ? latest : null;
-  const id = chosen && !chosen.isRecent ? chosen.id : '';
+  const [changedTo, setChangedTo] = useState<string | null>(null);
+  const selected = isSameContact(lastSelected, contact) ? lastSelected : null;
+  const id = selected && !selected.isRecent ? selected.id : '';
   const { data: saved } = useQuery({
     ...savedPayeeQuery(id),
     ...retryUntilLoaded,
     enabled: id !== '',
   });
-  const take = (known: KnownPayee) => {
-    setChosen(known);
-    typed.choose(known);
+  const select = (entry: KnownPayee) => {
+    setLastSelected(entry);
+    field.setContact(entry);
   };
-  if (chosen && id !== '' && saved !== undefined && saved !== chosen) {
-    if (saved) take(saved);
+  if (selected && id !== '' && saved !== undefined && saved !== selected) {
+    if (saved) select(saved);
     else {
-      setChosen(null);
-      typed.setText('');
+      setLastSelected(null);
+      field.setText('');
     }
-    if (!saved || !isSameContact(chosen, saved)) setCorrected(saved ? fullAccountName(saved) : '');
+    if (!saved || !isSameContact(selected, saved))
+      setChangedTo(saved ? fullAccountName(saved) : '');
   }
   /** While a change of the entry is pending, the payee may be outdated. */
   const isChanging = useSendingPhase(payeeActionKey(id)) !== undefined || saved === undefined;
-  const isUnknown = id !== '' && isChanging;
-  const isLate = useDelayedTrue(isUnknown);
+  const isUnsettled = id !== '' && isChanging;
+  const isLate = useDelayedTrue(isUnsettled);
   const problem = isLate ? 'common_networkError' : null;
 
   return {
-    state: isUnknown
-      ? { ...typed, payee: null, problem, isChecking: true }
-      : ofChosen(typed, chosen),
-    isCorrected: corrected === fullAccountName(contact),
+    state: isUnsettled
+      ? { ...field, payee: null, problem, isChecking: true }
+      : rejectChangedPayee(field, selected),
+    hasEntryChanged: changedTo === fullAccountName(contact),
     /** Selected address book entry, or null. Recent payees don't count. */
-    saved: id === '' ? null : chosen,
-    isTrusted: chosen?.isTrusted === true && chosen.uid !== '' && chosen.uid === payee?.uid,
-    choose(known: KnownPayee) {
+    saved: id === '' ? null : selected,
+    isTrusted: selected?.isTrusted === true && selected.uid !== '' && selected.uid === payee?.uid,
+    choose(entry: KnownPayee) {
       // Recent payees have ids of their own, which don't match those of saved payees.
-      if (!known.isRecent) client.setQueryData(savedPayeeQuery(known.id).queryKey, known);
-      setCorrected(null);
-      take(known);
+      if (!entry.isRecent) client.setQueryData(savedPayeeQuery(entry.id).queryKey, entry);
+      setChangedTo(null);
+      select(entry);
     },
   };
 }

@@ -14,7 +14,7 @@ import { retryUntilLoaded } from '@/net/http';
 import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import { balanceAndAllowance } from './terms';
 
-interface Typed {
+interface TypedAmount {
   readonly coin: string;
   readonly amount: string;
   /**
@@ -23,7 +23,7 @@ interface Typed {
    */
   readonly isAll?: boolean;
   /** Amount that was typed before the fee was added. Null if the fee wasn't added. */
-  readonly before: string | null;
+  readonly amountBeforeSwitch: string | null;
   /** Network that was selected when the user typed the amount. Empty if there was none. */
   readonly network: string;
 }
@@ -32,52 +32,70 @@ interface Typed {
  * Interval for reloading the daily limit. It is set in dollars, so its value in the coin changes
  * with the price.
  */
-const PRICES_MOVE_MS = 10_000;
+const ALLOWANCE_RELOAD_MS = 10_000;
 
 /** State of the amount field, with the values that depend on it. */
 export function useWithdrawalAmount(coin: string, terms: WithdrawalTerms, network = '') {
-  const [typed, setTyped] = useState<Typed>({ coin, amount: '', before: null, network });
+  const [typed, setTyped] = useState<TypedAmount>({
+    coin,
+    amount: '',
+    amountBeforeSwitch: null,
+    network,
+  });
   /**
    * Drop the amount if coin or network have changed: the user typed it for other fees and limits.
    */
-  const isMeant = typed.coin === coin && (typed.network === '' || typed.network === network);
+  const isForSelection = typed.coin === coin && (typed.network === '' || typed.network === network);
   const { data: allowance } = useQuery({
     ...allowanceQuery(coin),
     ...retryUntilLoaded,
-    refetchInterval: PRICES_MOVE_MS,
+    refetchInterval: ALLOWANCE_RELOAD_MS,
   });
-  const means = balanceAndAllowance(useCoinBalance(coin), allowance);
-  const most = maxWithdrawal(means, terms);
-  const { before, ...wanted } = isMeant ? typed : { amount: '', before: null, isAll: false };
-  const amount = wanted.isAll && most ? most.toFixed() : wanted.amount;
-  const sum = toDecimalOrZero(amount);
-  const arriving = amount === '' ? null : arrivingAmount(sum, terms);
-  const problem = amount === '' ? undefined : findAmountProblem(sum, most, terms);
-  const isWanted = amount !== '' || wanted.isAll === true;
-  const type = (next: string) => setTyped({ coin, amount: next, before: null, network });
+  const funds = balanceAndAllowance(useCoinBalance(coin), allowance);
+  const maxAmount = maxWithdrawal(funds, terms);
+  const { amountBeforeSwitch, ...current } = isForSelection
+    ? typed
+    : { amount: '', amountBeforeSwitch: null, isAll: false };
+  const amount = current.isAll && maxAmount ? maxAmount.toFixed() : current.amount;
+  const decimalAmount = toDecimalOrZero(amount);
+  const arriving = amount === '' ? null : arrivingAmount(decimalAmount, terms);
+  const problem = amount === '' ? undefined : findAmountProblem(decimalAmount, maxAmount, terms);
+  const hasAmount = amount !== '' || current.isAll === true;
+  const setAmount = (next: string) =>
+    setTyped({ coin, amount: next, amountBeforeSwitch: null, network });
 
   return {
     amount,
     terms,
-    balance: means.balance,
+    balance: funds.balance,
     allowance,
-    most,
+    maxAmount,
     /** Null if no amount was typed or the fee isn't loaded. Never negative. */
     arriving: arriving?.lt(0) ? toDecimalOrZero(0) : arriving,
     /** Null if the amount can be withdrawn. Undefined if it can't be checked yet. */
     problem,
     /** Whether the user has typed an amount, and balance, limits or fee take long to load. */
-    isLate: useDelayedTrue(isWanted && problem === undefined),
-    type,
-    typeAll: () => setTyped({ coin, amount: '', isAll: true, before: null, network }),
+    isLate: useDelayedTrue(hasAmount && problem === undefined),
+    setAmount,
+    setMaximum: () =>
+      setTyped({ coin, amount: '', isAll: true, amountBeforeSwitch: null, network }),
     /**
      * Amount after the next tap on the switch, which adds the fee to the typed amount or removes it
      * again.
      */
-    switched:
-      amount === '' ? null : before !== null ? before : amountIncludingFee(sum, terms)?.toFixed(),
+    switchedAmount:
+      amount === ''
+        ? null
+        : amountBeforeSwitch !== null
+          ? amountBeforeSwitch
+          : amountIncludingFee(decimalAmount, terms)?.toFixed(),
     switchTo: (next: string) =>
-      setTyped({ coin, amount: next, before: before === null ? amount : null, network }),
+      setTyped({
+        coin,
+        amount: next,
+        amountBeforeSwitch: amountBeforeSwitch === null ? amount : null,
+        network,
+      }),
   };
 }
 

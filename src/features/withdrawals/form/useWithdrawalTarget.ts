@@ -24,7 +24,7 @@ import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import { useHasStoppedChanging } from '@/ui-kit/hooks/useHasStoppedChanging';
 import { toAddressTarget } from '../Withdrawal';
 
-interface Typed {
+interface TypedTarget {
   readonly coin: string;
   /** Network that the user selected. Null if they selected none. */
   readonly network: CoinNetwork | null;
@@ -32,7 +32,7 @@ interface Typed {
    * Selected entry of the address book or of the recent addresses. Its network applies until the
    * user selects another one.
    */
-  readonly known: KnownAddress | null;
+  readonly selected: KnownAddress | null;
   readonly address: string;
   readonly memo: string;
   /**
@@ -41,73 +41,82 @@ interface Typed {
    */
   readonly addressId: string | null;
   /** Whether the entry was changed or deleted in the address book after the user selected it. */
-  readonly isCorrected: boolean;
+  readonly hasEntryChanged: boolean;
 }
 
-const begin = (coin: string, address = ''): Typed => ({
+const emptyTarget = (coin: string, address = ''): TypedTarget => ({
   coin,
   network: null,
-  known: null,
+  selected: null,
   address,
   memo: '',
   addressId: null,
-  isCorrected: false,
+  hasEntryChanged: false,
 });
 
-const take = (coin: string, known: KnownAddress): Typed => ({
-  ...begin(coin, known.address),
-  known,
-  memo: known.memo,
-  addressId: known.isRecent ? null : known.id || null,
+const targetFromAddress = (coin: string, selected: KnownAddress): TypedTarget => ({
+  ...emptyTarget(coin, selected.address),
+  selected,
+  memo: selected.memo,
+  addressId: selected.isRecent ? null : selected.id || null,
 });
 
 /** Applies changes of the selected address book entry to the form. */
-function asSaved(typed: Typed, saved: readonly KnownAddress[] | undefined): Typed {
-  const { coin, known, addressId } = typed;
-  if (!saved || !known || addressId === null) return typed;
+function applyEntryChanges(
+  typed: TypedTarget,
+  saved: readonly KnownAddress[] | undefined,
+): TypedTarget {
+  const { coin, selected, addressId } = typed;
+  if (!saved || !selected || addressId === null) return typed;
   // Old entries don't name their coin. The exchange may add it later, and the entry is still the
   // same one.
-  const isOfSame = (one: KnownAddress) => (one.coin || coin) === (known.coin || coin);
-  const entry = saved.find((one) => one.id === addressId && isOfSame(one));
-  if (entry === known) return typed;
-  if (!entry) return { ...begin(coin), isCorrected: true };
-  return { ...take(coin, entry), isCorrected: typed.isCorrected || !isSameAddress(entry, known) };
+  const hasSameCoin = (one: KnownAddress) => (one.coin || coin) === (selected.coin || coin);
+  const entry = saved.find((one) => one.id === addressId && hasSameCoin(one));
+  if (entry === selected) return typed;
+  if (!entry) return { ...emptyTarget(coin), hasEntryChanged: true };
+  return {
+    ...targetFromAddress(coin, entry),
+    hasEntryChanged: typed.hasEntryChanged || !isSameAddress(entry, selected),
+  };
 }
 
 /**
  * When the user selects another coin, keeps only the address. The same address can be valid for
  * several coins.
  */
-const keptFor = (coin: string, typed: Typed): Typed =>
-  typed.coin === coin ? typed : begin(coin, typed.address);
+const resetForCoin = (coin: string, typed: TypedTarget): TypedTarget =>
+  typed.coin === coin ? typed : emptyTarget(coin, typed.address);
 
 /**
  * Returns the selected network, that of the address book entry, or the only open one. Null if the
  * user has to select a network.
  */
-function wantedNetwork(networks: readonly CoinNetwork[], { coin, network, known }: Typed) {
+function findSelectedNetwork(
+  networks: readonly CoinNetwork[],
+  { coin, network, selected }: TypedTarget,
+) {
   if (network !== null) return networks.find(({ name }) => name === network.name) ?? network;
-  if (known !== null) return networkOfAddress(known, coin, networks);
+  if (selected !== null) return networkOfAddress(selected, coin, networks);
   const [only, another] = networks.filter((one) => isExplicitlyOpen(one, 'withdraw'));
   return only && !another ? only : null;
 }
 
 /** State of network, address and memo. The exchange accepts or rejects them together. */
 export function useWithdrawalTarget(coin: string) {
-  const [latest, setTyped] = useState(() => begin(coin));
-  const chosen = keptFor(coin, latest);
+  const [lastTyped, setTyped] = useState(() => emptyTarget(coin));
+  const typedForCoin = resetForCoin(coin, lastTyped);
   const { data: saved } = useQuery({
     ...savedAddressesQuery(coin),
     ...retryUntilLoaded,
-    enabled: chosen.addressId !== null,
+    enabled: typedForCoin.addressId !== null,
   });
-  const typed = asSaved(chosen, saved);
-  if (typed !== chosen) setTyped(typed);
+  const typed = applyEntryChanges(typedForCoin, saved);
+  if (typed !== typedForCoin) setTyped(typed);
   const { data } = useQuery({ ...networksQuery('withdraw', coin), ...retryUntilLoaded });
   const networks = data ?? [];
-  const wanted = wantedNetwork(networks, typed);
-  const isOpen = wanted !== null && isStillOpen(wanted, networks, 'withdraw');
-  const network = isOpen ? wanted : null;
+  const selectedNetwork = findSelectedNetwork(networks, typed);
+  const isOpen = selectedNetwork !== null && isStillOpen(selectedNetwork, networks, 'withdraw');
+  const network = isOpen ? selectedNetwork : null;
   const address = typed.address.trim();
   const memoRule = network ? memoRuleOf(network) : 'none';
   // A hidden memo field must not add a memo to the withdrawal.
@@ -116,28 +125,28 @@ export function useWithdrawalTarget(coin: string) {
   /** While a change of the entry is pending, the address may be outdated. */
   const isChanging = useIsAnyPending(changesAddress(typed.addressId ?? '')) || saved === undefined;
   const isCurrent = typed.addressId === null || !isChanging;
-  const isWhole =
+  const isComplete =
     isCurrent && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
-  const fits = network === null || isValidAddress(address, network);
+  const isFormatValid = network === null || isValidAddress(address, network);
   const target = network && toAddressTarget({ network, address, memo });
   const isSettled = useHasStoppedChanging(`${target?.networkLabel} ${address} ${memo}`);
-  const canBeAsked = isWhole && fits && isSettled;
-  const { data: answer } = useQuery({
+  const canBeChecked = isComplete && isFormatValid && isSettled;
+  const { data: check } = useQuery({
     ...addressCheckQuery(target ?? { networkLabel: '', address, memo }),
-    enabled: canBeAsked,
+    enabled: canBeChecked,
   });
-  const isLate = useDelayedTrue(!isCurrent || (canBeAsked && !answer));
+  const isLate = useDelayedTrue(!isCurrent || (canBeChecked && !check));
   /**
    * If only one network is open, the user types the address for that one. Keep it selected, even if
    * only another one is open later.
    */
-  const meant = typed.known === null && network ? { network } : {};
-  const change = (part: Partial<Typed>) =>
+  const networkToStore = typed.selected === null && network ? { network } : {};
+  const change = (part: Partial<TypedTarget>) =>
     setTyped((now) => ({
-      ...keptFor(coin, now),
+      ...resetForCoin(coin, now),
       addressId: null,
-      isCorrected: false,
-      ...meant,
+      hasEntryChanged: false,
+      ...networkToStore,
       ...part,
     }));
 
@@ -148,27 +157,27 @@ export function useWithdrawalTarget(coin: string) {
      * Network to display. No other one replaces it while its withdrawals are paused or the networks
      * are loading.
      */
-    shownNetwork: wanted,
-    isClosed: wanted !== null && !isOpen && data !== undefined,
+    displayedNetwork: selectedNetwork,
+    isClosed: selectedNetwork !== null && !isOpen && data !== undefined,
     memoRule,
     /** Target that the exchange has accepted. Null as soon as the user changes anything. */
     accepted:
-      canBeAsked && network && answer?.isAccepted
+      canBeChecked && network && check?.isAccepted
         ? {
             network,
             address,
             memo,
-            saved: typed.addressId === null ? null : typed.known,
+            saved: typed.addressId === null ? null : typed.selected,
           }
         : null,
     error: !isSettled
       ? undefined
-      : !fits
+      : !isFormatValid
         ? l10nTranslate('assets_dwAddressFormatError')
         : isLate
           ? l10nTranslate('common_networkError')
-          : canBeAsked && answer && !answer.isAccepted
-            ? answer.message
+          : canBeChecked && check && !check.isAccepted
+            ? check.message
             : undefined,
     setAddress: (next: string) => change({ address: next }),
     setMemo: (next: string) => change({ memo: next }),
@@ -177,7 +186,10 @@ export function useWithdrawalTarget(coin: string) {
      * unknown, its memo stays.
      */
     setNetwork: (next: CoinNetwork) =>
-      change({ network: next, ...(wanted && next.name !== wanted.name && { memo: '' }) }),
-    choose: (known: KnownAddress) => setTyped(take(coin, known)),
+      change({
+        network: next,
+        ...(selectedNetwork && next.name !== selectedNetwork.name && { memo: '' }),
+      }),
+    choose: (selected: KnownAddress) => setTyped(targetFromAddress(coin, selected)),
   };
 }

@@ -12,11 +12,11 @@ import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import { Icon } from '@/ui-kit/Icon';
 import { ensureCanVerify } from '@/views/withdrawals';
 
-const warn = (question: Omit<Parameters<typeof confirm>[0], 'title' | 'image'>) =>
+const warn = (options: Omit<Parameters<typeof confirm>[0], 'title' | 'image'>) =>
   confirm({
     title: l10nTranslate('assets_securityTip'),
     image: <Icon icon={ShieldAlert} size={56} className="text-warning" />,
-    ...question,
+    ...options,
   });
 
 /**
@@ -28,12 +28,12 @@ export function useWithdrawalLock(isScanned: boolean) {
   const lock = useQuery(withdrawalLockQuery);
   const { data, isError, isFetching } = lock;
   /** A cached lock may have ended, so wait for the new response. */
-  const isSure = !isFetching || data?.isLocked === false;
-  const isLocked = isSure && data?.isLocked === true;
-  const wasAdmitted = useRef(false);
-  const wasTurnedAway = useRef(false);
+  const isUpToDate = !isFetching || data?.isLocked === false;
+  const isLocked = isUpToDate && data?.isLocked === true;
+  const wasChecked = useRef(false);
+  const wasLockShown = useRef(false);
 
-  const turnAway = useEffectEvent(async () => {
+  const showLockAndClose = useEffectEvent(async () => {
     const session = currentSession();
     const wantsHelp = await warn({
       message: data?.message ?? '',
@@ -45,7 +45,7 @@ export function useWithdrawalLock(isScanned: boolean) {
     close('locked');
     if (wantsHelp) void openCustomerService();
   });
-  const admit = useEffectEvent(async () => {
+  const checkUserCanVerify = useEffectEvent(async () => {
     if (!(await ensureCanVerify())) return close();
     // Warn the user that a scanned code pays the person who has shown it.
     if (isScanned) {
@@ -56,19 +56,19 @@ export function useWithdrawalLock(isScanned: boolean) {
     }
   });
   useEffect(() => {
-    if (!isLocked || wasTurnedAway.current) return;
-    wasTurnedAway.current = true;
-    void turnAway();
+    if (!isLocked || wasLockShown.current) return;
+    wasLockShown.current = true;
+    void showLockAndClose();
   }, [isLocked]);
-  // If the check fails or takes long, let the user in. The exchange checks the account again when a
-  // withdrawal is sent.
+  // If the check fails or takes long, let the user continue. The exchange checks the account again
+  // when a withdrawal is sent.
   const isLate = useDelayedTrue(data === undefined);
-  const mayStay = !isLocked && (isLate || (isSure && (data !== undefined || isError)));
+  const canStay = !isLocked && (isLate || (isUpToDate && (data !== undefined || isError)));
   useEffect(() => {
-    if (!mayStay || wasAdmitted.current) return;
-    wasAdmitted.current = true;
-    void admit();
-  }, [mayStay]);
+    if (!canStay || wasChecked.current) return;
+    wasChecked.current = true;
+    void checkUserCanVerify();
+  }, [canStay]);
   return lock;
 }
 

@@ -28,15 +28,15 @@ interface AddressListProps {
 const chainOf = ({ chain, symbol }: KnownAddress) => chain || symbol;
 
 /**
- * Adds to a recent address what the saved ones say about it: whether it is trusted, and its remark
- * if it has none.
+ * Adds details from the address book to a recent address: whether it is trusted, and its remark if
+ * it has none.
  */
-function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownAddress {
-  const twins = saved.filter((one) => isSameAddress(one, recent));
+function addSavedDetails(recent: KnownAddress, saved: readonly KnownAddress[]): KnownAddress {
+  const sameAddresses = saved.filter((one) => isSameAddress(one, recent));
   return {
     ...recent,
-    isTrusted: twins.some(({ isTrusted }) => isTrusted),
-    remark: recent.remark || (twins.find(({ remark }) => remark)?.remark ?? ''),
+    isTrusted: sameAddresses.some(({ isTrusted }) => isTrusted),
+    remark: recent.remark || (sameAddresses.find(({ remark }) => remark)?.remark ?? ''),
   };
 }
 
@@ -46,10 +46,10 @@ function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownA
  */
 function chainsOf(addresses: readonly KnownAddress[], networks: readonly CoinNetwork[]) {
   const chains = new Set(addresses.map(chainOf));
-  const known = networks.flatMap(({ mainChainName }) =>
+  const listed = networks.flatMap(({ mainChainName }) =>
     mainChainName && chains.has(mainChainName) ? [mainChainName] : [],
   );
-  return [...new Set([...known, ...chains])];
+  return [...new Set([...listed, ...chains])];
 }
 
 export function AddressList({ coin, list, onChoose }: AddressListProps) {
@@ -57,11 +57,11 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const client = useQueryClient();
   const saved = useQuery(savedAddressesQuery(coin));
   const recent = useQuery(recentAddressesQuery);
-  const ofCoin = useQuery(networksQuery('withdraw', coin));
+  const networksResult = useQuery(networksQuery('withdraw', coin));
   // The form below retries this query until it succeeds, so `error` is never set.
-  const { data: networks = [], failureReason: error } = ofCoin;
-  const isOwn = (address: KnownAddress) => isAddressForCoin(address, coin, networks);
-  const [chosenChain, setChain] = useState('');
+  const { data: networks = [], failureReason: error } = networksResult;
+  const isForCoin = (address: KnownAddress) => isAddressForCoin(address, coin, networks);
+  const [selectedChain, setChain] = useState('');
   const reload = () => reloadAddressBook(client);
   const edit = async (address: KnownAddress) => {
     if (await push('/dwAddAddressScreen', { address })) await syncRemark(client, coin, address);
@@ -73,12 +73,13 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
     const network = networkOfAddress(address, coin, networks);
     return network !== null && !isNetworkOpen(network, 'withdraw');
   };
-  const known = list === 'saved' ? saved : recent;
+  const addresses = list === 'saved' ? saved : recent;
   /**
    * Some addresses can be assigned to a coin only by its networks. Until these are loaded, the list
    * can look empty although it isn't.
    */
-  const isUntold = !ofCoin.data && known.data?.length && (!error || !known.data.some(isOwn));
+  const needsNetworks =
+    !networksResult.data && addresses.data?.length && (!error || !addresses.data.some(isForCoin));
   const empty = (
     <EmptyState
       className="py-16"
@@ -88,34 +89,34 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
 
   return (
     <LoadState
-      of={isUntold ? { ...ofCoin, data: undefined, error } : known}
+      of={needsNetworks ? { ...networksResult, data: undefined, error } : addresses}
       loading={<RowListSkeleton />}
-      isEmpty={(all) => !all.some(isOwn)}
+      isEmpty={(all) => !all.some(isForCoin)}
       empty={empty}
     >
       {(all) => {
-        const own = all.filter(isOwn);
-        const chains = chainsOf(own, networks);
-        const chain = chains.includes(chosenChain) ? chosenChain : '';
-        const shown = own
+        const coinAddresses = all.filter(isForCoin);
+        const chains = chainsOf(coinAddresses, networks);
+        const chain = chains.includes(selectedChain) ? selectedChain : '';
+        const visibleAddresses = coinAddresses
           .filter((one) => chain === '' || chainOf(one) === chain)
-          .map((one) => (one.isRecent ? withSaved(one, saved.data ?? []) : one));
+          .map((one) => (one.isRecent ? addSavedDetails(one, saved.data ?? []) : one));
         return (
           <>
             <div className="-mx-4 flex gap-2 overflow-x-auto px-4 py-3 [scrollbar-width:none]">
-              {['', ...chains].map((one) => (
+              {['', ...chains].map((name) => (
                 <Chip
-                  key={one}
-                  label={one || t('common_all')}
-                  selected={one === chain}
-                  onClick={() => setChain(one)}
+                  key={name}
+                  label={name || t('common_all')}
+                  selected={name === chain}
+                  onClick={() => setChain(name)}
                 />
               ))}
             </div>
-            <TrustHint entries={shown} />
-            {shown.map((address, place) => (
+            <TrustHint entries={visibleAddresses} />
+            {visibleAddresses.map((address, index) => (
               <AddressRow
-                key={address.id || place}
+                key={address.id || index}
                 address={address}
                 isClosed={isClosed(address)}
                 onClick={isClosed(address) ? undefined : () => onChoose(address)}

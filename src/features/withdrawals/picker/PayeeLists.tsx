@@ -23,7 +23,7 @@ interface PayeeListProps {
  * Returns a function that renders a payee in either list. A payee whose account has changed can't
  * be selected; a tap on them shows a warning.
  */
-function useRow(onChoose: PayeeListProps['onChoose']) {
+function usePayeeRow(onChoose: PayeeListProps['onChoose']) {
   const client = useQueryClient();
   const reload = () => reloadAddressBook(client);
   const choose = async (payee: KnownPayee) => {
@@ -61,7 +61,7 @@ export function SavedPayeeList({ onChoose }: PayeeListProps) {
         rowHeight={69}
         loading={<RowListSkeleton />}
         empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
-        renderItem={useRow(onChoose)}
+        renderItem={usePayeeRow(onChoose)}
       />
     </>
   );
@@ -69,7 +69,7 @@ export function SavedPayeeList({ onChoose }: PayeeListProps) {
 
 export function RecentPayeeList({ onChoose }: PayeeListProps) {
   const t = useText();
-  const row = useRow(onChoose);
+  const renderPayee = usePayeeRow(onChoose);
   return (
     <LoadState
       of={useQuery(recentPayeesQuery)}
@@ -79,7 +79,7 @@ export function RecentPayeeList({ onChoose }: PayeeListProps) {
       {(payees) => (
         <>
           <TrustHint entries={payees} />
-          {payees.map(row)}
+          {payees.map(renderPayee)}
         </>
       )}
     </LoadState>

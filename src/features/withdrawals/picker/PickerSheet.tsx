@@ -11,12 +11,12 @@ type List = 'saved' | 'recent';
 interface PickerProps {
   readonly recentTitle: string;
   readonly manageTitle: string;
-  readonly page: (list: List) => ReactNode;
+  readonly renderList: (list: List) => ReactNode;
   readonly onAdd: () => void;
   readonly onManage: () => void;
 }
 
-function Picker({ recentTitle, manageTitle, page, onAdd, onManage }: PickerProps) {
+function Picker({ recentTitle, manageTitle, renderList, onAdd, onManage }: PickerProps) {
   const t = useText();
   const [list, setList] = useState<List>('saved');
   return (
@@ -31,9 +31,9 @@ function Picker({ recentTitle, manageTitle, page, onAdd, onManage }: PickerProps
       >
         <TabBar fill size="small" />
         <TabPages<List>>
-          {(shown) => (
+          {(pageList) => (
             <div className="page-scroller h-full overflow-y-auto overscroll-contain px-4">
-              {page(shown)}
+              {renderList(pageList)}
             </div>
           )}
         </TabPages>

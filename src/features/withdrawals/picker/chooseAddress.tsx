@@ -18,7 +18,7 @@ export async function chooseAddress(
   const choice = await openPicker<Choice>((close) => ({
     recentTitle: 'assets_dwRecent',
     manageTitle: 'assets_dwAddressManagement',
-    page: (list) => <AddressList coin={coin} list={list} onChoose={close} />,
+    renderList: (list) => <AddressList coin={coin} list={list} onChoose={close} />,
     onAdd: () => close('add'),
     onManage: () => close('manage'),
   }));

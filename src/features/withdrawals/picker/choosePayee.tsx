@@ -15,7 +15,7 @@ export async function choosePayee(client: QueryClient): Promise<KnownPayee | und
   const choice = await openPicker<Choice>((close) => ({
     recentTitle: 'assets_dwRecentContacts',
     manageTitle: 'assets_dwAddressListTitle',
-    page: (list) =>
+    renderList: (list) =>
       list === 'saved' ? <SavedPayeeList onChoose={close} /> : <RecentPayeeList onChoose={close} />,
     onAdd: () => close('add'),
     onManage: () => close('manage'),

@@ -9,7 +9,7 @@ type Result = ScreenProps<'/dwWithdrawSuccessScreen'>;
 /** Returns what the result page shows until the exchange's record is loaded. */
 export function initialResultOf(
   withdrawal: Withdrawal,
-  sent: WithdrawalOutcome,
+  outcome: WithdrawalOutcome,
 ): Partial<Result> & Pick<Result, 'recordType' | 'coin' | 'amount'> {
   const { kind, coin, amount, fee } = withdrawal;
   const shared = {
@@ -17,8 +17,8 @@ export function initialResultOf(
     coin,
     amount,
     fee,
-    orderId: sent.id ?? null,
-    status: sent.kind === 'placed' ? (sent.data?.status ?? null) : null,
+    orderId: outcome.id ?? null,
+    status: outcome.kind === 'placed' ? (outcome.data?.status ?? null) : null,
     createdAtTime: Math.floor(serverNowMs() / 1000),
   };
   if (kind === 'chain') {

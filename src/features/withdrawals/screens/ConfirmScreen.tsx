@@ -34,7 +34,6 @@ import { showRefusalDialog } from '@/views/sending';
 import { useReloadWithdrawals } from '@/views/withdrawals';
 import { findAddressBookChange } from '../confirm/findAddressBookChange';
 import { isStillPossible } from '../confirm/isStillPossible';
-import { AddressRows, PayeeRows } from '../confirm/rows';
 import { INITIAL_SAVE_CHOICES, SaveAddressFields } from '../confirm/SaveAddressFields';
 import {
   type SaveAddressChoices,
@@ -43,6 +42,7 @@ import {
   withdrawalActionKey,
 } from '../confirm/sendWithdrawal';
 import { withdrawalLookUp } from '../confirm/withdrawal.lookUp';
+import { AddressRows, PayeeRows } from '../confirm/withdrawalRows';
 import { initialResultOf } from '../result/initialResultOf';
 import { toAddressTarget, type Withdrawal } from '../Withdrawal';
 
@@ -50,7 +50,7 @@ import { toAddressTarget, type Withdrawal } from '../Withdrawal';
  * Returns the result of the exchange's check of the target, which says whether it can be saved in
  * the address book.
  */
-function useVerdict(withdrawal: Withdrawal) {
+function useCheckDetails(withdrawal: Withdrawal) {
   const isToAddress = withdrawal.kind === 'chain';
   const address = useQuery({
     ...addressCheckQuery(
@@ -92,52 +92,52 @@ const warn = (message: string) =>
  * Sends the withdrawal, and opens the result page once it is placed. Returns to the form if it is
  * refused.
  */
-function useSend(withdrawal: Withdrawal, verdict: AddressCheckDetails | null) {
+function useSend(withdrawal: Withdrawal, checkDetails: AddressCheckDetails | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   const { isBusy, run } = useBusy();
-  const [sent, setSent] = useState<WithdrawalOutcome | null>(null);
+  const [lastOutcome, setLastOutcome] = useState<WithdrawalOutcome | null>(null);
   const phase = useSendingPhase(withdrawalActionKey(withdrawal.coin));
 
   async function send(choices: SaveAddressChoices) {
-    const isHere = createStillHereCheck();
-    async function tellWhy(refusal: Refusal) {
+    const isStillOnPage = createStillHereCheck();
+    async function showReason(refusal: Refusal) {
       const reason = failureMessageOf(refusal);
       // On another page, the message has to name the withdrawal.
-      if (!isHere()) await showRefusalDialog({ find: withdrawalLookUp(withdrawal) }, reason);
+      if (!isStillOnPage()) await showRefusalDialog({ find: withdrawalLookUp(withdrawal) }, reason);
       // The form itself shows that the account is frozen, and offers to contact customer service.
       else if (reason && !isLockedCode(refusal.code)) await warn(reason);
     }
-    let told: Promise<void> | undefined;
-    const tellRefusal = (refusal: Refusal) => (told ??= tellWhy(refusal));
+    let refusalShown: Promise<void> | undefined;
+    const showRefusal = (refusal: Refusal) => (refusalShown ??= showReason(refusal));
     const outcome = await sendWithdrawal(withdrawal, {
-      tellRefusal,
+      showRefusal,
       choices,
-      verdict,
-      findObjection: () => findAddressBookChange(withdrawal, client),
+      checkDetails,
+      findAddressBookChange: () => findAddressBookChange(withdrawal, client),
       isStillPossible: () => isStillPossible(withdrawal, client),
     });
     if (!outcome) return;
-    setSent(outcome);
+    setLastOutcome(outcome);
     reload();
     if (outcome.kind === 'refused') {
-      await tellRefusal(outcome);
+      await showRefusal(outcome);
       return close();
     }
     // If nothing was sent, the address book hasn't changed either.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') reloadAddressBook(client);
     if (outcome.kind !== 'placed') return;
-    if (isHere()) {
+    if (isStillOnPage()) {
       return void replace('/dwWithdrawSuccessScreen', initialResultOf(withdrawal, outcome));
     }
     // Close this page and clear the amount in the form. Otherwise the user would come back to the
     // same withdrawal and could send it twice.
     close('mayHaveLeft');
   }
-  const isInDoubt = sent?.kind === 'unknown';
+  const isOutcomeUnknown = lastOutcome?.kind === 'unknown';
   return {
-    isInDoubt,
+    isOutcomeUnknown,
     isSearching: phase === 'searching',
     isBusy: isBusy || phase !== undefined,
     send: (choices: SaveAddressChoices) => void run(() => send(choices)),
@@ -155,23 +155,25 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const { coin, amount, fee, decimals } = withdrawal;
   const info = useCoin(coin);
   const unit = info?.showName || coin;
-  const verdict = useVerdict(withdrawal);
+  const checkDetails = useCheckDetails(withdrawal);
   const [choices, setChoices] = useState(INITIAL_SAVE_CHOICES);
-  const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal, verdict);
+  const { send, isBusy, isSearching, isOutcomeUnknown } = useSend(withdrawal, checkDetails);
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   /**
    * If the withdrawal may have been sent, the form clears the amount, so that the user doesn't send
    * it twice. Otherwise the form keeps the amount.
    */
   const leave = () =>
-    close(isInDoubt || mayHaveSucceeded(withdrawalActionKey(coin)) ? 'mayHaveLeft' : undefined);
+    close(
+      isOutcomeUnknown || mayHaveSucceeded(withdrawalActionKey(coin)) ? 'mayHaveLeft' : undefined,
+    );
   // Active as soon as the user confirms, so that it lies below the sheet for codes: "back" closes
   // that sheet first.
-  useBackHandler(isBusy || isInDoubt, leave);
+  useBackHandler(isBusy || isOutcomeUnknown, leave);
   const isToAddress = withdrawal.kind === 'chain';
   const isClosed = useIsNetworkClosed(withdrawal);
   const openRecords = () => openPaymentsPage('withdraw', withdrawal.kind);
-  const figure = (value: string) =>
+  const formatWithUnit = (value: string) =>
     `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
 
   return (
@@ -179,11 +181,11 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
       bar={
         <NavigationBar
           title={t('assets_dwConfirmOrder')}
-          onBack={isBusy || isInDoubt ? leave : undefined}
+          onBack={isBusy || isOutcomeUnknown ? leave : undefined}
         />
       }
       footer={
-        isInDoubt ? (
+        isOutcomeUnknown ? (
           <Button label={t('assets_dwViewHistory')} onClick={openRecords} />
         ) : (
           <>
@@ -199,7 +201,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
                   : () =>
                       send({
                         ...choices,
-                        save: verdict?.showAddAddress ? choices.save === true : null,
+                        save: checkDetails?.showAddAddress ? choices.save === true : null,
                       })
               }
             />
@@ -224,7 +226,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
           )}
           <p className="text-12 text-secondary">{t('assets_dwActualArrival')}</p>
           <ShrinkText className="max-w-full font-bold text-28 tabular-nums">
-            <bdi>{figure(amount)}</bdi>
+            <bdi>{formatWithUnit(amount)}</bdi>
           </ShrinkText>
         </header>
         <Card className="space-y-4 p-4">
@@ -236,11 +238,15 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
           <LabelledValue label={t('assets_coin')} value={unit} />
           <LabelledValue
             label={t('assets_dwActualArrival')}
-            value={isToAddress ? `${formatDecimal(amount, decimals)} ${unit}` : figure(amount)}
+            value={
+              isToAddress ? `${formatDecimal(amount, decimals)} ${unit}` : formatWithUnit(amount)
+            }
           />
-          <LabelledValue label={t('assets_dwFee')} value={figure(fee)} />
+          <LabelledValue label={t('assets_dwFee')} value={formatWithUnit(fee)} />
         </Card>
-        {verdict && <SaveAddressFields verdict={verdict} choices={choices} onChange={setChoices} />}
+        {checkDetails && (
+          <SaveAddressFields checkDetails={checkDetails} choices={choices} onChange={setChoices} />
+        )}
       </div>
     </PageFrame>
   );

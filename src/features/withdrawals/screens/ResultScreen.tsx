@@ -21,12 +21,12 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { useCancelWithdrawal, useReloadWithdrawals } from '@/views/withdrawals';
-import { CopyableRow } from '../confirm/rows';
-import { isUnfinishedStatus, statusLook } from '../result/statusLooks';
+import { CopyableRow } from '../confirm/withdrawalRows';
+import { getStatusDisplay, isUnfinishedStatus } from '../result/statusDisplay';
 
 type ResultScreenProps = ScreenProps<'/dwWithdrawSuccessScreen'>;
 
-const SECONDS = 3;
+const RELOAD_SECONDS = 3;
 
 /**
  * Returns the withdrawal as it was sent, and once it is loaded the exchange's record of it. Reloads
@@ -37,17 +37,17 @@ function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
   const reload = useReloadWithdrawals();
   const query = withdrawalQuery({ kind: recordType, id: orderId ?? '' });
   const { data, refetch } = useQuery({ ...query, enabled: Boolean(orderId) });
-  const first: WithdrawalDetail = { ...sent, coinSymbol: sent.coin, txid: null };
+  const initialRecord: WithdrawalDetail = { ...sent, coinSymbol: sent.coin, txid: null };
   const record = data
-    ? { ...data, displayChainName: data.displayChainName || first.displayChainName }
-    : first;
+    ? { ...data, displayChainName: data.displayChainName || initialRecord.displayChainName }
+    : initialRecord;
   const refresh = async () => {
     if (!orderId) return false;
     const { data: latest, isSuccess } = await refetch();
     if (latest && latest.status !== record.status) reload();
     return isSuccess;
   };
-  useIntervalTask(SECONDS, () => void refresh(), {
+  useIntervalTask(RELOAD_SECONDS, () => void refresh(), {
     paused: !orderId || !isUnfinishedStatus(record.status),
   });
   return {
@@ -63,32 +63,33 @@ function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
  * older withdrawals, `PaymentScreen` and `fundDetails` show the same from other responses of the
  * exchange.
  */
-export function ResultScreen(page: ResultScreenProps) {
+export function ResultScreen(props: ResultScreenProps) {
   const t = useText();
-  const { recordType, coin, orderId } = page;
-  const { record, refresh, markCancelled } = useWithdrawal(page);
-  const takeBack = useCancelWithdrawal();
+  const { recordType, coin, orderId } = props;
+  const { record, refresh, markCancelled } = useWithdrawal(props);
+  const cancelWithdrawal = useCancelWithdrawal();
   const unit = useCoinLabel(coin);
-  const { icon, text, colour } = statusLook(record.status);
+  const { icon, text, colour } = getStatusDisplay(record.status);
   const isToAddress = recordType === 'chain';
   const payee = record.toAccount ?? record.toUid;
 
   const leave = () => returnToPageBefore('/dwWithdrawScreen');
   useBackHandler(true, leave);
   /** Opens a new form, as the previous one still contains the sent withdrawal. */
-  const beginAnew = () => {
+  const openNewForm = () => {
     leave();
     void push('/dwWithdrawScreen', { type: isToAddress ? 'chain' : 'internalTransfer', coin });
   };
   const openRecords = () => {
-    beginAnew();
+    openNewForm();
     void openPaymentsPage('withdraw', recordType);
   };
   const cancel = async () => {
-    const sum = { amount: record.amount, coin };
-    if (orderId && (await takeBack({ kind: recordType, id: orderId }, sum))) markCancelled();
+    const amountAndCoin = { amount: record.amount, coin };
+    if (orderId && (await cancelWithdrawal({ kind: recordType, id: orderId }, amountAndCoin)))
+      markCancelled();
   };
-  const figure = (value: string | null) =>
+  const formatWithUnit = (value: string | null) =>
     value === null ? '--' : `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
 
   return (
@@ -98,7 +99,7 @@ export function ResultScreen(page: ResultScreenProps) {
       scroll={false}
       footer={
         <TwoButtonBar
-          secondary={{ label: t('assets_dwWithdrawAgain'), onClick: beginAnew }}
+          secondary={{ label: t('assets_dwWithdrawAgain'), onClick: openNewForm }}
           primary={{ label: t('assets_dwViewHistory'), onClick: openRecords }}
         />
       }
@@ -115,7 +116,7 @@ export function ResultScreen(page: ResultScreenProps) {
               </p>
             )}
             <ShrinkText className="max-w-full font-bold text-28 tabular-nums">
-              <bdi>-{figure(record.amount)}</bdi>
+              <bdi>-{formatWithUnit(record.amount)}</bdi>
             </ShrinkText>
             <p role="status" className={`font-medium text-14 ${colour}`}>
               {text ? t(text) : '--'}
@@ -126,8 +127,14 @@ export function ResultScreen(page: ResultScreenProps) {
               label={t('assets_type')}
               value={t(isToAddress ? 'assets_dwChainWithdraw' : 'assets_dwInternalTransfer')}
             />
-            <LabelledValue label={t('assets_dwActualArrival')} value={figure(record.amount)} />
-            <LabelledValue label={t('assets_dwNetworkFee')} value={figure(record.fee ?? '0')} />
+            <LabelledValue
+              label={t('assets_dwActualArrival')}
+              value={formatWithUnit(record.amount)}
+            />
+            <LabelledValue
+              label={t('assets_dwNetworkFee')}
+              value={formatWithUnit(record.fee ?? '0')}
+            />
             <LabelledValue
               label={t('assets_time')}
               value={formatDate((record.createdAtTime ?? 0) * 1000)}

@@ -17,28 +17,28 @@ import { LockCheckNotice, useWithdrawalLock } from '../lock/useWithdrawalLock';
 
 type Kind = 'chain' | 'internalTransfer';
 
-const USUAL_COIN = 'USDT';
+const DEFAULT_COIN = 'USDT';
 
 /** Page for withdrawing a coin to an address, or paying another user. */
 export function WithdrawScreen({
   type,
-  coin: first = '',
+  coin: initialCoin = '',
   scanResultModel,
 }: ScreenProps<'/dwWithdrawScreen'>) {
   const t = useText();
   const [kind, setKind] = useState<Kind>(type ?? 'chain');
-  const [coin, setCoin] = useState(first || USUAL_COIN);
+  const [coin, setCoin] = useState(initialCoin || DEFAULT_COIN);
   const unit = useCoinLabel(coin);
   /** Keeps the selection when the page is reloaded. */
-  const note = (shown: Kind, next: string) =>
-    updateTopPage('/dwWithdrawScreen', { type: shown, coin: next, scanResultModel });
+  const storeInUrl = (tabKind: Kind, next: string) =>
+    updateTopPage('/dwWithdrawScreen', { type: tabKind, coin: next, scanResultModel });
   const changeKind = (next: Kind) => {
     setKind(next);
-    note(next, coin);
+    storeInUrl(next, coin);
   };
   const changeCoin = (next: string) => {
     setCoin(next);
-    note(kind, next);
+    storeInUrl(kind, next);
   };
   useLiveBalances('spot');
   const lock = useWithdrawalLock(scanResultModel != null);
@@ -70,8 +70,8 @@ export function WithdrawScreen({
       >
         <TabBar fill />
         <TabPages<Kind>>
-          {(shown) =>
-            shown === 'chain' ? (
+          {(tabKind) =>
+            tabKind === 'chain' ? (
               <AddressWithdrawalForm coin={coin} onCoin={changeCoin} />
             ) : (
               <PaymentForm coin={coin} onCoin={changeCoin} scanned={scanResultModel ?? null} />

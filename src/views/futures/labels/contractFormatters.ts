@@ -17,7 +17,7 @@ export function contractFormatters(contract: MarketSymbol<'future'> | undefined,
   const price = (value: NullableDecimal) => format(value, contract?.pricePrecision);
   const money = (value: NullableDecimal) => format(value, moneyDecimals);
   return {
-    moneyDecimals: moneyDecimals,
+    moneyDecimals,
     coins: (value: NullableDecimal) => format(value, contract?.quantityPrecision),
     price,
     money,

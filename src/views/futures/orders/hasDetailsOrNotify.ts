@@ -4,7 +4,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 
 /**
  * Returns whether all details are known that a request to change this order must contain: its id
- * and contract, and the fields in `needs`. Otherwise tells the user. Nothing is guessed, as the
+ * and contract, and the `requiredFields`. Otherwise tells the user. Nothing is guessed, as the
  * request could change another order.
  */
 export function hasDetailsOrNotify(

@@ -16,11 +16,10 @@ export const useTriggerDirection = (symbol: string, triggerPrice: string | null)
 
 /**
  * Like `useTriggerDirection`, for a trigger price that the user is entering.
- * - `way`: direction at the time when the user typed the price or opened the sheet, as displayed to
- *   them
+ * - `direction`: direction when the user typed the price or opened the sheet, as displayed to them
  * - `isPassed`: whether the market has passed the trigger price since
- * - `turn`: sets `way` to the current direction. `isPassed` stays true for another moment, in which
- *   the user can read it.
+ * - `updateDirection`: sets `direction` to the current one. `isPassed` stays true for another moment,
+ *   in which the user can read the new direction.
  */
 export function useTypedTriggerDirection(symbol: string, triggerPrice: string) {
   const currentDirection = useTriggerDirection(symbol, triggerPrice);
@@ -44,7 +43,7 @@ export function useTypedTriggerDirection(symbol: string, triggerPrice: string) {
     direction: displayed.direction,
     isPassed: displayed.direction !== currentDirection || !hasReadUpdate,
     /**
-     * Whether no market price was known yet when the user typed the trigger price. Unless `way` is
+     * Whether `direction` wasn't known yet when the user typed the trigger price. Unless it is
      * displayed, ask the user before sending the order.
      */
     isDirectionLate: displayed.isDirectionLate,

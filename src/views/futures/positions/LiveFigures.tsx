@@ -6,10 +6,9 @@ import { PriceText } from '@/ui-kit/Price/PriceText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFormatters, signedPercentText } from '../labels/contractFormatters';
 
-/**
- * Each figure that changes with the price is a component of its own, so that a price update doesn't
- * re-render the whole card.
- */
+// Each figure that changes with the price is a component of its own, so that a price update doesn't
+// re-render the whole card.
+
 interface LiveFigureProps {
   readonly position: FuturesPosition;
 }

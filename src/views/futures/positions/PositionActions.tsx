@@ -21,14 +21,14 @@ export function PositionActions({ position }: { readonly position: FuturesPositi
     if (isConfirmed) await send(closePositionAction(position), { closes: true });
   }
   const actions = [
-    { text: 'trade_tpsl', act: () => openTargetSheet(position) },
-    { text: 'trade_addPosition', act: () => openIncreaseSheet(position) },
-    { text: 'trade_partialClose', act: () => openClosingSheet(position) },
-    { text: 'trade_closeWhole', act: closeAtMarket, isBusy: isSending },
+    { text: 'trade_tpsl', onClick: () => openTargetSheet(position) },
+    { text: 'trade_addPosition', onClick: () => openIncreaseSheet(position) },
+    { text: 'trade_partialClose', onClick: () => openClosingSheet(position) },
+    { text: 'trade_closeWhole', onClick: closeAtMarket, isBusy: isSending },
   ];
   return (
     <div className="grid grid-cols-4 gap-2 max-[359px]:grid-cols-2">
-      {actions.map(({ text, act: onClick, isBusy }) => (
+      {actions.map(({ text, onClick, isBusy }) => (
         <Button
           key={text}
           kind="tonal"

@@ -32,14 +32,18 @@ export async function openClosingSheet(position: FuturesPosition) {
 
 export async function openTargetSheet(
   position: FuturesPosition,
-  begun?: PositionTargetsFormProps['unsavedInput'],
+  unsavedInput?: PositionTargetsFormProps['unsavedInput'],
 ) {
   if (!hasContractSizesOrNotify() || !(await confirmDespiteClosingOrders(position))) return;
-  await openPositionSheet(position, (props) => <TargetSheet {...props} unsavedInput={begun} />, {
-    changes: [...targetChanges('whole'), ...targetChanges('part'), 'trailingStop'],
-    title: l10nTranslate('trade_tpsl'),
-    height: 'full',
-    padding: 'none',
-    scroll: false,
-  });
+  await openPositionSheet(
+    position,
+    (props) => <TargetSheet {...props} unsavedInput={unsavedInput} />,
+    {
+      changes: [...targetChanges('whole'), ...targetChanges('part'), 'trailingStop'],
+      title: l10nTranslate('trade_tpsl'),
+      height: 'full',
+      padding: 'none',
+      scroll: false,
+    },
+  );
 }

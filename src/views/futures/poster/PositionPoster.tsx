@@ -26,8 +26,8 @@ export interface SharedPosition {
 
 /** `pixels` is the width of the saved picture. */
 export const POSTER_LAYOUTS = {
-  portrait: { width: 270, height: 442, pixels: 1080, look: 'w-67.5 h-110.5' },
-  landscape: { width: 366, height: 316, pixels: 1920, look: 'w-91.5 h-79' },
+  portrait: { width: 270, height: 442, pixels: 1080, sizeClassName: 'w-67.5 h-110.5' },
+  landscape: { width: 366, height: 316, pixels: 1920, sizeClassName: 'w-91.5 h-79' },
 } as const;
 
 export type PosterLayout = keyof typeof POSTER_LAYOUTS;
@@ -63,7 +63,7 @@ export function PositionPoster(props: PositionPosterProps) {
       style={{
         background: `radial-gradient(circle at 78% 60%, ${light}, transparent 65%) #07090d`,
       }}
-      className={`${POSTER_LAYOUTS[layout].look} relative overflow-clip text-white [--text-color-tertiary:#ffffffb3]`}
+      className={`${POSTER_LAYOUTS[layout].sizeClassName} relative overflow-clip text-white [--text-color-tertiary:#ffffffb3]`}
     >
       <svg
         aria-hidden="true"
@@ -110,7 +110,7 @@ export function PositionPoster(props: PositionPosterProps) {
       </div>
       {(showsCode || shows('nick')) && user && (
         <PosterFooter
-          codeSize={isWide ? 54 : 72}
+          qrCodeSize={isWide ? 54 : 72}
           user={shows('nick') ? user : null}
           invitation={
             showsCode ? { code: user.inviteCode ?? '', link: user.inviteUrl ?? '' } : null

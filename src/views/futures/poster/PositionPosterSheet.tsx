@@ -120,7 +120,7 @@ export function PositionPosterSheet({ position, onDone }: PositionPosterSheetPro
   return (
     <PosterSheet
       fileName={`share_position_${time}.png`}
-      pixels={POSTER_LAYOUTS[layout].pixels}
+      imageWidth={POSTER_LAYOUTS[layout].pixels}
       designs={Object.keys(posterDesigns)}
       size={POSTER_LAYOUTS[layout]}
       above={layouts}

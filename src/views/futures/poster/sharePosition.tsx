@@ -9,9 +9,7 @@ const loadParts = () => loadOverlay(() => import('./PositionPosterSheet'));
 
 const sheetOptions = () => ({ title: l10nTranslate('trade_share'), padding: 'none' }) as const;
 
-/**
- * Opens a poster with the figures of `position`, which don't change any more, to save or share it.
- */
+/** Opens a poster with exactly these figures, to save or share it. */
 export async function sharePosition(position: SharedPosition) {
   const parts = await loadParts();
   if (!parts) return;
@@ -21,10 +19,7 @@ export async function sharePosition(position: SharedPosition) {
   });
 }
 
-/**
- * Opens a poster of an open position. Its figures are those of this moment, and don't change
- * afterwards.
- */
+/** Opens a poster of an open position, with the figures at the time when the sheet opens. */
 export async function shareOpenPosition(position: FuturesPosition, rounding?: RoundingMode) {
   const parts = await loadParts();
   if (!parts) return;

@@ -28,7 +28,7 @@ interface ClosedPositionCardProps {
 export function ClosedPositionCard({
   position,
   missing,
-  isFromCopyTrading: isFromCopyTrading = false,
+  isFromCopyTrading = false,
 }: ClosedPositionCardProps) {
   const t = useText();
   const symbol = position.contractOtherName || '--';

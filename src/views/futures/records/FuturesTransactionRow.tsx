@@ -22,8 +22,8 @@ export const transactionAmountText = ({ amount }: FuturesTransaction): string =>
 
 /** Transaction of the futures account, with its type, time and amount. */
 export function FuturesTransactionRow({
-  transaction: transaction,
-  defaultCoin: defaultCoin,
+  transaction,
+  defaultCoin,
   time = formatSlashedDate(transaction.timeMillis),
   hide = String,
 }: FuturesTransactionRowProps) {

@@ -31,8 +31,9 @@ function confirmCancelAll(contractId: number | undefined) {
 }
 
 /**
- * For a list that is `isSteady`: `const { cancelOrder, cancelAllOrders } =
- * useCancelFuturesOrders()`. Both tell the user the outcome, and reload lists and balances.
+ * Returns functions that cancel orders, tell the user the outcome, and reload lists and balances.
+ * The list of orders must be `isSteady` (see `VirtualList`): when an order disappears, the next one
+ * moves up, and a second tap would cancel that one.
  */
 export function useCancelFuturesOrders() {
   const reload = useReloadFuturesTrading();

@@ -26,7 +26,7 @@ export function LimitPriceField({
   contract,
   price,
   onChange,
-  defaultPrice: defaultPrice,
+  defaultPrice,
   ref,
 }: LimitPriceFieldProps) {
   const t = useText();

@@ -55,11 +55,11 @@ export function MarginSheet(props: PositionSheetProps) {
 const PERCENTAGES = [10, 20, 50, 100];
 
 function MarginPage({
-  way: operation,
+  operation,
   position,
   contract,
   onDone,
-}: PositionSheetProps & { way: Operation }) {
+}: PositionSheetProps & { operation: Operation }) {
   const t = useText();
   const { send, isSending } = useChangePosition(positionActionKey(position.id, 'margin'));
   /**

@@ -23,8 +23,8 @@ export function PartInput({
   contract,
   part,
   onChange,
-  maxContracts: maxContracts,
-  showsPercent: showsPercent = false,
+  maxContracts,
+  showsPercent = false,
 }: PartInputProps) {
   const maxCoins = contractsToCoins(maxContracts, new Decimal(contract.multiplier));
   const coins = coinsOfPart(part, maxContracts, contract);
@@ -32,7 +32,7 @@ export function PartInput({
   const typed = 'coins' in part ? part.coins : null;
   // The position may have shrunk since the text was typed.
   const isTooMuch = maxCoins !== null && tryParseDecimal(typed)?.gt(maxCoins);
-  const percent = coins && maxCoins?.gt(0) ? coins.times(100).div(maxCoins) : null;
+  const currentPercent = coins && maxCoins?.gt(0) ? coins.times(100).div(maxCoins) : null;
   return (
     <div className="space-y-3">
       <AmountField
@@ -49,13 +49,13 @@ export function PartInput({
         <div className="min-w-0 flex-1">
           <PercentStepSlider
             label={label}
-            value={'ratio' in part ? part.ratio : (percent?.toNumber() ?? 0)}
-            onChange={(ratio) => onChange({ ratio, sizeWhenSelected: maxContracts })}
+            value={'percent' in part ? part.percent : (currentPercent?.toNumber() ?? 0)}
+            onChange={(selected) => onChange({ percent: selected, sizeWhenSelected: maxContracts })}
           />
         </div>
         {showsPercent && (
           <span className="w-12 text-end font-medium text-12 tabular-nums">
-            {formatDecimal(percent, 0)}%
+            {formatDecimal(currentPercent, 0)}%
           </span>
         )}
       </div>

@@ -8,26 +8,26 @@ import {
 } from '@/lib/futures';
 
 /**
- * Part of a position: the typed number of coins, or a percentage (`ratio`) of the size at the time
- * of the choice (`of`). If the position shrinks, the percentage applies to the smaller size. If it
- * grows, only 100 % grows with it.
+ * Part of a position: the typed number of coins, or a percentage of the position's size when the
+ * percentage was selected, in contracts. If the position shrinks, the percentage applies to the
+ * smaller size. If it grows, only 100 % grows with it.
  */
 export type PositionPart =
-  | { readonly ratio: number; readonly sizeWhenSelected: NullableDecimal }
+  | { readonly percent: number; readonly sizeWhenSelected: NullableDecimal }
   | { readonly coins: string };
 
-export const WHOLE_POSITION: PositionPart = { ratio: 100, sizeWhenSelected: null };
+export const WHOLE_POSITION: PositionPart = { percent: 100, sizeWhenSelected: null };
 
 const ONE = new Decimal(1);
 
-/** Returns the part in whole contracts, limited to `most`. */
+/** Returns the part in whole contracts, limited to `maxContracts`. */
 export function contractsOfPart(
   part: PositionPart,
   maxContracts: NullableDecimal,
   { multiplier }: Contract,
 ): NullableDecimal {
-  if ('ratio' in part) {
-    const { ratio: percent, sizeWhenSelected: sizeWhenSelected } = part;
+  if ('percent' in part) {
+    const { percent, sizeWhenSelected } = part;
     const base =
       maxContracts && sizeWhenSelected && percent < 100
         ? minDecimal(maxContracts, sizeWhenSelected)
@@ -39,7 +39,7 @@ export function contractsOfPart(
 }
 
 /**
- * Returns the part for a typed number of coins, limited to `mostCoins`. Unlike 100 %, it never
+ * Returns the part for a typed number of coins, limited to `maxCoins`. Unlike 100 %, it never
  * grows with the position.
  */
 export const typedPart = (text: string, maxCoins: NullableDecimal): PositionPart => {

@@ -47,7 +47,7 @@ export async function openPositionSheet(
     ...sheetOptions,
     content: (close) => (
       <LivePositionSheet
-        opened={position}
+        initialPosition={position}
         contract={contract}
         content={content}
         changes={changes}
@@ -60,12 +60,12 @@ export async function openPositionSheet(
 interface LivePositionSheetProps
   extends Omit<PositionSheetProps, 'position'>,
     Pick<SheetOptions, 'changes'> {
-  readonly opened: CompletePosition;
+  readonly initialPosition: CompletePosition;
   readonly content: Content;
 }
 
 function LivePositionSheet({
-  opened,
+  initialPosition,
   contract: initialContract,
   content,
   changes,
@@ -73,12 +73,14 @@ function LivePositionSheet({
 }: LivePositionSheetProps) {
   const contract = useLatestContract(initialContract);
   const positions = useFuturesPositions();
-  const currentPosition = positions?.find(({ id }) => id === opened.id);
-  const [position, setPosition] = useState(opened);
+  const currentPosition = positions?.find(({ id }) => id === initialPosition.id);
+  const [position, setPosition] = useState(initialPosition);
   if (currentPosition && currentPosition !== position && isCompletePosition(currentPosition))
     setPosition(currentPosition);
 
-  const isSending = useIsSending(...changes.map((change) => positionActionKey(opened.id, change)));
+  const isSending = useIsSending(
+    ...changes.map((change) => positionActionKey(initialPosition.id, change)),
+  );
   const hasEnded = positions !== undefined && !currentPosition && !isSending;
   const finish = useCloseWhenEnded(hasEnded, 'trade_positionNotExists', onDone);
   const frozenPosition = useFrozenWhileSending(position, isSending);

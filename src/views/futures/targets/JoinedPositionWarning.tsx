@@ -29,10 +29,10 @@ export function totalTargetProfit(
   return profit && margin ? maxDecimal(profit, margin.neg()) : profit;
 }
 
-interface JoinedPositionProps {
+interface JoinedPositionWarningProps {
   readonly order: FuturesOrder;
   readonly contract: Contract;
-  readonly aimed: TargetScope;
+  readonly scope: TargetScope;
   readonly triggerPrice: string;
 }
 
@@ -43,16 +43,16 @@ interface JoinedPositionProps {
 export function JoinedPositionWarning({
   order,
   contract,
-  aimed,
+  scope,
   triggerPrice,
-}: JoinedPositionProps) {
+}: JoinedPositionWarningProps) {
   const t = useText();
-  const { kind, holding, isIsolated } = aimed;
+  const { kind, holding, isIsolated } = scope;
   const { position } = useJoinedPosition(order, kind);
-  const mayJoinOne = useMayJoinPosition(order);
+  const mayJoinPosition = useMayJoinPosition(order);
   if (!position) {
     return (
-      mayJoinOne && (
+      mayJoinPosition && (
         <TargetNotes>
           <p className="text-warning">{t('trade_mayCloseAddedTo')}</p>
         </TargetNotes>
@@ -65,11 +65,11 @@ export function JoinedPositionWarning({
     tryParseDecimal(order.dealVolume),
     new Decimal(contract.multiplier),
   );
-  const rest = { ...holding, quantity: filled && (holding.quantity?.minus(filled) ?? null) };
-  const all = [holdingOf(position, contract), rest];
-  const quantity = figures.coins(sumOf(all, (one) => one.quantity ?? null));
+  const unfilled = { ...holding, quantity: filled && (holding.quantity?.minus(filled) ?? null) };
+  const holdings = [holdingOf(position, contract), unfilled];
+  const quantity = figures.coins(sumOf(holdings, (one) => one.quantity ?? null));
   const profit = figures.signedMoney(
-    totalTargetProfit(all, tryParseDecimal(triggerPrice), isIsolated),
+    totalTargetProfit(holdings, tryParseDecimal(triggerPrice), isIsolated),
   );
   return (
     <TargetNotes>
@@ -79,7 +79,7 @@ export function JoinedPositionWarning({
           profit: `${profit} ${contract.quote}`,
         })}
       </p>
-      <ReplacedTargetWarning opening={order} kind={kind} contract={contract} />
+      <ReplacedTargetWarning order={order} kind={kind} contract={contract} />
     </TargetNotes>
   );
 }

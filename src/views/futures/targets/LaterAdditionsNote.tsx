@@ -3,10 +3,10 @@ import type { NullableDecimal } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractsOfPart, type PositionPart } from '../sheets/PositionPart';
 
-interface NotLaterProps {
+interface LaterAdditionsNoteProps {
   readonly part: PositionPart;
   /** Size of the position, in contracts. */
-  readonly held: NullableDecimal;
+  readonly positionContracts: NullableDecimal;
   readonly contract: Contract;
 }
 
@@ -14,8 +14,9 @@ interface NotLaterProps {
  * Tells the user that a target for a fixed quantity doesn't cover later additions. Only necessary
  * if that quantity is the whole position.
  */
-export function LaterAdditionsNote({ part, held, contract }: NotLaterProps) {
+export function LaterAdditionsNote({ part, positionContracts, contract }: LaterAdditionsNoteProps) {
   const t = useText();
-  const isAll = held && contractsOfPart(part, held, contract)?.gte(held);
+  const isAll =
+    positionContracts && contractsOfPart(part, positionContracts, contract)?.gte(positionContracts);
   return isAll ? <p className="text-12 text-tertiary">{t('trade_laterNotCovered')}</p> : null;
 }

@@ -36,7 +36,7 @@ export interface OrderTargetsFormProps {
   readonly onType: (kind: TargetKind, entry: TargetEntry) => void;
 }
 
-function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKind, TargetEntry>> {
+function entriesOf(attached: AttachedTpSl | null): Readonly<Record<TargetKind, TargetEntry>> {
   const entry = (price: string | null | undefined, basis: number | null | undefined) => ({
     ...NO_TARGET,
     triggerPrice: tryParseDecimal(price)?.toString() ?? '',
@@ -51,7 +51,7 @@ function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKi
 export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTargetsFormProps) {
   const t = useText();
   const attached = order.otoOrder;
-  const { entries, change, filled, changed, emptied } = useTargetEntries(presentEntries(attached));
+  const { entries, change, filled, changed, emptied } = useTargetEntries(entriesOf(attached));
   const keys = orderTargetKeys(order.id);
   const { send, isSending: isAttaching } = useChangePosition(keys.attach);
   const isDetaching = useIsSending(keys.detach);
@@ -62,14 +62,14 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
   const isForPart = attached?.isBatch ?? false;
   const volume = (isForPart ? attached?.volume : order.volume) ?? '0';
   const quantity = contractsToCoins(tryParseDecimal(volume), new Decimal(contract.multiplier));
-  const planned: Holding = {
+  const expectedHolding: Holding = {
     side: order.side === 'BUY' ? 'long' : 'short',
     quantity,
     entryPrice: tryParseDecimal(price),
     inverse: contract.record.contractSide === 0,
   };
-  const value = positionValue(planned, planned.entryPrice);
-  const holding = { ...planned, margin: marginOf(value, new Decimal(leverageLevel ?? 1)) };
+  const value = positionValue(expectedHolding, expectedHolding.entryPrice);
+  const holding = { ...expectedHolding, margin: marginOf(value, new Decimal(leverageLevel ?? 1)) };
 
   async function confirm() {
     // The exchange sets both targets of an order together. If one has changed, send the other as
@@ -80,18 +80,20 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
     });
     const reason = findTargetProblem(
       targets,
-      planned.side,
+      expectedHolding.side,
       tryParseDecimal(price),
       t,
       'trade_tpslOrder',
     );
     if (targets.length > 0 && reason) return showToast(reason);
     const target = emptied.map((kind) => t(TARGET_LABELS[kind])).join(' / ');
-    const refused = (reason: string) => t('trade_targetNotRemoved', { target, reason });
+    const refusalText = (reason: string) => t('trade_targetNotRemoved', { target, reason });
     const isDone = await sendTargetChanges(send, {
-      setting: targets.length > 0 ? addOrderTargetsAction(order, targets) : null,
+      newTargetsAction: targets.length > 0 ? addOrderTargetsAction(order, targets) : null,
       removals:
-        emptied.length > 0 ? [{ action: removeOrderTargetsAction(order, emptied), refused }] : [],
+        emptied.length > 0
+          ? [{ action: removeOrderTargetsAction(order, emptied), refusalText }]
+          : [],
     });
     if (isDone) onDone();
   }
@@ -118,7 +120,7 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
         />
       </div>
       {TARGET_KINDS.map((kind) => {
-        const aimed = { kind, holding, quantity, isIsolated: order.positionType === 'isolated' };
+        const scope = { kind, holding, quantity, isIsolated: order.positionType === 'isolated' };
         const { triggerPrice } = entries[kind];
         return (
           <div key={kind}>
@@ -128,14 +130,14 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
                 change(kind, entry);
                 onType(kind, entry);
               }}
-              aimed={aimed}
+              scope={scope}
               contract={contract}
             />
             {triggerPrice && !isForPart && (
               <JoinedPositionWarning
                 order={order}
                 contract={contract}
-                aimed={aimed}
+                scope={scope}
                 triggerPrice={triggerPrice}
               />
             )}

@@ -13,12 +13,12 @@ import { useText } from '@/texts';
 import { contractFormatters } from '../labels/contractFormatters';
 import { addsToPosition } from './joinedPosition';
 
-const TRIGGERS = {
+const TRIGGER_FIELDS = {
   takeProfit: 'takerProfitTrigger',
   stopLoss: 'stopLossTrigger',
 } as const satisfies Record<TargetKind, keyof AttachedTpSl>;
 
-interface OtherTargetsProps {
+interface OtherTargetsNoteProps {
   readonly position: FuturesPosition;
   readonly kind: TargetKind;
   readonly contract: Contract;
@@ -30,21 +30,21 @@ interface OtherTargetsProps {
  * Notes about a target's field: which targets exist for parts of the position, and which open
  * orders will replace the target in the field.
  */
-export function OtherTargetsNote({ position, kind, contract, isWhole }: OtherTargetsProps) {
+export function OtherTargetsNote({ position, kind, contract, isWhole }: OtherTargetsNoteProps) {
   const t = useText();
   const figures = contractFormatters(contract);
   const priceText = (price: string | null) => figures.price(tryParseDecimal(price));
-  const parts = useFuturesTriggerOrders()?.filter(
+  const partialTargets = useFuturesTriggerOrders()?.filter(
     (order) =>
       isTargetOf(position)(order) && order.isBatch && order.triggerType === TriggerKind[kind],
   );
-  const coming = useOpenFuturesOrders()?.flatMap(({ otoOrder, ...order }) => {
-    const price = otoOrder && !otoOrder.isBatch ? otoOrder[TRIGGERS[kind]] : null;
+  const replacements = useOpenFuturesOrders()?.flatMap(({ otoOrder, ...order }) => {
+    const price = otoOrder && !otoOrder.isBatch ? otoOrder[TRIGGER_FIELDS[kind]] : null;
     return price && isWhole && addsToPosition(order, position) ? [{ id: order.id, price }] : [];
   });
   return (
     <>
-      {parts?.map(({ id, triggerPrice, volume }) => {
+      {partialTargets?.map(({ id, triggerPrice, volume }) => {
         const coins = contractsToCoins(tryParseDecimal(volume), new Decimal(contract.multiplier));
         const quantity = `${figures.coins(coins)} ${contract.base}`;
         return (
@@ -53,7 +53,7 @@ export function OtherTargetsNote({ position, kind, contract, isWhole }: OtherTar
           </p>
         );
       })}
-      {coming?.map(({ id, price }) => (
+      {replacements?.map(({ id, price }) => (
         <p key={id} className="text-warning">
           {t('trade_targetToCome', { price: priceText(price) })}
         </p>

@@ -51,16 +51,16 @@ export function PartialTargetsForm({ position, contract, onDone }: PositionSheet
   });
   const change = (kind: TargetKind, next: Partial<PartEntry>) =>
     setEntries((now) => ({ ...now, [kind]: { ...now[kind], ...next } }));
-  const held = tryParseDecimal(position.positionVolume);
-  const aim = targetScopeOf(position, contract);
-  const all = contractFormatters(contract).coins(
-    contractsToCoins(held, new Decimal(contract.multiplier)),
+  const positionContracts = tryParseDecimal(position.positionVolume);
+  const scope = targetScopeOf(position, contract);
+  const positionSizeText = contractFormatters(contract).coins(
+    contractsToCoins(positionContracts, new Decimal(contract.multiplier)),
   );
 
   async function confirm() {
     const targets = SECTIONS.flatMap(({ kind }) => {
       const { part, triggerPrice, price, basis } = entries[kind];
-      const volume = contractsOfPart(part, held, contract)?.toString() ?? '0';
+      const volume = contractsOfPart(part, positionContracts, contract)?.toString() ?? '0';
       return triggerPrice ? { kind, triggerPrice, price, basis, volume, isForPart: true } : [];
     });
     if (targets.length === 0) return showToast(t('trade_enterTriggerPrice'));
@@ -79,10 +79,10 @@ export function PartialTargetsForm({ position, contract, onDone }: PositionSheet
             key={kind}
             entry={entry}
             onChange={(next) => change(kind, next)}
-            aimed={{
-              ...aim,
+            scope={{
+              ...scope,
               kind,
-              quantity: coinsOfPart(entry.part, held, contract),
+              quantity: coinsOfPart(entry.part, positionContracts, contract),
             }}
             contract={contract}
           >
@@ -97,10 +97,14 @@ export function PartialTargetsForm({ position, contract, onDone }: PositionSheet
               contract={contract}
               part={entry.part}
               onChange={(part) => change(kind, { part })}
-              maxContracts={held}
+              maxContracts={positionContracts}
             />
-            <LabelledValue label={t(available)} value={`${all} ${contract.base}`} />
-            <LaterAdditionsNote part={entry.part} held={held} contract={contract} />
+            <LabelledValue label={t(available)} value={`${positionSizeText} ${contract.base}`} />
+            <LaterAdditionsNote
+              part={entry.part}
+              positionContracts={positionContracts}
+              contract={contract}
+            />
           </TargetSection>
         );
       })}

@@ -57,49 +57,61 @@ export interface PositionTargetsFormProps extends PositionSheetProps {
 export function PositionTargetsForm(props: PositionTargetsFormProps) {
   // The fields start with the existing targets. Until those are loaded, an empty field would look
   // as if there were none.
-  const triggers = useFuturesTriggerOrders();
+  const triggerOrders = useFuturesTriggerOrders();
   const { hasFailed, retry } = useFuturesOrdersRetry();
-  if (triggers) return <Entry {...props} triggers={triggers} />;
+  if (triggerOrders) return <LoadedTargetsForm {...props} triggerOrders={triggerOrders} />;
   return hasFailed ? <FailedState onRetry={retry} className="py-10" /> : <RowListSkeleton />;
 }
 
 const removalKey = (order: FuturesTriggerOrder | undefined) =>
   order ? cancelFuturesOrderAction(order).key : '';
 
-interface EntryProps extends PositionTargetsFormProps {
-  readonly triggers: readonly FuturesTriggerOrder[];
+interface LoadedTargetsFormProps extends PositionTargetsFormProps {
+  readonly triggerOrders: readonly FuturesTriggerOrder[];
 }
 
-function Entry({ position, contract, onDone, triggers, unsavedInput: unsavedInput }: EntryProps) {
+function LoadedTargetsForm({
+  position,
+  contract,
+  onDone,
+  triggerOrders,
+  unsavedInput,
+}: LoadedTargetsFormProps) {
   const t = useText();
   const markPrice = useMarkPrice(position);
   const [part, setPart] = useState<PositionPart>(
     unsavedInput ? { coins: unsavedInput.coins } : WHOLE_POSITION,
   );
-  const held = tryParseDecimal(position.positionVolume);
-  const contracts = contractsOfPart(part, held, contract);
-  const isWhole = contracts !== null && held !== null && contracts.gte(held);
+  const positionContracts = tryParseDecimal(position.positionVolume);
+  const contracts = contractsOfPart(part, positionContracts, contract);
+  const isWhole =
+    contracts !== null && positionContracts !== null && contracts.gte(positionContracts);
   const multiplier = new Decimal(contract.multiplier);
-  const aim = targetScopeOf(position, contract);
+  const scope = targetScopeOf(position, contract);
 
   // Targets for a part don't replace those for the whole position, so their fields start empty.
-  const present = {
-    takeProfit: isWhole ? findWholePositionTarget(triggers, position, 'takeProfit') : undefined,
-    stopLoss: isWhole ? findWholePositionTarget(triggers, position, 'stopLoss') : undefined,
+  const existingTargets = {
+    takeProfit: isWhole
+      ? findWholePositionTarget(triggerOrders, position, 'takeProfit')
+      : undefined,
+    stopLoss: isWhole ? findWholePositionTarget(triggerOrders, position, 'stopLoss') : undefined,
   };
   const { send, isSending } = useChangePosition(
     ...targetChanges(isWhole ? 'whole' : 'part').map((change) =>
       positionActionKey(position.id, change),
     ),
-    removalKey(present.takeProfit),
-    removalKey(present.stopLoss),
+    removalKey(existingTargets.takeProfit),
+    removalKey(existingTargets.stopLoss),
   );
   const { entries, change, filled, changed, emptied } = useTargetEntries(
-    { takeProfit: entryOf(present.takeProfit), stopLoss: entryOf(present.stopLoss) },
+    {
+      takeProfit: entryOf(existingTargets.takeProfit),
+      stopLoss: entryOf(existingTargets.stopLoss),
+    },
     unsavedInput?.typed,
   );
 
-  const isStanding = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
+  const isUnchanged = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
 
   function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
@@ -115,23 +127,28 @@ function Entry({ position, contract, onDone, triggers, unsavedInput: unsavedInpu
     }));
     const reason = findTargetProblem(targets, sideOf(position), markPrice, t);
     if (targets.length > 0 && reason) return showToast(reason);
-    const removed = emptied.flatMap((kind) => present[kind] ?? []);
-    if (removed.every((order) => hasDetailsOrNotify(order))) void setAndRemove(targets);
+    const removedOrders = emptied.flatMap((kind) => existingTargets[kind] ?? []);
+    if (removedOrders.every((order) => hasDetailsOrNotify(order))) void setAndRemove(targets);
   }
 
   async function setAndRemove(targets: readonly Target[]) {
     const removals = emptied.flatMap((kind) => {
-      const order = present[kind];
+      const order = existingTargets[kind];
       const target = t(TARGET_LABELS[kind]);
-      const refused = (reason: string) => t('trade_targetNotRemoved', { target, reason });
+      const refusalText = (reason: string) => t('trade_targetNotRemoved', { target, reason });
       // Wait for the response, otherwise text that is typed in the meantime would look as if it had
       // been sent.
       return order
-        ? [{ action: { ...cancelFuturesOrderAction(order), needsResponse: true }, refused }]
+        ? [
+            {
+              action: { ...cancelFuturesOrderAction(order), needsResponse: true },
+              refusalText,
+            },
+          ]
         : [];
     });
-    const setting = targets.length > 0 ? setTargetsAction(position, targets) : null;
-    if (await sendTargetChanges(send, { setting, removals })) onDone();
+    const newTargetsAction = targets.length > 0 ? setTargetsAction(position, targets) : null;
+    if (await sendTargetChanges(send, { newTargetsAction, removals })) onDone();
   }
 
   return (
@@ -145,7 +162,7 @@ function Entry({ position, contract, onDone, triggers, unsavedInput: unsavedInpu
           contract={contract}
           part={part}
           onChange={setPart}
-          maxContracts={held}
+          maxContracts={positionContracts}
           showsPercent
         />
         <div className="space-y-1 text-12 text-tertiary">
@@ -158,11 +175,11 @@ function Entry({ position, contract, onDone, triggers, unsavedInput: unsavedInpu
           <TargetSection
             entry={entries[kind]}
             onChange={(entry) => change(kind, entry)}
-            aimed={{ ...aim, kind, quantity: contractsToCoins(contracts, multiplier) }}
+            scope={{ ...scope, kind, quantity: contractsToCoins(contracts, multiplier) }}
             contract={contract}
           />
           <TargetNotes>
-            <ExpiryDate at={isStanding(kind) ? present[kind]?.expireTime : null} />
+            <ExpiryDate at={isUnchanged(kind) ? existingTargets[kind]?.expireTime : null} />
             <OtherTargetsNote
               position={position}
               kind={kind}
@@ -174,7 +191,7 @@ function Entry({ position, contract, onDone, triggers, unsavedInput: unsavedInpu
       ))}
       <LabelledValue
         label={t('trade_historyPositionQuantity')}
-        value={`${contractFormatters(contract).coins(contractsToCoins(held, multiplier))} ${contract.base}`}
+        value={`${contractFormatters(contract).coins(contractsToCoins(positionContracts, multiplier))} ${contract.base}`}
       />
     </TargetForm>
   );

@@ -5,8 +5,8 @@ import { useText } from '@/texts';
 import { contractFormatters } from '../labels/contractFormatters';
 import { type OpeningOrder, useJoinedPosition } from './joinedPosition';
 
-interface ReplacedTargetProps {
-  readonly opening: OpeningOrder;
+interface ReplacedTargetWarningProps {
+  readonly order: OpeningOrder;
   readonly kind: TargetKind;
   readonly contract: Contract;
 }
@@ -14,12 +14,12 @@ interface ReplacedTargetProps {
 /**
  * Warns which target of a position will be replaced by an order's target for the whole position.
  */
-export function ReplacedTargetWarning({ opening, kind, contract }: ReplacedTargetProps) {
+export function ReplacedTargetWarning({ order, kind, contract }: ReplacedTargetWarningProps) {
   const t = useText();
-  const { replaced } = useJoinedPosition(opening, kind);
+  const { replaced } = useJoinedPosition(order, kind);
   if (!replaced) return null;
   const price = contractFormatters(contract).price(tryParseDecimal(replaced.triggerPrice));
-  const isLong = opening.side === 'BUY';
+  const isLong = order.side === 'BUY';
   return (
     <p className="text-12 text-warning">
       {t('trade_targetReplaced', { side: isLong ? 'long' : 'short', kind, price })}

@@ -19,12 +19,12 @@ export interface TargetEntry {
   readonly price: string | null;
   readonly basis: 'latest' | 'mark';
   /** Whether the second field contains the profit, or the return on the margin. */
-  readonly aim: 'profit' | 'return';
+  readonly profitType: 'profit' | 'return';
   /**
-   * Text of the second field as typed, and the figures for which it was typed (see `markOf`). Null
-   * while it is calculated from the price.
+   * Text of the second field as typed, and the figures for which it was typed (see
+   * `figuresKeyOf`). Null while it is calculated from the price.
    */
-  readonly typedAim: { readonly text: string; readonly of: string } | null;
+  readonly typedProfit: { readonly text: string; readonly of: string } | null;
 }
 
 /** Targets that the user has typed, as opposed to existing ones. */
@@ -34,8 +34,8 @@ export const NO_TARGET: TargetEntry = {
   triggerPrice: '',
   price: null,
   basis: 'latest',
-  aim: 'profit',
-  typedAim: null,
+  profitType: 'profit',
+  typedProfit: null,
 };
 
 /** What a target closes. */
@@ -62,8 +62,8 @@ const ALL_LOST = new Decimal(-1);
  * Returns the profit and return if the target is triggered. They depend on the limit price if there
  * is one, otherwise on the trigger price.
  */
-export function targetProfitOf({ triggerPrice, price }: TargetEntry, aimed: TargetScope) {
-  const { holding, quantity, isIsolated } = aimed;
+export function targetProfitOf({ triggerPrice, price }: TargetEntry, scope: TargetScope) {
+  const { holding, quantity, isIsolated } = scope;
   const closingPrice = tryParseDecimal(price ?? triggerPrice);
   const profit = quantity?.gt(0)
     ? unrealisedProfit({ ...holding, quantity }, closingPrice?.gt(0) ? closingPrice : null)
@@ -80,9 +80,9 @@ export function targetProfitOf({ triggerPrice, price }: TargetEntry, aimed: Targ
  */
 export function liquidationBeforeTarget(
   { triggerPrice }: TargetEntry,
-  aimed: TargetScope,
+  scope: TargetScope,
 ): NullableDecimal {
-  const { liquidation, holding } = aimed;
+  const { liquidation, holding } = scope;
   const trigger = tryParseDecimal(triggerPrice);
   if (!trigger?.gt(0) || !liquidation || liquidation === 'never') return null;
   const isBeyond = holding.side === 'long' ? trigger.lte(liquidation) : trigger.gte(liquidation);
@@ -93,21 +93,21 @@ export function liquidationBeforeTarget(
  * Identifies the figures that a typed profit is based on. When they change, the same price results
  * in another profit.
  */
-const markOf = ({ quantity, holding: { entryPrice, margin } }: TargetScope) =>
+const figuresKeyOf = ({ quantity, holding: { entryPrice, margin } }: TargetScope) =>
   [quantity, entryPrice, margin].join(' ');
 
-const AIM_PLACES = 2;
+const PROFIT_DECIMALS = 2;
 
 /**
  * Returns the text of the second field, without a sign, and whether it is a loss. Depending on the
  * price, a take profit can result in a loss, and a stop loss in a profit.
  */
-export function profitFieldOf(entry: TargetEntry, aimed: TargetScope) {
-  const { profit, share } = targetProfitOf(entry, aimed);
-  const figure = entry.aim === 'profit' ? profit : (share?.times(100) ?? null);
-  const isLoss = figure ? figure.lt(0) : aimed.kind === 'stopLoss';
-  const typed = entry.typedAim?.of === markOf(aimed) ? entry.typedAim.text : null;
-  const text = typed ?? figure?.abs().toDecimalPlaces(AIM_PLACES).toString() ?? '';
+export function profitFieldOf(entry: TargetEntry, scope: TargetScope) {
+  const { profit, share } = targetProfitOf(entry, scope);
+  const figure = entry.profitType === 'profit' ? profit : (share?.times(100) ?? null);
+  const isLoss = figure ? figure.lt(0) : scope.kind === 'stopLoss';
+  const typed = entry.typedProfit?.of === figuresKeyOf(scope) ? entry.typedProfit.text : null;
+  const text = typed ?? figure?.abs().toDecimalPlaces(PROFIT_DECIMALS).toString() ?? '';
   return { text, isLoss };
 }
 
@@ -117,25 +117,28 @@ export function profitFieldOf(entry: TargetEntry, aimed: TargetScope) {
  */
 export function applyTypedProfit(
   entry: TargetEntry,
-  typedAim: string,
-  aimed: TargetScope,
-  pricePlaces: number,
+  typedProfit: string,
+  scope: TargetScope,
+  decimals: number,
 ): TargetEntry {
-  const { kind, holding, quantity } = aimed;
-  const typed = tryParseDecimal(typedAim);
+  const { kind, holding, quantity } = scope;
+  const typed = tryParseDecimal(typedProfit);
   const figure = kind === 'stopLoss' ? typed?.neg() : typed;
   const profit =
-    entry.aim === 'profit' ? figure : profitForReturn(holding, quantity, figure?.div(100));
-  const exact = typed?.gt(0) ? priceForProfit(holding, quantity, profit) : null;
-  const text = exact?.gt(0)
-    ? exact.toDecimalPlaces(pricePlaces, Decimal.ROUND_DOWN).toString()
+    entry.profitType === 'profit' ? figure : profitForReturn(holding, quantity, figure?.div(100));
+  const exactPrice = typed?.gt(0) ? priceForProfit(holding, quantity, profit) : null;
+  const text = exactPrice?.gt(0)
+    ? exactPrice.toDecimalPlaces(decimals, Decimal.ROUND_DOWN).toString()
     : '';
   return {
     ...entry,
-    typedAim: { text: typedAim, of: markOf(aimed) },
+    typedProfit: { text: typedProfit, of: figuresKeyOf(scope) },
     ...(entry.price === null ? { triggerPrice: text } : { price: text }),
   };
 }
 
 /** Keeps the price, and calculates the second field from it again. */
-export const clearTypedProfit = (entry: TargetEntry): TargetEntry => ({ ...entry, typedAim: null });
+export const clearTypedProfit = (entry: TargetEntry): TargetEntry => ({
+  ...entry,
+  typedProfit: null,
+});

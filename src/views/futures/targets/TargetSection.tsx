@@ -16,7 +16,7 @@ import {
 import { TargetSentence } from './TargetSentence';
 import { TitleWithSwitch } from './TitleWithSwitch';
 
-const WORDS = {
+const LABELS = {
   takeProfit: {
     market: 'trade_marketTP',
     settings: 'trade_tpSettings',
@@ -33,12 +33,12 @@ const WORDS = {
   },
 } as const satisfies Record<TargetKind, unknown>;
 
-const AIMS = ['profit', 'return'] as const;
+const PROFIT_TYPES = ['profit', 'return'] as const;
 
 interface TargetSectionProps {
   readonly entry: TargetEntry;
   readonly onChange: (entry: TargetEntry) => void;
-  readonly aimed: TargetScope;
+  readonly scope: TargetScope;
   readonly contract: Contract;
   /** Further fields, for a target with its own price and quantity. */
   readonly children?: ReactNode;
@@ -48,28 +48,28 @@ interface TargetSectionProps {
  * Fields of one target: its trigger price, and the resulting profit or return. Editing one updates
  * the other.
  */
-export function TargetSection({ entry, onChange, aimed, contract, children }: TargetSectionProps) {
+export function TargetSection({ entry, onChange, scope, contract, children }: TargetSectionProps) {
   const t = useText();
-  const words = WORDS[aimed.kind];
-  const pricePlaces = priceDecimals(contract);
-  const { moneyDecimals: moneyPlaces } = contractFormatters(contract);
-  const { text, isLoss } = profitFieldOf(entry, aimed);
-  const isMoney = entry.aim === 'profit';
+  const labels = LABELS[scope.kind];
+  const decimals = priceDecimals(contract);
+  const { moneyDecimals } = contractFormatters(contract);
+  const { text, isLoss } = profitFieldOf(entry, scope);
+  const isMoney = entry.profitType === 'profit';
 
-  async function chooseAim() {
-    const chosen = await chooseOption({
+  async function chooseProfitType() {
+    const selectedIndex = await chooseOption({
       title: t('trade_tpslType'),
       options: [t('trade_tpslTypePnl'), t('trade_tpslTypeRoi')],
-      selected: AIMS.indexOf(entry.aim),
+      selected: PROFIT_TYPES.indexOf(entry.profitType),
     });
-    const aim = AIMS[chosen ?? -1];
-    if (aim) onChange({ ...clearTypedProfit(entry), aim });
+    const profitType = PROFIT_TYPES[selectedIndex ?? -1];
+    if (profitType) onChange({ ...clearTypedProfit(entry), profitType });
   }
 
   return (
     <section className="space-y-3">
       <TitleWithSwitch
-        title={t(children ? words.settings : words.market)}
+        title={t(children ? labels.settings : labels.market)}
         options={[
           { value: 'latest', label: t('trade_latestPrice') },
           { value: 'mark', label: t('trade_markPrice') },
@@ -79,25 +79,25 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
       />
       <div className="flex flex-wrap gap-2 *:min-w-36 *:flex-1">
         <AmountField
-          label={t(words.trigger)}
+          label={t(labels.trigger)}
           labelInside
           value={entry.triggerPrice}
           onChange={(triggerPrice) => onChange({ ...clearTypedProfit(entry), triggerPrice })}
-          decimals={pricePlaces}
+          decimals={decimals}
           unit={contract.quote}
         />
         <AmountField
-          label={t(words[entry.aim])}
+          label={t(labels[entry.profitType])}
           labelInside
           leading={text && <span className="text-secondary">{isLoss ? '-' : '+'}</span>}
           value={text}
-          onChange={(typed) => onChange(applyTypedProfit(entry, typed, aimed, pricePlaces))}
-          decimals={isMoney ? moneyPlaces : 2}
+          onChange={(typed) => onChange(applyTypedProfit(entry, typed, scope, decimals))}
+          decimals={isMoney ? moneyDecimals : 2}
           unit={isMoney ? contract.quote : '%'}
-          onUnitClick={chooseAim}
+          onUnitClick={chooseProfitType}
         />
       </div>
-      <TargetSentence entry={entry} aimed={aimed} contract={contract} />
+      <TargetSentence entry={entry} scope={scope} contract={contract} />
       {children}
     </section>
   );

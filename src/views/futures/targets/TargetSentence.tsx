@@ -12,7 +12,7 @@ import {
 
 interface TargetSentenceProps {
   readonly entry: TargetEntry;
-  readonly aimed: TargetScope;
+  readonly scope: TargetScope;
   readonly contract: Contract;
 }
 
@@ -20,15 +20,15 @@ interface TargetSentenceProps {
  * Explains when the target is triggered, and what profit results. Takes up its space even without a
  * price, so that the form doesn't move.
  */
-export function TargetSentence({ entry, aimed, contract }: TargetSentenceProps) {
+export function TargetSentence({ entry, scope, contract }: TargetSentenceProps) {
   const t = useText();
   const figures = contractFormatters(contract);
-  const liquidation = liquidationBeforeTarget(entry, aimed);
+  const liquidation = liquidationBeforeTarget(entry, scope);
   if (liquidation) {
     const price = `${figures.price(liquidation)} ${contract.quote}`;
     return <p className="text-12 text-warning">{t('trade_liquidatedBefore', { price })}</p>;
   }
-  const { profit, share } = targetProfitOf(entry, aimed);
+  const { profit, share } = targetProfitOf(entry, scope);
   const money = figures.signedMoney(profit);
   const number = (text: string, colour = '') => (
     <bdi className={`font-semibold tabular-nums ${colour || 'text-primary'}`}>{text}</bdi>

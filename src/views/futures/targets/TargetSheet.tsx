@@ -23,7 +23,7 @@ export function TargetSheet(props: PositionTargetsFormProps) {
   const t = useText();
   const [page, setPage] = useState<Page>('position');
   // A response closes the sheet only if the tab page that sent the request is still displayed.
-  const latest = useLatest(page);
+  const latestPage = useLatest(page);
   return (
     <div className="flex min-h-0 flex-1 flex-col">
       <div className="px-4">
@@ -42,9 +42,14 @@ export function TargetSheet(props: PositionTargetsFormProps) {
           <TabBar size="small" />
         </div>
         <TabPages<Page>>
-          {(shown) => {
-            const Form = PAGES[shown];
-            return <Form {...props} onDone={() => latest.current === shown && props.onDone()} />;
+          {(visiblePage) => {
+            const Form = PAGES[visiblePage];
+            return (
+              <Form
+                {...props}
+                onDone={() => latestPage.current === visiblePage && props.onDone()}
+              />
+            );
           }}
         </TabPages>
       </Tabs>

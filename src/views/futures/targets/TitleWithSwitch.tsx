@@ -1,7 +1,7 @@
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import type { Tab } from '@/ui-kit/Tabs/Tabs';
 
-interface ChoiceTitleProps<Value extends string> {
+interface TitleWithSwitchProps<Value extends string> {
   readonly title: string;
   readonly options: readonly Tab<Value>[];
   readonly value: Value;
@@ -14,7 +14,7 @@ export const TitleWithSwitch = <Value extends string>({
   options,
   value,
   onChange,
-}: ChoiceTitleProps<Value>) => (
+}: TitleWithSwitchProps<Value>) => (
   <div className="flex flex-wrap items-center justify-between gap-x-3 gap-y-2">
     <h3 className="font-semibold text-14">{title}</h3>
     <div className="min-w-42 max-w-full">

@@ -20,7 +20,7 @@ import { TargetForm } from './TargetForm';
 import { TitleWithSwitch } from './TitleWithSwitch';
 
 /** In percent. */
-const USUAL = ['5', '15'];
+const SUGGESTED_PERCENTAGES = ['5', '15'];
 
 /**
  * Sets a stop that follows the price, and is triggered when the price turns back by the typed
@@ -30,23 +30,23 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
   const t = useText();
   const { send, isSending } = useChangePosition(positionActionKey(position.id, 'trailingStop'));
   const [type, setType] = useState<TrailingStop['type']>('distance');
-  const [typed, setTyped] = useState('');
+  const [typedDistance, setTypedDistance] = useState('');
   const [part, setPart] = useState<PositionPart>(WHOLE_POSITION);
-  const held = tryParseDecimal(position.positionVolume);
+  const positionContracts = tryParseDecimal(position.positionVolume);
   const markPrice = useMarkPrice(position);
   const isRatio = type === 'ratio';
 
   async function confirm() {
-    const value = tryParseDecimal(typed);
+    const value = tryParseDecimal(typedDistance);
     if (!value?.gt(0)) {
       return showToast(
         t(isRatio ? 'trade_tpslEnterCallbackRatio' : 'trade_tpslEnterCallbackPrice'),
       );
     }
     // The price can't fall below zero, so a larger distance would never be reached.
-    const most = isRatio ? new Decimal(100) : markPrice;
-    if (most && value.gte(most)) return showToast(t('trade_callbackTooFar'));
-    const contracts = contractsOfPart(part, held, contract);
+    const maxDistance = isRatio ? new Decimal(100) : markPrice;
+    if (maxDistance && value.gte(maxDistance)) return showToast(t('trade_callbackTooFar'));
+    const contracts = contractsOfPart(part, positionContracts, contract);
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     const distance = (isRatio ? value.div(100) : value).toString();
     const stop = { type, distance, volume: contracts.toString() };
@@ -65,7 +65,7 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
           value={type}
           onChange={(next) => {
             setType(next);
-            setTyped('');
+            setTypedDistance('');
           }}
         />
         <div className="flex gap-2">
@@ -73,18 +73,18 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
             className="min-w-0 flex-1"
             label={t(isRatio ? 'trade_callbackRange' : 'trade_callbackPrice')}
             labelInside
-            value={typed}
-            onChange={setTyped}
+            value={typedDistance}
+            onChange={setTypedDistance}
             decimals={priceDecimals(contract)}
             unit={isRatio ? '%' : contract.quote}
           />
           {isRatio &&
-            USUAL.map((percent) => (
+            SUGGESTED_PERCENTAGES.map((percent) => (
               <Chip
                 key={percent}
                 label={`${percent}%`}
-                selected={percent === typed}
-                onClick={() => setTyped(percent)}
+                selected={percent === typedDistance}
+                onClick={() => setTypedDistance(percent)}
                 className="h-11"
               />
             ))}
@@ -95,14 +95,14 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
         contract={contract}
         part={part}
         onChange={setPart}
-        maxContracts={held}
+        maxContracts={positionContracts}
       />
       <LabelledValue
         label={t('trade_historyPositionQuantity')}
-        value={`${contractFormatters(contract).coins(contractsToCoins(held, new Decimal(contract.multiplier)))} ${contract.base}`}
+        value={`${contractFormatters(contract).coins(contractsToCoins(positionContracts, new Decimal(contract.multiplier)))} ${contract.base}`}
       />
       <div className="space-y-1 text-12 text-tertiary">
-        <LaterAdditionsNote part={part} held={held} contract={contract} />
+        <LaterAdditionsNote part={part} positionContracts={positionContracts} contract={contract} />
         <TargetExpiryNote contract={contract} />
       </div>
     </TargetForm>

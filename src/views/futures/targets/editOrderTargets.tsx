@@ -13,8 +13,8 @@ import { notifyIfFilled } from './notifyIfFilled';
 import { OrderTargetsForm, type OrderTargetsFormProps } from './OrderTargetsForm';
 import type { TypedTargets } from './TargetEntry';
 
-interface Ended {
-  readonly last: FuturesOrder;
+interface EndedOrder {
+  readonly order: FuturesOrder;
   readonly typed: TypedTargets;
 }
 
@@ -27,13 +27,13 @@ export async function editOrderTargets(order: FuturesOrder): Promise<void> {
     return;
   const positions = positionList.get();
   const isHere = createStillHereCheck();
-  const ended = await openSheet<Ended | undefined>({
+  const ended = await openSheet<EndedOrder | undefined>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
     padding: 'none',
     scroll: false,
     content: (close) => (
-      <WhileOrderWaits
+      <LiveOrderTargetsForm
         order={order}
         contract={contract}
         onDone={() => close(undefined)}
@@ -41,30 +41,30 @@ export async function editOrderTargets(order: FuturesOrder): Promise<void> {
       />
     ),
   });
-  if (ended) await notifyIfFilled(ended.last, contract, { typed: ended.typed, positions, isHere });
+  if (ended) await notifyIfFilled(ended.order, contract, { typed: ended.typed, positions, isHere });
 }
 
-interface WhileOrderWaitsProps extends Omit<OrderTargetsFormProps, 'onType'> {
-  readonly onEnded: (ended: Ended) => void;
+interface LiveOrderTargetsFormProps extends Omit<OrderTargetsFormProps, 'onType'> {
+  readonly onEnded: (ended: EndedOrder) => void;
 }
 
-function WhileOrderWaits({ onEnded, ...props }: WhileOrderWaitsProps) {
+function LiveOrderTargetsForm({ onEnded, ...props }: LiveOrderTargetsFormProps) {
   const typed = useRef<TypedTargets>({});
   const attached = useRef(props.order.otoOrder);
   const keys = orderTargetKeys(props.order.id);
   const isAttaching = useIsSending(keys.attach);
   const isDetaching = useIsSending(keys.detach);
   const isSending = isAttaching || isDetaching;
-  const waiting = useOrderForSheet({
+  const formProps = useOrderForSheet({
     ...props,
     isSending,
     onEnded: (last) =>
       onEnded({
-        last: { ...last, otoOrder: last.otoOrder ?? attached.current },
+        order: { ...last, otoOrder: last.otoOrder ?? attached.current },
         typed: typed.current,
       }),
   });
-  const { otoOrder } = waiting.order;
+  const { otoOrder } = formProps.order;
   useEffect(() => {
     // At its first fill, an order passes its targets on to the position, and no longer contains
     // them.
@@ -72,7 +72,7 @@ function WhileOrderWaits({ onEnded, ...props }: WhileOrderWaitsProps) {
   }, [otoOrder]);
   return (
     <OrderTargetsForm
-      {...waiting}
+      {...formProps}
       onType={(kind, entry) => {
         typed.current = { ...typed.current, [kind]: entry };
       }}

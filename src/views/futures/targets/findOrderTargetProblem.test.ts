@@ -56,7 +56,7 @@ test.each<[string, boolean, number, { takeProfit?: string; stopLoss?: string }, 
   ],
   ['refuses a stop loss at the last price', true, 60_000, { stopLoss: '60000' }, false],
   ['accepts an order without targets', true, 60_000, {}, true],
-])('%s', (_, buys, price, targets, isTaken) => {
-  const plan = { buys, side: buys ? 'long' : 'short', price: new Decimal(price) } as const;
-  expect(findOrderTargetProblem(targets, plan, LAST) === null).toBe(isTaken);
+])('%s', (_, buys, price, targets, isAccepted) => {
+  const order = { buys, side: buys ? 'long' : 'short', price: new Decimal(price) } as const;
+  expect(findOrderTargetProblem(targets, order, LAST) === null).toBe(isAccepted);
 });

@@ -23,12 +23,12 @@ export function findOrderTargetProblem(
     { kind: 'takeProfit', triggerPrice: takeProfit },
     { kind: 'stopLoss', triggerPrice: stopLoss },
   ] as const;
-  const given = targets.flatMap(({ kind, triggerPrice }) =>
+  const enteredTargets = targets.flatMap(({ kind, triggerPrice }) =>
     triggerPrice ? { kind, triggerPrice, price: null } : [],
   );
-  if (given.length === 0) return null;
+  if (enteredTargets.length === 0) return null;
   // An order whose limit is beyond the market price is filled at the market price.
-  const better = buys ? minDecimal : maxDecimal;
-  const entry = price && lastPrice ? better(price, lastPrice) : price;
-  return findTargetProblem(given, side, entry, l10nTranslate, 'trade_tpslOrder');
+  const betterPrice = buys ? minDecimal : maxDecimal;
+  const entryPrice = price && lastPrice ? betterPrice(price, lastPrice) : price;
+  return findTargetProblem(enteredTargets, side, entryPrice, l10nTranslate, 'trade_tpslOrder');
 }

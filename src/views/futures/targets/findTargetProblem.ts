@@ -16,27 +16,27 @@ export function findTargetProblem(
   side: Side,
   price: NullableDecimal,
   t: Translate,
-  priceWord: 'trade_tpslMark' | 'trade_tpslOrder' | 'trade_tpslLatest' = 'trade_tpslMark',
+  referenceLabel: 'trade_tpslMark' | 'trade_tpslOrder' | 'trade_tpslLatest' = 'trade_tpslMark',
 ): string | null {
   if (!price) return t('trade_noPriceYet');
   for (const { kind, triggerPrice, price: closingPrice } of targets) {
-    const isProfit = kind === 'takeProfit';
-    const isAbove = isProfit === (side === 'long');
-    const isWrong = (text: string) => {
+    const isTakeProfit = kind === 'takeProfit';
+    const isAbove = isTakeProfit === (side === 'long');
+    const isOnWrongSide = (text: string) => {
       const value = tryParseDecimal(text);
       return !value || (isAbove ? value.lte(price) : value.gte(price));
     };
-    const tell = (what: string) =>
+    const problemText = (priceLabel: string) =>
       t('trade_sPriceSSPrice', {
         target: t(TARGET_LABELS[kind]),
-        price: t(what),
+        price: t(priceLabel),
         relation: t(isAbove ? 'trade_tpslHigher' : 'trade_tpslLower'),
-        reference: t(priceWord),
+        reference: t(referenceLabel),
       });
-    if (isWrong(triggerPrice)) return tell('trade_tpslTrigger');
+    if (isOnWrongSide(triggerPrice)) return problemText('trade_tpslTrigger');
     if (closingPrice === null) continue;
-    if (!closingPrice) return t(isProfit ? 'trade_toastStopProfit' : 'trade_toastStopLoss');
-    if (isWrong(closingPrice)) return tell('trade_tpslOrder');
+    if (!closingPrice) return t(isTakeProfit ? 'trade_toastStopProfit' : 'trade_toastStopLoss');
+    if (isOnWrongSide(closingPrice)) return problemText('trade_tpslOrder');
   }
   return null;
 }

@@ -11,17 +11,17 @@ import {
 /** Fields that determine which position an opening order adds to. */
 export type OpeningOrder = Pick<FuturesOrder, 'symbol' | 'side' | 'mergeSplitMode'>;
 
-type Place = Pick<FuturesPosition, 'symbol' | 'orderSide' | 'mergeSplitMode'>;
+type PositionKey = Pick<FuturesPosition, 'symbol' | 'orderSide' | 'mergeSplitMode'>;
 
-const areOnOneSide = ({ symbol, side }: OpeningOrder, position: Place) =>
+const haveSameSymbolAndSide = ({ symbol, side }: OpeningOrder, position: PositionKey) =>
   position.symbol === symbol && position.orderSide === side;
 
 /**
  * Returns whether the order adds to this position when it is filled. Separate positions don't grow
  * by other orders.
  */
-export const addsToPosition = (opening: OpeningOrder, position: Place): boolean =>
-  areOnOneSide(opening, position) &&
+export const addsToPosition = (opening: OpeningOrder, position: PositionKey): boolean =>
+  haveSameSymbolAndSide(opening, position) &&
   position.mergeSplitMode === 'merged' &&
   opening.mergeSplitMode !== 'separate';
 
@@ -29,18 +29,18 @@ export const addsToPosition = (opening: OpeningOrder, position: Place): boolean 
  * Returns whether the order might add to this separate position. The user can choose one to add to,
  * but the open order doesn't contain that choice.
  */
-const mayJoin = (opening: OpeningOrder, position: Place): boolean =>
-  areOnOneSide(opening, position) &&
+const mayJoin = (opening: OpeningOrder, position: PositionKey): boolean =>
+  haveSameSymbolAndSide(opening, position) &&
   position.mergeSplitMode === 'separate' &&
   opening.mergeSplitMode === 'separate';
 
 /** Returns the target of this kind that covers the whole position, including later additions. */
 export const findWholePositionTarget = (
-  triggers: readonly FuturesTriggerOrder[],
+  triggerOrders: readonly FuturesTriggerOrder[],
   position: FuturesPosition,
   kind: TargetKind,
 ): FuturesTriggerOrder | undefined =>
-  triggers.find(
+  triggerOrders.find(
     (order) =>
       isTargetOf(position)(order) && !order.isBatch && order.triggerType === TriggerKind[kind],
   );
@@ -52,8 +52,8 @@ export const findWholePositionTarget = (
 export function useJoinedPosition(opening: OpeningOrder, kind: TargetKind) {
   const positions = useFuturesPositions() ?? [];
   const position = positions.find((one) => addsToPosition(opening, one));
-  const triggers = useFuturesTriggerOrders() ?? [];
-  return { position, replaced: position && findWholePositionTarget(triggers, position, kind) };
+  const triggerOrders = useFuturesTriggerOrders() ?? [];
+  return { position, replaced: position && findWholePositionTarget(triggerOrders, position, kind) };
 }
 
 /** Returns whether one of these orders might add to a separate position, and replace its target. */

@@ -14,7 +14,7 @@ import { addsToPosition } from './joinedPosition';
 import type { TypedTargets } from './TargetEntry';
 import { TARGET_KINDS } from './useTargetEntries';
 
-interface Interrupted {
+interface InterruptedEntry {
   /** Targets that the user was entering for the order. */
   readonly typed: TypedTargets;
   /**
@@ -33,20 +33,22 @@ interface Interrupted {
 async function findPosition(
   order: FuturesOrder,
   contracts: NullableDecimal,
-  before: Interrupted['positions'],
+  positionsBefore: InterruptedEntry['positions'],
 ) {
-  const isAsLarge = (volume: string | null) =>
+  const isOrderSize = (volume: string | null) =>
     contracts !== null && (tryParseDecimal(volume)?.eq(contracts) ?? false);
-  const found = (await positionList.load())?.filter(
-    (one) =>
-      addsToPosition(order, one) ||
-      (one.symbol === order.symbol &&
-        one.orderSide === order.side &&
-        one.mergeSplitMode === 'separate' &&
-        isAsLarge(one.positionVolume) &&
-        before?.every(({ id, positionVolume }) => id !== one.id || !isAsLarge(positionVolume))),
+  const candidates = (await positionList.load())?.filter(
+    (position) =>
+      addsToPosition(order, position) ||
+      (position.symbol === order.symbol &&
+        position.orderSide === order.side &&
+        position.mergeSplitMode === 'separate' &&
+        isOrderSize(position.positionVolume) &&
+        positionsBefore?.every(
+          ({ id, positionVolume }) => id !== position.id || !isOrderSize(positionVolume),
+        )),
   );
-  return found?.length === 1 ? found[0] : undefined;
+  return candidates?.length === 1 ? candidates[0] : undefined;
 }
 
 /** Returns which targets the order didn't pass on to its position. */
@@ -55,7 +57,7 @@ const missingIn = (attached: AttachedTpSl | null) => ({
   stopLoss: !attached?.stopLossTrigger,
 });
 
-const tellFilled = ({ symbol }: FuturesOrder) =>
+const showFilled = ({ symbol }: FuturesOrder) =>
   showToast(joinTitleAndText(symbol, l10nTranslate('trade_orderFilled')));
 
 /**
@@ -63,15 +65,15 @@ const tellFilled = ({ symbol }: FuturesOrder) =>
  * had `typed` targets that the order didn't contain, offers to set them for the position.
  */
 export async function notifyIfFilled(
-  last: FuturesOrder,
+  lastOrder: FuturesOrder,
   contract: Contract,
-  interrupted?: Interrupted,
+  interrupted?: InterruptedEntry,
 ) {
   const session = currentSession();
-  const filled = await fetchFilledOrder(last);
+  const filled = await fetchFilledOrder(lastOrder);
   if (!filled) return;
-  const missing = missingIn(last.otoOrder);
-  const entered: TypedTargets = Object.fromEntries(
+  const missing = missingIn(lastOrder.otoOrder);
+  const unsetTargets: TypedTargets = Object.fromEntries(
     TARGET_KINDS.flatMap((kind) => {
       const entry = interrupted?.typed[kind];
       // Ignores fields that the user has emptied again: they mustn't remove targets of the
@@ -81,27 +83,28 @@ export async function notifyIfFilled(
   );
   const contracts = tryParseDecimal(filled.dealVolume);
   const position =
-    interrupted && Object.keys(entered).length > 0
-      ? await findPosition(last, contracts, interrupted.positions)
+    interrupted && Object.keys(unsetTargets).length > 0
+      ? await findPosition(lastOrder, contracts, interrupted.positions)
       : undefined;
   if (!isCurrentSession(session)) return;
-  if (!interrupted || !position) return tellFilled(last);
+  if (!interrupted || !position) return showFilled(lastOrder);
   const coins = contractsToCoins(contracts, new Decimal(contract.multiplier));
   const quantity = `${contractFormatters(contract).coins(coins)} ${contract.base}`;
-  const lacks = last.otoOrder ? Object.keys(entered).join() : 'both';
+  const lacks = lastOrder.otoOrder ? Object.keys(unsetTargets).join() : 'both';
   // Wait for other dialogs: the user's last request may have been refused because the order was
   // filled, which they need to read first.
-  const isWanted = await queuePrompt(async () => {
+  const isConfirmed = await queuePrompt(async () => {
     if (!isCurrentSession(session)) return false;
-    if (!interrupted.isHere()) return tellFilled(last);
+    if (!interrupted.isHere()) return showFilled(lastOrder);
     // The message that was displayed when the sheet closed would cover the dialog.
-    const isOverIt = toastStore.getState().toast?.text === l10nTranslate('trade_orderEnded');
-    if (isOverIt) toastStore.setState({ toast: null });
+    const isToastVisible = toastStore.getState().toast?.text === l10nTranslate('trade_orderEnded');
+    if (isToastVisible) toastStore.setState({ toast: null });
     return confirm({
       message: l10nTranslate('trade_orderFilledBare', { quantity, lacks }),
       confirmText: l10nTranslate('trade_tpsl'),
       cancelText: l10nTranslate('trade_cancel'),
     });
   });
-  if (isWanted) await openTargetSheet(position, { typed: entered, coins: coins?.toString() ?? '' });
+  if (isConfirmed)
+    await openTargetSheet(position, { typed: unsetTargets, coins: coins?.toString() ?? '' });
 }

@@ -31,19 +31,19 @@ afterEach(() => {
 });
 
 const contract = () => {
-  const known = findSymbol('future', 'BTCUSDT');
-  if (!known) throw new Error('no contract');
-  return known;
+  const contract = findSymbol('future', 'BTCUSDT');
+  if (!contract) throw new Error('no contract');
+  return contract;
 };
 
 /** By default, returns the order that has targets for the whole position. */
 async function findOrder(
-  isMeant = ({ otoOrder }: FuturesOrder) => otoOrder !== null,
+  matches = ({ otoOrder }: FuturesOrder) => otoOrder !== null,
 ): Promise<FuturesOrder> {
   const read = record({ orderList: lenientList(readFuturesOrder) });
   const body = { type: 1, page: 1, limit: 100 };
   const { data } = await post('/futures/api/order/current_order_list', { body, read });
-  const order = data?.orderList.find(isMeant);
+  const order = data?.orderList.find(matches);
   if (!order) throw new Error('no order');
   return order;
 }
@@ -74,8 +74,8 @@ test("warns that an order's targets cover and replace more if it adds to a separ
       <OrderTargetsForm order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
     </SessionBoundary>,
   );
-  const told = page.getByText('若此委托是为已有仓位加仓');
-  await expect.poll(() => told.elements().length).toBe(2);
+  const warning = page.getByText('若此委托是为已有仓位加仓');
+  await expect.poll(() => warning.elements().length).toBe(2);
 });
 
 test.each([
@@ -86,7 +86,7 @@ test.each([
   ['0.0133', 'BTCUSDT', ''],
 ])(
   'shows how much the fixed targets of an order of %s %s cover',
-  async (quantity, symbol, told) => {
+  async (quantity, symbol, expected) => {
     const order = { ...(await findOrder()), symbol };
     const contracts = String(Math.round(0.0133 / Number(contract().multiplier)));
     const otoOrder = order.otoOrder && { ...order.otoOrder, isBatch: true, volume: contracts };
@@ -100,8 +100,8 @@ test.each([
         />
       </SessionBoundary>,
     );
-    await expect.poll(() => screen.container.textContent).toContain(told);
-    expect(screen.container.textContent === '').toBe(told === '');
+    await expect.poll(() => screen.container.textContent).toContain(expected);
+    expect(screen.container.textContent === '').toBe(expected === '');
   },
 );
 
@@ -168,7 +168,7 @@ test.each([
   ['even if the earlier positions are unknown', false],
 ])(
   'does not offer the typed stop loss for another position as large as the order, %s',
-  async (_, areKnown) => {
+  async (_, arePositionsLoaded) => {
     await positionList.reload();
     const separate = positionList.get()?.filter(({ symbol }) => symbol === 'SOLUSDT') ?? [];
     const [grown, other] = separate.filter(isCompletePosition);
@@ -193,7 +193,7 @@ test.each([
       </SessionBoundary>,
     );
     const order = await findOrder(({ symbol }) => symbol === 'SOLUSDT');
-    if (!areKnown) vi.spyOn(positionList, 'get').mockReturnValueOnce(undefined);
+    if (!arePositionsLoaded) vi.spyOn(positionList, 'get').mockReturnValueOnce(undefined);
     void editOrderTargets(order);
     await page.getByRole('textbox', { name: '止损触发价' }).fill('40');
     await exchange.begin('price run', { symbol: 'SOLUSDT', price: (last * 0.98).toFixed(2) });

@@ -58,7 +58,7 @@ test.each([
   ['moves', 'BTCUSDT', '20000', '190000'],
 ])(
   'keeps a stop loss that another device %s while the user adds a take profit',
-  async (_, symbol, stop, gain) => {
+  async (_, symbol, stop, takeProfit) => {
     const { position, onDone } = await openTargets(symbol);
     const setStop = () => {
       const target = {
@@ -73,13 +73,13 @@ test.each([
       return post(path, { body, read });
     };
 
-    await page.getByRole('textbox', { name: '止盈触发价' }).fill(gain);
+    await page.getByRole('textbox', { name: '止盈触发价' }).fill(takeProfit);
     await setStop();
     await expect.element(prices()).toHaveTextContent(stop);
 
     await page.getByRole('button', { name: '确认' }).click();
     await expect.poll(() => onDone.mock.calls.length).toBe(1);
-    await expect.element(prices()).toHaveTextContent(gain);
+    await expect.element(prices()).toHaveTextContent(takeProfit);
     await expect.element(prices()).toHaveTextContent(stop);
   },
 );
@@ -99,18 +99,18 @@ test('renews targets that are confirmed without a change', async () => {
 
 test('blocks the sheet until a new target is confirmed, even if another one is removed with the same tap', async () => {
   const { onDone } = await openTargets('BTCUSDT');
-  const gain = page.getByRole('textbox', { name: '止盈触发价' });
-  await gain.fill('190000');
+  const takeProfit = page.getByRole('textbox', { name: '止盈触发价' });
+  await takeProfit.fill('190000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');
-  const answer = holdResponse('/futures/api/order/');
+  const respond = holdResponse('/futures/api/order/');
   await page.getByRole('button', { name: '确认' }).click();
   await expect.element(page.getByText('正在确认：止盈 190,000 BTCUSDT')).toBeVisible();
   const removal = /撤销止盈止损 BTCUSDT（止损 [\d,.]+）/;
   await expect.element(page.getByText(removal)).toHaveTextContent('正在确认：止盈 190,000 BTCUSDT');
-  await gain.click({ force: true });
+  await takeProfit.click({ force: true });
   await userEvent.keyboard('1');
-  await expect.element(gain).toHaveValue('190000');
-  answer();
+  await expect.element(takeProfit).toHaveValue('190000');
+  respond();
   await expect.element(page.getByText(removal)).toHaveTextContent('操作成功');
   await expect.element(page.getByText('止盈 190,000 BTCUSDT：操作成功')).toBeVisible();
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
@@ -169,7 +169,7 @@ test('shows that partial targets are being sent, and reports a refusal after oth
 test('reports a refused target while another one is still being removed', async () => {
   await openTargets('BTCUSDT');
   const { fetch } = window;
-  const answers: Readonly<Record<string, () => Promise<Response>>> = {
+  const responses: Readonly<Record<string, () => Promise<Response>>> = {
     async condition_create() {
       await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 100));
       return Response.json({ code: '1', msg: 'Too close', data: null });
@@ -178,7 +178,7 @@ test('reports a refused target while another one is still being removed', async 
   };
   vi.spyOn(window, 'fetch').mockImplementation((...request) => {
     const path = String(request[0]).split('/').at(-1) ?? '';
-    return answers[path]?.() ?? fetch(...request);
+    return responses[path]?.() ?? fetch(...request);
   });
   await page.getByRole('textbox', { name: '止盈触发价' }).fill('190000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');
@@ -194,24 +194,24 @@ test('reports a refused target while another one is still being removed', async 
 
 test('sends neither a new target nor a removal while an earlier target is pending', async () => {
   const { reopen } = await openTargets('BTCUSDT');
-  const sent: string[] = [];
+  const sentPaths: string[] = [];
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation((...request) => {
     const path = String(request[0]).split('/').at(-1) ?? '';
-    if (/^(condition_create|order_cancel_v2)$/.test(path)) sent.push(path);
+    if (/^(condition_create|order_cancel_v2)$/.test(path)) sentPaths.push(path);
     return path === 'condition_create' ? new Promise(() => {}) : fetch(...request);
   });
-  const gain = page.getByRole('textbox', { name: '止盈触发价' });
+  const takeProfit = page.getByRole('textbox', { name: '止盈触发价' });
   const button = page.getByRole('button', { name: '确认' });
-  await gain.fill('190000');
+  await takeProfit.fill('190000');
   await button.click();
   await expect.element(page.getByText('正在确认：止盈 190,000 BTCUSDT')).toBeVisible();
   cancelPageBlocks();
   await reopen();
-  await gain.fill('180000');
+  await takeProfit.fill('180000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');
   await button.click();
   await expect.element(page.getByText(/本次操作未提交/)).toBeVisible();
-  expect(sent).toEqual(['condition_create']);
+  expect(sentPaths).toEqual(['condition_create']);
   vi.restoreAllMocks();
 });

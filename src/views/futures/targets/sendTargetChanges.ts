@@ -7,7 +7,7 @@ import { type OutcomeReporter, type PlacedOutcome, queueOutcomeDialog } from '@/
 import type { useChangePosition } from '../sending/useChangePosition';
 
 interface Changes {
-  readonly setting: Action<unknown> | null;
+  readonly newTargetsAction: Action<unknown> | null;
   readonly removals: readonly Removal[];
 }
 
@@ -16,7 +16,7 @@ interface Removal {
   /**
    * Returns the message for a refusal, as the reason alone doesn't say what it means for the user.
    */
-  readonly refused: (reason: string) => string;
+  readonly refusalText: (reason: string) => string;
 }
 
 /**
@@ -26,24 +26,24 @@ interface Removal {
  */
 export async function sendTargetChanges(
   send: ReturnType<typeof useChangePosition>['send'],
-  { setting, removals }: Changes,
+  { newTargetsAction, removals }: Changes,
 ): Promise<boolean> {
   const isHere = createStillHereCheck();
   // If the new targets can't be sent because an earlier change is pending, the removals aren't sent
   // either. The user is told that nothing was sent.
-  let letRemovalsGo = (_may: boolean) => {};
+  let resolveMayRemove = (_mayRemove: boolean) => {};
   const mayRemove = new Promise<boolean>((resolve) => {
-    letRemovalsGo = resolve;
+    resolveMayRemove = resolve;
   });
 
-  const wordsFor = (refused = (reason: string): string | undefined => reason) => ({
+  const messagesFor = (refusalText = (reason: string): string | undefined => reason) => ({
     onRefused(refusal: Refusal, { named }: OutcomeReporter) {
-      const message = named(refused(failureMessageOf(refusal)));
+      const message = named(refusalText(failureMessageOf(refusal)));
       const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
       return message && queueOutcomeDialog(show, { isHere: isHere() });
     },
     // Report each change separately, as one can be refused and the other not.
-    ...((setting ? 1 : 0) + removals.length > 1 && {
+    ...((newTargetsAction ? 1 : 0) + removals.length > 1 && {
       onPlaced({ instead }: PlacedOutcome<unknown>, { showNamedMessage }: OutcomeReporter) {
         const text = instead ?? l10nTranslate('trade_operationSuccessful');
         showNamedMessage(text, instead ? 'info' : 'success');
@@ -53,20 +53,25 @@ export async function sendTargetChanges(
 
   async function set(action: Action<unknown>) {
     const checkBeforeSending = async () => {
-      letRemovalsGo(true);
+      resolveMayRemove(true);
       return true;
     };
-    return send({ ...action, checkBeforeSending }, wordsFor()).finally(() => letRemovalsGo(false));
+    return send({ ...action, checkBeforeSending }, messagesFor()).finally(() =>
+      resolveMayRemove(false),
+    );
   }
-  const remove = ({ action, refused }: Removal) =>
+  const remove = ({ action, refusalText }: Removal) =>
     send(
       { ...action, checkBeforeSending: () => mayRemove },
       // An empty reason means that the user has just been told that they are blocked. They still
       // need to know which target remains active.
-      wordsFor((reason) => refused(reason || l10nTranslate('common_waf_block'))),
+      messagesFor((reason) => refusalText(reason || l10nTranslate('common_waf_block'))),
     );
 
-  if (!setting) letRemovalsGo(true);
-  const all = await Promise.all([...(setting ? [set(setting)] : []), ...removals.map(remove)]);
+  if (!newTargetsAction) resolveMayRemove(true);
+  const all = await Promise.all([
+    ...(newTargetsAction ? [set(newTargetsAction)] : []),
+    ...removals.map(remove),
+  ]);
   return all.every(Boolean);
 }

@@ -15,7 +15,7 @@ import {
 } from './TargetEntry';
 
 const d = (text: string) => new Decimal(text);
-const aimed = (kind: TargetKind, side: Side = 'long', quantity = '0.2') => ({
+const scopeOf = (kind: TargetKind, side: Side = 'long', quantity = '0.2') => ({
   kind,
   quantity: d(quantity),
   isIsolated: true,
@@ -26,50 +26,55 @@ test.each<[string, TargetKind, Side, Partial<TargetEntry>, string, string]>([
   ['a profit', 'takeProfit', 'long', {}, '120', '60600'],
   ['a profit of a short position', 'takeProfit', 'short', {}, '120', '59400'],
   ['a loss', 'stopLoss', 'long', {}, '120', '59400'],
-  ['a return', 'takeProfit', 'long', { aim: 'return' }, '50', '61500'],
+  ['a return', 'takeProfit', 'long', { profitType: 'return' }, '50', '61500'],
   ['a profit for which the price must be rounded', 'takeProfit', 'long', {}, '0.0123', '60000.06'],
   ['an empty field, which clears it', 'takeProfit', 'long', { triggerPrice: '61000' }, '', ''],
 ])('calculates the trigger price from %s', (_, kind, side, fields, typed, price) => {
-  const entry = applyTypedProfit({ ...NO_TARGET, ...fields }, typed, aimed(kind, side), 2);
+  const entry = applyTypedProfit({ ...NO_TARGET, ...fields }, typed, scopeOf(kind, side), 2);
   expect(entry.triggerPrice).toBe(price);
-  expect(profitFieldOf(entry, aimed(kind, side)).text).toBe(typed);
+  expect(profitFieldOf(entry, scopeOf(kind, side)).text).toBe(typed);
 });
 
 test('keeps the calculated price when the quantity grows, and updates the profit', () => {
-  const entry = applyTypedProfit(NO_TARGET, '120', aimed('takeProfit'), 2);
-  expect(profitFieldOf(entry, aimed('takeProfit', 'long', '0.3')).text).toBe('180');
+  const entry = applyTypedProfit(NO_TARGET, '120', scopeOf('takeProfit'), 2);
+  expect(profitFieldOf(entry, scopeOf('takeProfit', 'long', '0.3')).text).toBe('180');
 });
 
 test('sets the limit price if there is one, and no price without a quantity', () => {
   const limit = { ...NO_TARGET, triggerPrice: '60100', price: '60200' };
-  expect(applyTypedProfit(limit, '120', aimed('takeProfit'), 2)).toMatchObject({
+  expect(applyTypedProfit(limit, '120', scopeOf('takeProfit'), 2)).toMatchObject({
     triggerPrice: '60100',
     price: '60600',
   });
-  expect(applyTypedProfit(NO_TARGET, '120', aimed('takeProfit', 'long', '0'), 2).triggerPrice).toBe(
-    '',
-  );
+  expect(
+    applyTypedProfit(NO_TARGET, '120', scopeOf('takeProfit', 'long', '0'), 2).triggerPrice,
+  ).toBe('');
 });
 
 test('calculates the profit and return at a price, even for a stop loss that secures a profit', () => {
   const entry = { ...NO_TARGET, triggerPrice: '60600' };
-  const { profit, share } = targetProfitOf(entry, aimed('stopLoss'));
+  const { profit, share } = targetProfitOf(entry, scopeOf('stopLoss'));
   expect([profit?.toString(), share?.toString()]).toEqual(['120', '0.2']);
-  expect(profitFieldOf(entry, aimed('stopLoss'))).toEqual({ text: '120', isLoss: false });
-  expect(profitFieldOf({ ...entry, aim: 'return' }, aimed('takeProfit', 'short'))).toEqual({
-    text: '20',
-    isLoss: true,
-  });
-  expect(targetProfitOf(NO_TARGET, aimed('takeProfit'))).toEqual({ profit: null, share: null });
+  expect(profitFieldOf(entry, scopeOf('stopLoss'))).toEqual({ text: '120', isLoss: false });
+  expect(profitFieldOf({ ...entry, profitType: 'return' }, scopeOf('takeProfit', 'short'))).toEqual(
+    {
+      text: '20',
+      isLoss: true,
+    },
+  );
+  expect(targetProfitOf(NO_TARGET, scopeOf('takeProfit'))).toEqual({ profit: null, share: null });
 });
 
 test('limits the loss of an isolated position to its margin, and detects an earlier liquidation', () => {
   const entry = { ...NO_TARGET, triggerPrice: '56250' };
-  const stop = aimed('stopLoss', 'long', '0.5');
-  const told = ({ profit, share }: ReturnType<typeof targetProfitOf>) =>
+  const stop = scopeOf('stopLoss', 'long', '0.5');
+  const textsOf = ({ profit, share }: ReturnType<typeof targetProfitOf>) =>
     [profit, share].map(String);
-  expect(told(targetProfitOf(entry, stop))).toEqual(['-1500', '-1']);
-  expect(told(targetProfitOf(entry, { ...stop, isIsolated: false }))).toEqual(['-1875', '-1.25']);
+  expect(textsOf(targetProfitOf(entry, stop))).toEqual(['-1500', '-1']);
+  expect(textsOf(targetProfitOf(entry, { ...stop, isIsolated: false }))).toEqual([
+    '-1875',
+    '-1.25',
+  ]);
   const liquidation = d('57272');
   expect(liquidationBeforeTarget(entry, { ...stop, liquidation })).toBe(liquidation);
   expect(
@@ -96,7 +101,7 @@ test.each<[string, Side, TargetKind, string, string | null, string | null]>([
 });
 
 test.each<[string, PositionPart, string]>([
-  ['half of an odd number of contracts', { ratio: 50, sizeWhenSelected: d('7') }, '3'],
+  ['half of an odd number of contracts', { percent: 50, sizeWhenSelected: d('7') }, '3'],
   ['the whole position', WHOLE_POSITION, '7'],
   ['a typed quantity of coins', { coins: '0.0025' }, '2'],
   ['more coins than the position', { coins: '5' }, '7'],

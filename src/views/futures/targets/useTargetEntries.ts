@@ -14,25 +14,25 @@ const changesOf = (before: TargetEntry, next: TargetEntry): Partial<TargetEntry>
 /**
  * State of a form for take profit and stop loss, which starts with the existing targets. Fields
  * that the user hasn't edited follow the exchange, even if another device changes them, and aren't
- * sent. `typed` is earlier input to start with.
+ * sent. `earlierInput` is what the user typed before the form was opened.
  */
-export function useTargetEntries(present: Entries, typed: TypedTargets = {}) {
+export function useTargetEntries(existing: Entries, earlierInput: TypedTargets = {}) {
   const [edits, setEdits] = useState<Readonly<Record<TargetKind, Partial<TargetEntry>>>>({
     takeProfit: {},
     stopLoss: {},
-    ...typed,
+    ...earlierInput,
   });
   const entries: Entries = {
-    takeProfit: { ...present.takeProfit, ...edits.takeProfit },
-    stopLoss: { ...present.stopLoss, ...edits.stopLoss },
+    takeProfit: { ...existing.takeProfit, ...edits.takeProfit },
+    stopLoss: { ...existing.stopLoss, ...edits.stopLoss },
   };
   const change = (kind: TargetKind, next: TargetEntry) =>
     setEdits((now) => ({ ...now, [kind]: { ...now[kind], ...changesOf(entries[kind], next) } }));
 
   const filled = TARGET_KINDS.filter((kind) => entries[kind].triggerPrice !== '');
   const isChanged = (kind: TargetKind) =>
-    entries[kind].triggerPrice !== present[kind].triggerPrice ||
-    entries[kind].basis !== present[kind].basis;
+    entries[kind].triggerPrice !== existing[kind].triggerPrice ||
+    entries[kind].basis !== existing[kind].basis;
   return {
     /** Existing targets with the user's edits. */
     entries,
@@ -42,7 +42,7 @@ export function useTargetEntries(present: Entries, typed: TypedTargets = {}) {
     changed: filled.filter(isChanged),
     /** Existing targets to remove. */
     emptied: TARGET_KINDS.filter(
-      (kind) => present[kind].triggerPrice !== '' && !filled.includes(kind),
+      (kind) => existing[kind].triggerPrice !== '' && !filled.includes(kind),
     ),
   };
 }

@@ -17,16 +17,16 @@ interface ConnectionNoticeProps {
  */
 export function ConnectionNotice({ market, className }: ConnectionNoticeProps) {
   const t = useText();
-  const trouble = useConnectionProblem(market);
-  if (!trouble) return null;
-  const icon = trouble === 'market_maintenance' ? Wrench : WifiOff;
+  const problem = useConnectionProblem(market);
+  if (!problem) return null;
+  const icon = problem === 'market_maintenance' ? Wrench : WifiOff;
   return (
     <p
       role="status"
       className={`pointer-events-none absolute left-1/2 flex w-max max-w-[calc(100%-32px)] -translate-x-1/2 animate-[fade-in_200ms_1s_ease-out_both] items-center gap-1.5 rounded-[18px] border border-line-strong bg-surface px-3 py-2 text-12 shadow-[0_4px_16px_rgb(0_0_0/15%)] ${className}`}
     >
       <Icon icon={icon} size={16} className="text-warning" />
-      {t(trouble)}
+      {t(problem)}
     </p>
   );
 }

@@ -7,7 +7,7 @@ import { useIsOnline } from '@/net/networkMonitor';
  * Returns whether prices have stopped arriving, although the exchange itself may be reachable.
  * Without `market`, checks both markets.
  */
-function useStandStill(market: MarketType | undefined): boolean {
+function useHasOutage(market: MarketType | undefined): boolean {
   const spot = useStore(outageStoreOf('spot'));
   const future = useStore(outageStoreOf('future'));
   return market ? { spot, future }[market] : spot || future;
@@ -17,8 +17,8 @@ function useStandStill(market: MarketType | undefined): boolean {
 export function useConnectionProblem(market: MarketType | undefined) {
   const isOnline = useIsOnline();
   const exchange = useExchangeState();
-  const standStill = useStandStill(market);
+  const hasOutage = useHasOutage(market);
   if (!isOnline || exchange === 'unreachable') return 'market_offline';
   if (exchange === 'closed') return 'market_maintenance';
-  return standStill ? 'market_standStill' : null;
+  return hasOutage ? 'market_standStill' : null;
 }

@@ -20,9 +20,9 @@ export const FavouriteStar = (props: SymbolRef) => (
 function SymbolStar({ market, symbol }: SymbolRef) {
   const t = useText();
   const group = useFavouriteGroup(market, symbol);
-  const [isJoyful, setJoyful] = useState(false);
+  const [isJustAdded, setJustAdded] = useState(false);
   const toggle = () => {
-    setJoyful(group === 0 && isSignedIn(currentSession()));
+    setJustAdded(group === 0 && isSignedIn(currentSession()));
     void toggleFavourite(market, symbol);
   };
   return (
@@ -33,8 +33,8 @@ function SymbolStar({ market, symbol }: SymbolRef) {
       className="touch-target inline-grid shrink-0 place-items-center rounded-full p-1.5"
     >
       <span
-        data-joyful={(isJoyful && group > 0) || undefined}
-        onAnimationEnd={() => setJoyful(false)}
+        data-joyful={(isJustAdded && group > 0) || undefined}
+        onAnimationEnd={() => setJustAdded(false)}
         className="favourite-star"
       >
         {group > 0 ? (

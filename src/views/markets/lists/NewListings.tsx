@@ -62,7 +62,7 @@ function NewListingCard({ listing, onClick }: NewListingCardProps) {
       <span className="min-w-0 flex-1">
         <span className="flex items-center gap-1">
           <SymbolName market={market} symbol={symbol} className="text-14" />
-          <SymbolBadges amongNew market={market} symbol={symbol} />
+          <SymbolBadges hidesNewBadge market={market} symbol={symbol} />
         </span>
         {isOpen && (
           <span className="mt-0.5 block text-11 text-tertiary leading-tight">

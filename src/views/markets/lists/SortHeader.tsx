@@ -9,20 +9,20 @@ interface SortHeaderProps {
   /** Storage key of the list's sorting. */
   readonly listKey: string;
   /** Sorting until the user chooses one. */
-  readonly usual?: MarketSort | undefined;
+  readonly defaultSort?: MarketSort | undefined;
 }
 
 /** Column headers of a market list. A tap on a header sorts the list by its column. */
-export function SortHeader({ listKey, usual }: SortHeaderProps) {
+export function SortHeader({ listKey, defaultSort }: SortHeaderProps) {
   const t = useText();
-  const sort = useMarketSort(listKey, usual);
+  const sort = useMarketSort(listKey, defaultSort);
   const title = (column: SortColumn, label: string) => (
     <SortTitle
       label={label}
       direction={sort.startsWith(column) ? sort.slice(column.length + 1) : ''}
       onClick={({ currentTarget }) => {
         setMarketSort(listKey, nextSort(column, sort));
-        showFirstRow(currentTarget);
+        scrollToFirstRow(currentTarget);
       }}
     />
   );
@@ -48,7 +48,8 @@ interface SortTitleProps {
 
 function SortTitle({ label, direction, onClick }: SortTitleProps) {
   const t = useText();
-  const lit = (wanted: string) => (direction === wanted ? 'fill-accent' : undefined);
+  const arrowClassNameOf = (arrowDirection: string) =>
+    direction === arrowDirection ? 'fill-accent' : undefined;
   return (
     <PressableSurface
       aria-description={direction && t(`market_sorted${direction}`)}
@@ -61,8 +62,8 @@ function SortTitle({ label, direction, onClick }: SortTitleProps) {
         viewBox="0 0 8 12"
         className="h-3 w-2 shrink-0 fill-(--text-color-hint)"
       >
-        <path d="M4 1.2 7.2 5H.8z" className={lit('Ascending')} />
-        <path d="M4 10.8.8 7h6.4z" className={lit('Descending')} />
+        <path d="M4 1.2 7.2 5H.8z" className={arrowClassNameOf('Ascending')} />
+        <path d="M4 10.8.8 7h6.4z" className={arrowClassNameOf('Descending')} />
       </svg>
     </PressableSurface>
   );
@@ -80,10 +81,10 @@ export function nextSort(column: SortColumn, current: MarketSort): MarketSort {
 }
 
 /** Scrolls the list up to its first row, which may be hidden behind the sticky headers. */
-function showFirstRow(title: Element) {
-  const titles = title.closest('.sticky');
-  const rows = titles?.nextElementSibling;
-  if (!titles || !rows) return;
-  const hidden = titles.getBoundingClientRect().bottom - rows.getBoundingClientRect().top;
-  if (hidden > 0) findVerticalScroller(titles)?.scrollBy({ top: -hidden });
+function scrollToFirstRow(title: Element) {
+  const header = title.closest('.sticky');
+  const rows = header?.nextElementSibling;
+  if (!header || !rows) return;
+  const hiddenHeight = header.getBoundingClientRect().bottom - rows.getBoundingClientRect().top;
+  if (hiddenHeight > 0) findVerticalScroller(header)?.scrollBy({ top: -hiddenHeight });
 }

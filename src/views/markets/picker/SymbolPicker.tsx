@@ -74,12 +74,12 @@ export function SymbolPicker({
           />
         </div>
         <TabPages<typeof tab>>
-          {(shown) =>
-            shown === 'favourites' ? (
+          {(visibleTab) =>
+            visibleTab === 'favourites' ? (
               <FavouriteSymbols market={market} keyword={keyword} onChoose={onChoose} />
             ) : (
               <QuoteLists
-                market={shown}
+                market={visibleTab}
                 firstQuote={firstQuote}
                 keyword={keyword}
                 onChoose={onChoose}

@@ -26,15 +26,15 @@ interface TagListsProps {
 }
 
 /** The `id` alone isn't unique: the exchange sends some tags without one. */
-const nameOf = ({ id, tagName }: SymbolTag) => [id, tagName].join(' ');
+const tabValueOf = ({ id, tagName }: SymbolTag) => [id, tagName].join(' ');
 
 /** Symbols of one quote coin, with a tab for all of them and one for each theme. */
 export function TagLists({ market, quote, onChoose }: TagListsProps) {
   const t = useText();
   const tags = useSymbolTags(market, quote);
-  const [chosen, setChosen] = useState('');
+  const [selectedTab, setSelectedTab] = useState('');
   const tabs = tags.map((tag) => ({
-    value: nameOf(tag),
+    value: tabValueOf(tag),
     label: tag.tagName || t('market_transferAll'),
   }));
   const pick = (symbol: string) => onChoose({ market, symbol, quote, tag: '' });
@@ -43,16 +43,16 @@ export function TagLists({ market, quote, onChoose }: TagListsProps) {
       title: t('trade_selectType'),
       options: tabs.map(({ label }) => label),
       selected: Math.max(
-        tabs.findIndex(({ value }) => value === chosen),
+        tabs.findIndex(({ value }) => value === selectedTab),
         0,
       ),
     });
     const tab = index !== undefined && tabs[index];
-    if (tab) setChosen(tab.value);
+    if (tab) setSelectedTab(tab.value);
   };
   return (
     <div className="flex h-full flex-col">
-      <Tabs tabs={tabs} value={chosen} onChange={setChosen}>
+      <Tabs tabs={tabs} value={selectedTab} onChange={setSelectedTab}>
         {tabs.length > 1 && (
           <TabBar
             size="small"
@@ -69,7 +69,7 @@ export function TagLists({ market, quote, onChoose }: TagListsProps) {
         )}
         <TabPages>
           {(value) => {
-            const tag = tags.find((one) => nameOf(one) === value);
+            const tag = tags.find((one) => tabValueOf(one) === value);
             return <TagList query={{ market, quote, tag }} onChoose={pick} />;
           }}
         </TabPages>

@@ -43,9 +43,9 @@ test('offers to reload the favourites if they fail to load', async () => {
 });
 
 test('closes the whole picker once a symbol is chosen from the history, and leaves out delisted symbols there', async () => {
-  const place = { symbolType: 'spot', quote: 'USDT', tag: '' } as const;
-  recordBrowse({ ...place, symbol: 'SOLUSDT' });
-  recordBrowse({ ...place, symbol: 'GONEUSDT' });
+  const list = { symbolType: 'spot', quote: 'USDT', tag: '' } as const;
+  recordBrowse({ ...list, symbol: 'SOLUSDT' });
+  recordBrowse({ ...list, symbol: 'GONEUSDT' });
   const pick = chooseSymbol({ market: 'spot', symbol: 'BTCUSDT' });
   await button('浏览记录').click();
   const history = page.getByRole('dialog', { name: '浏览记录' });

@@ -5,7 +5,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { OffersTradingContext } from './OffersTradingContext';
 import type { SymbolPick } from './SymbolPick';
 
-interface SymbolRequest extends SymbolRef {
+interface ChooseSymbolOptions extends SymbolRef {
   /** Quote coin whose list is shown first. Default: that of the current symbol. */
   readonly quote?: string;
   /** Offers only symbols of this market, for example to filter its orders. */
@@ -17,8 +17,8 @@ interface SymbolRequest extends SymbolRef {
 /** Lets the user switch to another symbol. Resolves to undefined if they keep the current one. */
 export async function chooseSymbol({
   offersTrading = false,
-  ...present
-}: SymbolRequest): Promise<SymbolPick | undefined> {
+  ...pickerProps
+}: ChooseSymbolOptions): Promise<SymbolPick | undefined> {
   const parts = await loadOverlay(() => import('./SymbolPicker'));
   if (!parts) return undefined;
   const pick = await openSheet<SymbolPick>({
@@ -28,7 +28,7 @@ export async function chooseSymbol({
     scroll: false,
     content: (close) => (
       <OffersTradingContext value={offersTrading}>
-        <parts.SymbolPicker {...present} onChoose={close} />
+        <parts.SymbolPicker {...pickerProps} onChoose={close} />
       </OffersTradingContext>
     ),
   });

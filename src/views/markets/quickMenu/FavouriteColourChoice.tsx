@@ -9,7 +9,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { GroupStar } from '../rows/GroupStar';
 
-interface GroupChoiceProps extends SymbolRef {
+interface FavouriteColourChoiceProps extends SymbolRef {
   readonly onChosen: () => void;
 }
 
@@ -17,16 +17,16 @@ interface GroupChoiceProps extends SymbolRef {
  * Colours for marking a favourite. A tap on the current colour removes the symbol from the
  * favourites.
  */
-export function FavouriteColourChoice({ market, symbol, onChosen }: GroupChoiceProps) {
+export function FavouriteColourChoice({ market, symbol, onChosen }: FavouriteColourChoiceProps) {
   const groups = useColourGroups(market);
-  const present = useFavouriteGroup(market, symbol);
+  const currentGroup = useFavouriteGroup(market, symbol);
   return (
     <div className="flex justify-between border-b px-3 pb-1">
       {groups.map(({ colorType, customName }) => (
         <PressableSurface
           key={colorType}
           aria-label={customName || String(colorType)}
-          aria-pressed={colorType === present}
+          aria-pressed={colorType === currentGroup}
           onClick={() => {
             onChosen();
             void chooseFavouriteGroup(market, symbol, colorType);
@@ -34,7 +34,9 @@ export function FavouriteColourChoice({ market, symbol, onChosen }: GroupChoiceP
           className="relative grid size-11 place-items-center rounded-full"
         >
           <GroupStar market={market} group={colorType} size={24} />
-          {colorType === present && <Icon icon={Check} size={12} className="absolute text-black" />}
+          {colorType === currentGroup && (
+            <Icon icon={Check} size={12} className="absolute text-black" />
+          )}
         </PressableSurface>
       ))}
     </div>

@@ -9,7 +9,7 @@ import { useOverlayContainer } from '@/ui-kit/overlays/OverlayContainerContext';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useModal } from '@/ui-kit/overlays/useModal';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { MarketRowContent, type MarketRowLook } from '../rows/MarketRowContent';
+import { MarketRowContent, type MarketRowOptions } from '../rows/MarketRowContent';
 import { rowIcons } from '../rows/rowIcons';
 import { sharePrice } from '../share/sharePrice';
 import { FavouriteColourChoice } from './FavouriteColourChoice';
@@ -19,17 +19,21 @@ import './quickMenu.css';
 const PANEL_HEIGHT = 170;
 
 interface QuickMenuProps {
-  readonly look: MarketRowLook;
+  readonly rowOptions: MarketRowOptions;
   /** Position of the row on the screen. */
-  readonly place: DOMRect;
+  readonly rowPosition: DOMRect;
   readonly control: OverlayControl<void>;
 }
 
-export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMenuProps) {
+export function QuickMenu({
+  rowOptions,
+  rowPosition,
+  control: { close, ...modal },
+}: QuickMenuProps) {
   const t = useText();
-  const hasSign = useStoredSetting(rowIcons) === 1;
-  const { market, symbol, compact: isChoice = false, offersTrading = !isChoice } = look;
-  const isAbove = place.bottom + PANEL_HEIGHT > innerHeight;
+  const showsIcon = useStoredSetting(rowIcons) === 1;
+  const { market, symbol, compact: isInPicker = false, offersTrading = !isInPicker } = rowOptions;
+  const isAbove = rowPosition.bottom + PANEL_HEIGHT > innerHeight;
   const run = (action: () => unknown) => () => {
     close();
     void action();
@@ -44,13 +48,13 @@ export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMe
           aria-label={symbol}
           className={`quick-menu ${isAbove ? 'flex-col-reverse' : 'flex-col'}`}
           style={{
-            left: place.left,
-            width: place.width,
-            ...(isAbove ? { bottom: innerHeight - place.bottom } : { top: place.top }),
+            left: rowPosition.left,
+            width: rowPosition.width,
+            ...(isAbove ? { bottom: innerHeight - rowPosition.bottom } : { top: rowPosition.top }),
           }}
         >
           <div className="quick-menu-row">
-            <MarketRowContent {...look} compact={false} hasSign={hasSign} />
+            <MarketRowContent {...rowOptions} compact={false} showsIcon={showsIcon} />
           </div>
           <div className="quick-menu-panel">
             {useIsSignedIn() && (

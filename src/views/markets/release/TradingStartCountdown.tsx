@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Countdown } from '@/ui-kit/Countdown/Countdown';
 import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
 
-interface ReleaseNoticeProps extends SymbolRef {
+interface TradingStartCountdownProps extends SymbolRef {
   /** Centres and enlarges the notice, for pages without an order form next to it. */
   readonly large?: boolean;
 }
@@ -13,7 +13,11 @@ interface ReleaseNoticeProps extends SymbolRef {
  * Countdown to the time when trading of a symbol starts, shown in place of its order book or chart.
  * Callers check `useIsOpenForTrading` first.
  */
-export function TradingStartCountdown({ market, symbol, large = false }: ReleaseNoticeProps) {
+export function TradingStartCountdown({
+  market,
+  symbol,
+  large = false,
+}: TradingStartCountdownProps) {
   const t = useText();
   const openTime = useSymbol(market, symbol)?.openTime;
   return (

@@ -10,7 +10,7 @@ import {
   RowTurnover,
 } from './RowFigures';
 
-export interface MarketRowLook extends SymbolRef {
+export interface MarketRowOptions extends SymbolRef {
   /** Text in place of the turnover, such as a company's name. */
   readonly note?: string;
   /** Short label from the exchange. */
@@ -20,15 +20,15 @@ export interface MarketRowLook extends SymbolRef {
   /** Whether the long-press menu offers to open the trade page. Default: true unless `compact`. */
   readonly offersTrading?: boolean;
   /** Shows the price curve of the last 24 hours. */
-  readonly lined?: boolean;
+  readonly showsCurve?: boolean;
   /** Hides the star of favourites, for lists that contain nothing else. */
-  readonly unmarked?: boolean;
+  readonly hidesStar?: boolean;
   /** Hides the "NEW" badge, for lists that only contain new symbols. */
-  readonly amongNew?: boolean;
+  readonly hidesNewBadge?: boolean;
 }
 
-interface MarketRowContentProps extends MarketRowLook {
-  readonly hasSign: boolean;
+interface MarketRowContentProps extends MarketRowOptions {
+  readonly showsIcon: boolean;
 }
 
 /** Content of a market row without its button, also used in menus and previews. */
@@ -38,30 +38,30 @@ export function MarketRowContent({
   note,
   badge,
   compact = false,
-  lined = false,
-  unmarked = false,
-  amongNew = false,
-  hasSign,
+  showsCurve = false,
+  hidesStar = false,
+  hidesNewBadge = false,
+  showsIcon,
 }: MarketRowContentProps) {
   const Price = compact ? RowPrice : RowPriceWithValue;
-  const Change = lined ? RowChangeAndCurve : RowChange;
+  const Change = showsCurve ? RowChangeAndCurve : RowChange;
   return (
     <>
-      {hasSign && <SymbolIcon market={market} symbol={symbol} size={32} />}
+      {showsIcon && <SymbolIcon market={market} symbol={symbol} size={32} />}
       <span className="min-w-0 flex-1">
         <SymbolName
           badges
-          amongNew={amongNew}
+          hidesNewBadge={hidesNewBadge}
           market={market}
           symbol={symbol}
           className="text-14"
         />
         <span className="mt-0.5 flex h-4 items-center gap-1 text-11 text-tertiary tabular-nums">
-          {!unmarked && <FavouriteMark market={market} symbol={symbol} />}
+          {!hidesStar && <FavouriteMark market={market} symbol={symbol} />}
           {note ? (
             <span className="truncate">{note}</span>
           ) : (
-            <RowTurnover market={market} symbol={symbol} dashed={lined} />
+            <RowTurnover market={market} symbol={symbol} showsUnknown={showsCurve} />
           )}
           {badge && <Tag>{badge}</Tag>}
         </span>

@@ -22,7 +22,7 @@ test('shows a price exactly as it was sent, and no made-up figures, until the co
 
 test('shows dashes for all unknown figures in a row with a price curve', async () => {
   const { container } = await render(
-    <MarketRowContent lined hasSign={false} market="future" symbol="NEWUSDT" />,
+    <MarketRowContent showsCurve showsIcon={false} market="future" symbol="NEWUSDT" />,
   );
   expect(container.textContent).toMatch(/-- USDT------%--$/);
 });

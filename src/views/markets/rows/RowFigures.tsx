@@ -16,14 +16,14 @@ export const RowPrice = ({ market, symbol }: SymbolRef) => (
 );
 
 /** Price, with its value in the user's own currency below. */
-export function RowPriceWithValue(listed: SymbolRef) {
-  const { market, symbol } = listed;
+export function RowPriceWithValue(symbolRef: SymbolRef) {
+  const { market, symbol } = symbolRef;
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   return (
     <PriceColumn
       price={price}
       decimals={usePricePrecision(market, symbol)}
-      secondLine={useFiatPrice(listed, price)}
+      secondLine={useFiatPrice(symbolRef, price)}
     />
   );
 }
@@ -66,16 +66,16 @@ const Arrow = ({ isUp }: { readonly isUp: boolean }) => (
 
 interface RowTurnoverProps extends SymbolRef {
   /** Shows "-- USDT" for an unknown turnover, instead of nothing. */
-  readonly dashed?: boolean;
+  readonly showsUnknown?: boolean;
 }
 
 /** Turnover of the last 24 hours, such as "1.23M USDT". */
-export function RowTurnover({ market, symbol, dashed = false }: RowTurnoverProps) {
+export function RowTurnover({ market, symbol, showsUnknown = false }: RowTurnoverProps) {
   const { quote } = useSymbolCoins(market, symbol);
   const turnover = useTicker(market, symbol, (ticker) => {
     const amount = turnoverOf({ market, symbol }, ticker);
     if (amount !== null) return formatCompact(amount);
-    return dashed ? '--' : null;
+    return showsUnknown ? '--' : null;
   });
   if (turnover === null) return null;
   return (

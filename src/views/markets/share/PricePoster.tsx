@@ -27,7 +27,7 @@ export function PricePoster({ market, symbol, design, user, invitation, ref }: P
   const time = useSyncExternalStore(onEverySecond, () => formatDate(Date.now()));
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
-  const places = usePricePrecision(market, symbol);
+  const decimals = usePricePrecision(market, symbol);
   const { light = '', drawing } = posterBackgrounds[design] ?? {};
   return (
     <div
@@ -65,7 +65,7 @@ export function PricePoster({ market, symbol, design, user, invitation, ref }: P
         </div>
         <p className="mt-4 text-11 opacity-70">{t('market_currentPrice')}</p>
         <p className={`font-bold text-24 tabular-nums ${priceChangeColour(change)}`}>
-          {price ? formatDecimal(price, places) : '--'}
+          {price ? formatDecimal(price, decimals) : '--'}
         </p>
         <PriceChangeText rate={change} className="block font-medium text-12" />
       </div>

@@ -9,20 +9,20 @@ import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { PosterSheet, posterBackgrounds } from '@/views/posters';
 import { PricePoster } from './PricePoster';
 
-interface PriceShareProps extends SymbolRef {
+interface PricePosterSheetProps extends SymbolRef {
   readonly onDone: () => void;
 }
 
-export function PricePosterSheet({ onDone, ...shared }: PriceShareProps) {
+export function PricePosterSheet({ onDone, ...symbolRef }: PricePosterSheetProps) {
   const t = useText();
   const user = useUser();
-  const { data: commonLink = '' } = useQuery({
+  const { data: defaultLink = '' } = useQuery({
     ...homeIndexQuery(useAppLocale()),
     select: readInvitationLink,
   });
   const [showsUser, setShowsUser] = useState(true);
   const [showsInvitation, setShowsInvitation] = useState(true);
-  const link = (showsInvitation && user?.inviteUrl) || commonLink;
+  const link = (showsInvitation && user?.inviteUrl) || defaultLink;
   const options = user && (
     <>
       <h3 className="font-medium text-14">{t('market_shareDisplayOptions')}</h3>
@@ -38,7 +38,7 @@ export function PricePosterSheet({ onDone, ...shared }: PriceShareProps) {
   );
   return (
     <PosterSheet
-      fileName={`${shared.symbol}.png`}
+      fileName={`${symbolRef.symbol}.png`}
       designs={Object.keys(posterBackgrounds)}
       options={options}
       link={link}
@@ -47,7 +47,7 @@ export function PricePosterSheet({ onDone, ...shared }: PriceShareProps) {
     >
       {(ref, design) => (
         <PricePoster
-          {...shared}
+          {...symbolRef}
           ref={ref}
           design={design}
           user={showsUser ? user : null}

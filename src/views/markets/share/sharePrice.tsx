@@ -4,12 +4,12 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 /** Lets the user save an image with the symbol's price, or copy their invitation link. */
-export async function sharePrice(shared: SymbolRef) {
+export async function sharePrice(symbolRef: SymbolRef) {
   const parts = await loadOverlay(() => import('./PricePosterSheet'));
   if (!parts) return;
   await openSheet<void>({
     title: l10nTranslate('market_commonShare'),
     padding: 'none',
-    content: (close) => <parts.PricePosterSheet {...shared} onDone={() => close()} />,
+    content: (close) => <parts.PricePosterSheet {...symbolRef} onDone={() => close()} />,
   });
 }

@@ -27,7 +27,7 @@ interface SymbolNameProps extends SymbolRef {
   /** Shows labels such as "Perpetual" and "NEW" after the name. */
   readonly badges?: boolean;
   /** Hides the "NEW" label, for lists that only contain new symbols. */
-  readonly amongNew?: boolean;
+  readonly hidesNewBadge?: boolean;
   /** Sets the font size. */
   readonly className?: string;
 }
@@ -36,7 +36,7 @@ export function SymbolName({
   market,
   symbol,
   badges = false,
-  amongNew = false,
+  hidesNewBadge = false,
   className = '',
 }: SymbolNameProps) {
   return (
@@ -47,22 +47,22 @@ export function SymbolName({
           <SymbolText market={market} symbol={symbol} />
         </span>
       </ShrinkText>
-      {badges && <SymbolBadges market={market} symbol={symbol} amongNew={amongNew} />}
+      {badges && <SymbolBadges market={market} symbol={symbol} hidesNewBadge={hidesNewBadge} />}
     </span>
   );
 }
 
 const PERPETUAL = 'E';
 
-type SymbolBadgesProps = SymbolRef & Pick<SymbolNameProps, 'amongNew'>;
+type SymbolBadgesProps = SymbolRef & Pick<SymbolNameProps, 'hidesNewBadge'>;
 
-export function SymbolBadges({ market, symbol, amongNew = false }: SymbolBadgesProps) {
+export function SymbolBadges({ market, symbol, hidesNewBadge = false }: SymbolBadgesProps) {
   const t = useText();
-  const known = useSymbol(market, symbol);
-  if (!known) return null;
-  const { record } = known;
+  const marketSymbol = useSymbol(market, symbol);
+  if (!marketSymbol) return null;
+  const { record } = marketSymbol;
   const isPerpetual = 'contractType' in record && record.contractType === PERPETUAL;
-  const isNew = known.isNew && !amongNew;
+  const isNew = marketSymbol.isNew && !hidesNewBadge;
   if (!isPerpetual && !isNew) return null;
   return (
     <span className="flex shrink-0 gap-1">

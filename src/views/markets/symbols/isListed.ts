@@ -5,7 +5,7 @@ import { findSymbol, reloadSymbols, type SymbolRef } from '@/data/markets';
  * symbols if it isn't among the cached ones, as it may be new.
  */
 export async function isListed({ market, symbol }: SymbolRef): Promise<boolean | null> {
-  const isKnown = () => findSymbol(market, symbol) !== undefined;
-  if (isKnown()) return true;
-  return (await reloadSymbols(market)) ? isKnown() : null;
+  const isCached = () => findSymbol(market, symbol) !== undefined;
+  if (isCached()) return true;
+  return (await reloadSymbols(market)) ? isCached() : null;
 }

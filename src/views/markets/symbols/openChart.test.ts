@@ -15,9 +15,9 @@ afterAll(() => exchange.close());
 test("doesn't open the chart if the user has gone to another page while the symbol was being checked", async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   go('/main');
-  const late = openChart({ market: 'spot', symbol: 'BTCUSDT' });
+  const pendingChart = openChart({ market: 'spot', symbol: 'BTCUSDT' });
   frontLayers.setState({ visit: 'another page' });
-  await late;
+  await pendingChart;
   expect(currentLocation()).toBe('/main');
 
   void openChart({ market: 'spot', symbol: 'BTCUSDT' });

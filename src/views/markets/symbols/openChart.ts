@@ -5,14 +5,14 @@ import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { isListed } from './isListed';
 
-let startChart = (_: SymbolRef) => {};
+let prefetchCandles = (_: SymbolRef) => {};
 
 /**
  * Sets the function that `openChart` calls before it opens the page, to load the candles early. The
  * chart's code provides it, so that the first screen doesn't have to load that code.
  */
-export const provideCandlePrefetch = (start: typeof startChart) => {
-  startChart = start;
+export const provideCandlePrefetch = (prefetch: typeof prefetchCandles) => {
+  prefetchCandles = prefetch;
 };
 
 interface ChartOptions {
@@ -29,12 +29,12 @@ export async function openChart(
   { inPlace = false }: ChartOptions = {},
 ): Promise<void> {
   const isHere = createStillHereCheck();
-  const answer = await isListed({ market, symbol });
+  const isSymbolListed = await isListed({ market, symbol });
   // The user has gone to another page in the meantime.
   if (!isHere()) return;
-  if (answer === null) return showToast(l10nTranslate('common_networkError'));
-  if (!answer) return showToast(l10nTranslate('market_notTradable', { symbol }));
-  startChart({ market, symbol });
+  if (isSymbolListed === null) return showToast(l10nTranslate('common_networkError'));
+  if (!isSymbolListed) return showToast(l10nTranslate('market_notTradable', { symbol }));
+  prefetchCandles({ market, symbol });
   if (inPlace) replace(`/coinKline/${market}`, { symbol }, { animated: false });
   else await push(`/coinKline/${market}`, { symbol });
 }

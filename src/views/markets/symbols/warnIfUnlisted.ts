@@ -7,6 +7,7 @@ import { isListed } from './isListed';
  * Shows a message if the exchange doesn't list a symbol that a link names, to explain why the page
  * shows another one.
  */
-export async function warnIfUnlisted(listed: SymbolRef, text = 'market_notListed') {
-  if (listed.symbol !== '' && (await isListed(listed)) === false) showToast(l10nTranslate(text));
+export async function warnIfUnlisted(symbolRef: SymbolRef, text = 'market_notListed') {
+  if (symbolRef.symbol !== '' && (await isListed(symbolRef)) === false)
+    showToast(l10nTranslate(text));
 }

@@ -14,30 +14,30 @@ export type PasskeyOutcome = { readonly token: string } | 'otherWay';
 interface PasskeySheetProps extends OverlayControl<PasskeyOutcome> {
   owner: PasskeyOwner;
   /** Label of the button for the other method. */
-  otherWay: string;
+  otherWayLabel: string;
 }
 
 /** Requests the passkey immediately, and again when the user taps the button. */
-export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeySheetProps) {
+export function PasskeySheet({ owner, otherWayLabel, close, ...control }: PasskeySheetProps) {
   const t = useText();
-  const [isAsking, setAsking] = useState(true);
+  const [isVerifying, setVerifying] = useState(true);
   const [problem, setProblem] = useState('');
 
-  async function ask() {
-    setAsking(true);
+  async function verify() {
+    setVerifying(true);
     setProblem('');
-    const proof = await verifyWithPasskey(owner);
-    if (proof.data) return close({ token: proof.data });
-    setProblem(failureMessageOf(proof));
-    setAsking(false);
+    const result = await verifyWithPasskey(owner);
+    if (result.data) return close({ token: result.data });
+    setProblem(failureMessageOf(result));
+    setVerifying(false);
   }
 
-  const begun = useRef(false);
-  const begin = useEffectEvent(() => {
-    if (!begun.current) void ask();
-    begun.current = true;
+  const hasStarted = useRef(false);
+  const start = useEffectEvent(() => {
+    if (!hasStarted.current) void verify();
+    hasStarted.current = true;
   });
-  useEffect(() => begin(), []);
+  useEffect(() => start(), []);
 
   return (
     <Sheet
@@ -48,20 +48,20 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
         <div className="space-y-2">
           <Button
             label={t(problem ? 'mine_passkeyVerifyAgain' : 'mine_securityVerification')}
-            loading={isAsking}
-            onClick={ask}
+            loading={isVerifying}
+            onClick={verify}
           />
           <Button
             kind="tonal"
-            label={otherWay}
-            disabled={isAsking}
+            label={otherWayLabel}
+            disabled={isVerifying}
             onClick={() => close('otherWay')}
           />
         </div>
       }
     >
       <div className="space-y-4 py-6">
-        <PasskeyPicture waiting={isAsking} />
+        <PasskeyPicture waiting={isVerifying} />
         <p role="status" className="min-h-10 text-balance text-center text-14 text-secondary">
           {problem}
         </p>

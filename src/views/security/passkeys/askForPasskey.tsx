@@ -15,40 +15,40 @@ import { confirmPasskeySignIn, hasPasskey, type PasskeyOwner } from './requests'
  * Timeout for checking whether the user has a passkey. There are other methods, so they shouldn't
  * wait longer.
  */
-const PATIENCE_MS = 8_000;
+const TIMEOUT_MS = 8_000;
 
 /**
- * Verifies the user with their passkey. `otherWay` is the label of the button for another method.
- * Resolves to:
+ * Verifies the user with their passkey. `otherWayLabel` is the label of the button for another
+ * method. Resolves to:
  * - the token of the verification
  * - `otherWay` if the user prefers another method or has no passkey
  * - null if the user cancelled
  */
 export async function askForPasskey(
   owner: PasskeyOwner,
-  otherWay: string,
+  otherWayLabel: string,
 ): Promise<PasskeyOutcome | null> {
   // If the exchange doesn't respond, rely on the cached user record: for some users a passkey is
   // the only method.
-  const knows = withTimeout(hasPasskey(owner), PATIENCE_MS).catch(
+  const passkeyCheck = withTimeout(hasPasskey(owner), TIMEOUT_MS).catch(
     () => owner === null && verificationMethodsOf(currentSession().user).hasPasskey,
   );
-  if (!(await blockPageWhile(knows))) return 'otherWay';
+  if (!(await blockPageWhile(passkeyCheck))) return 'otherWay';
   const parts = await blockPageWhile(
     loadOverlay(() => import('./PasskeySheet'), { isPageBlocked: true }),
   );
   if (!parts) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
-    <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />
+    <parts.PasskeySheet {...control} owner={owner} otherWayLabel={otherWayLabel} />
   ));
   return outcome ?? null;
 }
 
-async function confirm(passkeyToken: string, account: LoginPrefill) {
-  const confirmed = await blockPageWhile(confirmPasskeySignIn(passkeyToken));
-  if (!responseIsSuccess(confirmed)) return confirmed;
-  return confirmed.data
-    ? completeSignIn(confirmed.data, account)
+async function completePasskeySignIn(passkeyToken: string, account: LoginPrefill) {
+  const response = await blockPageWhile(confirmPasskeySignIn(passkeyToken));
+  if (!responseIsSuccess(response)) return response;
+  return response.data
+    ? completeSignIn(response.data, account)
     : failure('-1', l10nTranslate('common_loadError'));
 }
 
@@ -60,9 +60,9 @@ async function confirm(passkeyToken: string, account: LoginPrefill) {
 export async function signInWithPasskey(
   account: LoginPrefill,
 ): Promise<'signedIn' | 'otherWay' | null> {
-  const proof = await askForPasskey(account, l10nTranslate('authentication_passwordLogin'));
-  if (proof === null || proof === 'otherWay') return proof;
-  const result = await confirm(proof.token, account).finally(showLoading());
+  const outcome = await askForPasskey(account, l10nTranslate('authentication_passwordLogin'));
+  if (outcome === null || outcome === 'otherWay') return outcome;
+  const result = await completePasskeySignIn(outcome.token, account).finally(showLoading());
   if (responseIsSuccess(result)) return 'signedIn';
   showToast(failureMessageOf(result));
   return null;

@@ -50,13 +50,13 @@ test('verifies the user with a passkey, and signs them in with it the next time'
 
 /** Runs `act` when a response has arrived, before the app receives it. */
 function onResponse(path: string, act: () => unknown) {
-  const usual = globalThis.fetch;
-  const watched = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-    const response = await usual(...request);
+  const originalFetch = globalThis.fetch;
+  const fetchSpy = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await originalFetch(...request);
     if (response.url.endsWith(path)) await act();
     return response;
   });
-  onTestFinished(() => watched.mockRestore());
+  onTestFinished(() => fetchSpy.mockRestore());
 }
 
 test("doesn't sign the user in if they leave the page right after confirming with their passkey", async () => {
@@ -79,23 +79,23 @@ test.each(['has closed the sheet', 'is on another page'])(
   async (where) => {
     await render(<OverlayHost />);
     await registerPasskey(exchange);
-    const asked = vi.spyOn(navigator.credentials, 'get');
+    const getCredential = vi.spyOn(navigator.credentials, 'get');
     const close = () => {
-      for (const { remove: drop } of openedOverlays.getState()) drop();
+      for (const { remove } of openedOverlays.getState()) remove();
     };
     onResponse('/getLoginValidateOption', () => {
       if (where.includes('page')) frontLayers.setState({ visit: 'chart' });
       else close();
     });
     onTestFinished(() => frontLayers.setState({ visit: '' }));
-    const proof = askForPasskey(null, 'Password');
+    const outcome = askForPasskey(null, 'Password');
     if (where.includes('page')) {
       await expect.element(page.getByText('操作超时，请重试')).toBeVisible();
       close();
     }
-    expect(await proof).toBeNull();
+    expect(await outcome).toBeNull();
     await new Promise((resolve) => setTimeout(resolve, 200));
-    expect(asked).not.toHaveBeenCalled();
+    expect(getCredential).not.toHaveBeenCalled();
   },
 );
 

@@ -23,9 +23,10 @@ const required =
   };
 
 /** Skips list entries that can't be read. */
-const known = <T extends object>(read: Reader<T>): Reader<T[]> => orElse(lenientList(read), []);
+const listOfReadable = <T extends object>(read: Reader<T>): Reader<T[]> =>
+  orElse(lenientList(read), []);
 
-const credentials = known(
+const credentials = listOfReadable(
   record({
     id: optional(text, ''),
     type: optional(text, 'public-key'),
@@ -73,7 +74,7 @@ const readCreation = record({
       userVerification: optional(text, 'preferred'),
     }),
   ),
-  pubKeyCredParams: known(
+  pubKeyCredParams: listOfReadable(
     record({ type: optional(text, 'public-key'), alg: optional(integer, -7) }),
   ),
   excludeCredentials: credentials,

@@ -2,47 +2,47 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { withConfirmationTimeout } from './withConfirmationTimeout';
 
 const page = Object.assign(new EventTarget(), { hidden: false });
-const show = (isShown: boolean) => {
-  page.hidden = !isShown;
+const setVisible = (isVisible: boolean) => {
+  page.hidden = !isVisible;
   page.dispatchEvent(new Event('visibilitychange'));
 };
-const after = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
+const wait = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
 /** Simulates a phone that sleeps: time passes, but no timers run. */
 const letPhoneSleep = () => vi.setSystemTime(Date.now() + 60_000);
 
 beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('document', page);
-  show(true);
+  setVisible(true);
 });
 
 const noop = () => {};
 
 test.each([
-  ['is valid if the check is quick', noop, () => after(8_000), 'token'],
-  ['expires if the check takes longer than ten seconds', noop, () => after(30_000), null],
+  ['is valid if the check is quick', noop, () => wait(8_000), 'token'],
+  ['expires if the check takes longer than ten seconds', noop, () => wait(30_000), null],
   ['expires if the phone sleeps before the page receives it', letPhoneSleep, noop, null],
   ['expires if the phone sleeps during the check', noop, letPhoneSleep, null],
   [
     'expires if the app is in the background during the check',
     noop,
     () => {
-      show(false);
-      show(true);
+      setVisible(false);
+      setVisible(true);
     },
     null,
   ],
   [
     'is valid if the phone covers the app only to ask for it',
-    () => show(false),
-    () => show(true),
+    () => setVisible(false),
+    () => setVisible(true),
     'token',
   ],
 ])('a passkey confirmation %s', async (_, whileSigning, whileChecking, expected) => {
   const outcome = withConfirmationTimeout(
     async () => {
       // The user may take their time to confirm.
-      await after(20_000);
+      await wait(20_000);
       await whileSigning();
     },
     async () => {

@@ -14,20 +14,20 @@ export async function withConfirmationTimeout<Signed, Checked>(
   // Upper limit for the time since the user confirmed. After the phone was asleep, a tick can run
   // before `sign` resolves, so the time is measured from the tick before the last one.
   let elapsed = startTapStopwatch();
-  let next = elapsed;
-  const beat = setInterval(() => {
-    elapsed = next;
-    next = startTapStopwatch();
+  let elapsedSinceLastTick = elapsed;
+  const ticker = setInterval(() => {
+    elapsed = elapsedSinceLastTick;
+    elapsedSinceLastTick = startTapStopwatch();
   }, 1_000);
-  const signed = await sign().finally(() => clearInterval(beat));
+  const signed = await sign().finally(() => clearInterval(ticker));
 
   // Only watch from here on: some phones cover the app while they ask for the fingerprint.
-  const absence = detectBackgrounding();
+  const backgrounding = detectBackgrounding();
   try {
-    const left = Math.max(0, SLOW_CHECK_LIMIT_MS - elapsed());
-    const checked = await withTimeout(check(signed), left).catch(() => null);
-    return elapsed() < SLOW_CHECK_LIMIT_MS && !absence.wasAway() ? checked : null;
+    const remainingMs = Math.max(0, SLOW_CHECK_LIMIT_MS - elapsed());
+    const checked = await withTimeout(check(signed), remainingMs).catch(() => null);
+    return elapsed() < SLOW_CHECK_LIMIT_MS && !backgrounding.wasAway() ? checked : null;
   } finally {
-    absence.end();
+    backgrounding.end();
   }
 }

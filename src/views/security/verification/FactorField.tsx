@@ -22,26 +22,26 @@ const TITLES: Record<VerificationFactor, string> = {
   capitalPwd: 'common_fundPassword',
 };
 
-const focusFieldIn = (box: HTMLElement | null) => box?.querySelector('input')?.focus();
+const focusFieldIn = (container: HTMLElement | null) => container?.querySelector('input')?.focus();
 
 const CODE_LENGTH = 6;
-const isCode = ({ autocomplete }: HTMLInputElement) => autocomplete === 'one-time-code';
+const isCodeField = ({ autocomplete }: HTMLInputElement) => autocomplete === 'one-time-code';
 const isFilled = (field: HTMLInputElement) =>
-  field.value.length >= (isCode(field) ? CODE_LENGTH : 1);
+  field.value.length >= (isCodeField(field) ? CODE_LENGTH : 1);
 
 /**
  * Restores the focus when the user returns to the app, usually with a copied code: to the last
  * field if it's incomplete, otherwise to the next empty code field.
  */
-function goOnAround(box: HTMLElement | null) {
-  const fields = [...(box?.closest('form')?.querySelectorAll('input') ?? [])];
-  const last = fields.find((field) => field === document.activeElement);
-  if (last && !isFilled(last)) return last.focus();
-  const missing = fields.find(
-    (field) => isCode(field) && field.value === '' && field.offsetParent !== null,
+function restoreFocus(container: HTMLElement | null) {
+  const fields = [...(container?.closest('form')?.querySelectorAll('input') ?? [])];
+  const focused = fields.find((field) => field === document.activeElement);
+  if (focused && !isFilled(focused)) return focused.focus();
+  const emptyField = fields.find(
+    (field) => isCodeField(field) && field.value === '' && field.offsetParent !== null,
   );
-  if (missing) missing.focus();
-  else if (!last) focusFieldIn(box);
+  if (emptyField) emptyField.focus();
+  else if (!focused) focusFieldIn(container);
 }
 
 interface FactorFieldProps {
@@ -69,8 +69,8 @@ interface FactorFieldProps {
 }
 
 /**
- * Field for one factor, with buttons to send and to paste its code. For pages; use `verifySignedOutUser`
- * to ask in a sheet.
+ * Field for one factor, with buttons to send and to paste its code. For pages: in a sheet, use
+ * `askForCodes`.
  */
 export function FactorField({
   item,
@@ -86,20 +86,20 @@ export function FactorField({
   const { type, account } = item;
   const isSecret = isPasswordFactor(type);
   const [sendProblem, setSendProblem] = useState('');
-  const box = useRef<HTMLDivElement>(null);
-  const focusField = () => focusFieldIn(box.current);
-  const hasBegun = useRef(false);
+  const container = useRef<HTMLDivElement>(null);
+  const focusField = () => focusFieldIn(container.current);
+  const hasFocused = useRef(false);
   useEffect(() => {
     if (!autoFocus) {
-      hasBegun.current = false;
+      hasFocused.current = false;
       return;
     }
     // Runs immediately, and again whenever the user returns from another app, usually with a code.
     return watchForeground((isInFront) => {
       if (!isInFront) return;
-      if (hasBegun.current) goOnAround(box.current);
-      else focusFieldIn(box.current);
-      hasBegun.current = true;
+      if (hasFocused.current) restoreFocus(container.current);
+      else focusFieldIn(container.current);
+      hasFocused.current = true;
     });
   }, [autoFocus]);
 
@@ -118,7 +118,7 @@ export function FactorField({
   const field = { label, value, onChange: change, error: error || sendProblem, actions };
 
   return (
-    <div ref={box}>
+    <div ref={container}>
       {isSecret ? (
         <PasswordField
           {...field}

@@ -24,8 +24,8 @@ export function PasteButton({ isCode, onPaste }: PasteButtonProps) {
   const t = useText();
   async function paste() {
     const text = await readClipboardText();
-    const found = isCode ? codeInMessage(text) : text;
-    if (found) onPaste(found);
+    const pasted = isCode ? codeInMessage(text) : text;
+    if (pasted) onPaste(pasted);
     else showToast(t('verification_nothingToPaste'));
   }
   return (

@@ -26,8 +26,8 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
    * A code is only valid for one purpose, and during a sign-in only for that sign-in, so each has a
    * countdown of its own.
    */
-  const pause = [type, operationType, account, token].join(' ');
-  const seconds = useSecondsUntilResend(pause);
+  const pauseKey = [type, operationType, account, token].join(' ');
+  const seconds = useSecondsUntilResend(pauseKey);
   const [sending, setSending] = useState(false);
   const [isSent, setIsSent] = useState(false);
 
@@ -38,19 +38,19 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
     onProblem('');
     const result = await requestCode(item).finally(() => setSending(false));
     if (!responseIsSuccess(result)) return onProblem(failureMessageOf(result));
-    startResendPause(pause);
+    startResendPause(pauseKey);
     if (!item.showsSentToast) setIsSent(true);
     else if (isHere()) showToast(t('authentication_sendSuccess'), 'success');
   }
 
   // Effects run again when a covered page is displayed again. Don't send another code then.
-  const begun = useRef(false);
-  const begin = useEffectEvent(() => {
-    if (begun.current) return;
-    begun.current = true;
+  const hasStarted = useRef(false);
+  const start = useEffectEvent(() => {
+    if (hasStarted.current) return;
+    hasStarted.current = true;
     if (item.autoSend && seconds === 0) void send();
   });
-  useEffect(() => begin(), []);
+  useEffect(() => start(), []);
 
   const tap = () => {
     onTap();

@@ -41,7 +41,7 @@ export type VerificationFields = Readonly<Record<string, string>>;
 /**
  * The exchange's requests use different names for the same code, so it's sent under all of them.
  */
-const NAMES: Record<VerificationFactor, readonly string[]> = {
+const FIELD_NAMES: Record<VerificationFactor, readonly string[]> = {
   google: ['googleCode', 'googleValidCode'],
   email: ['emailCode', 'emailAuthCode', 'emailValidCode'],
   mobile: ['smsCode', 'smsAuthCode', 'smsValidCode'],
@@ -56,5 +56,5 @@ export const toVerificationFields = (
   entries: FactorEntries,
 ): VerificationFields =>
   Object.fromEntries(
-    factors.flatMap((factor) => NAMES[factor].map((name) => [name, entries[factor] ?? ''])),
+    factors.flatMap((factor) => FIELD_NAMES[factor].map((name) => [name, entries[factor] ?? ''])),
   );

@@ -30,11 +30,11 @@ export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
   if (!parts) return null;
   let passed: { data: T } | null = null;
   const send: SubmitFactors<T> = async (fields, factors) => {
-    const verdict = await submit(fields, factors);
-    if (!verdict.isDone) return verdict;
-    passed = { data: verdict.data };
-    if (verdict.spent) endResendPauses();
-    return verdict;
+    const result = await submit(fields, factors);
+    if (!result.isDone) return result;
+    passed = { data: result.data };
+    if (result.spent) endResendPauses();
+    return result;
   };
   await openOverlay<true>((control) => (
     <parts.VerificationSheet {...control} {...request} submit={send} />

@@ -13,7 +13,7 @@ import { askForCodes } from './askForCodes';
 import type { VerificationItem } from './VerificationItem';
 
 /** Numbers that the exchange gives to the purposes of codes. */
-const ACTIONS = {
+const CODE_PURPOSES = {
   withdrawOnChain: { email: '10', mobile: '10' },
   withdrawInternal: { email: '19', mobile: '34' },
   card: { email: '70', mobile: '70' },
@@ -23,10 +23,10 @@ const ACTIONS = {
   redPacket: { email: '17', mobile: '17' },
 } as const;
 
-export type GuardedAction = keyof typeof ACTIONS;
+export type GuardedAction = keyof typeof CODE_PURPOSES;
 
 /** Text keys that tell the user which action is waiting for the verification. */
-const WAITING: Readonly<Record<GuardedAction, string>> = {
+const WAITING_TEXTS: Readonly<Record<GuardedAction, string>> = {
   withdrawOnChain: 'verification_withdrawalWaits',
   withdrawInternal: 'verification_withdrawalWaits',
   card: 'verification_cardWaits',
@@ -37,7 +37,7 @@ const WAITING: Readonly<Record<GuardedAction, string>> = {
 };
 
 /** Timeout for reloading the user's security settings. After that, the cached ones are used. */
-const PATIENCE_MS = 3_000;
+const TIMEOUT_MS = 3_000;
 
 /**
  * Returns the verification for an action that moves money or changes where it can go: by passkey,
@@ -48,34 +48,34 @@ const PATIENCE_MS = 3_000;
 export const verifyForAction =
   (action: GuardedAction): Verification =>
   async (send) => {
-    await blockPageWhile(withTimeout(refreshSignedInUser(), PATIENCE_MS).catch(() => {}));
+    await blockPageWhile(withTimeout(refreshSignedInUser(), TIMEOUT_MS).catch(() => {}));
     if (verificationMethodsOf(currentSession().user).hasPasskey)
-      return proveByPasskey(action, send);
+      return verifyByPasskey(action, send);
     const choice = await push('/passkeyHomeScreen', {
       needToVerify: true,
-      reason: [WAITING[action], 'verification_proveFirst']
+      reason: [WAITING_TEXTS[action], 'verification_proveFirst']
         .map((key) => l10nTranslate(key))
         .join(' ')
         // Chinese has no space after a full stop.
         .replace('。 ', '。'),
     });
     if (choice === 'verify') await verifyForAction(action)(send);
-    if (choice === 'otherWay') await proveByCodes(action, send);
+    if (choice === 'otherWay') await verifyByCodes(action, send);
   };
 
-async function proveByPasskey(action: GuardedAction, send: SendVerified) {
-  const proof = await askForPasskey(null, l10nTranslate('assets_passkeyOtherAuthMethod'));
-  if (proof === null) return;
-  if (proof === 'otherWay') return proveByCodes(action, send);
-  const { token } = proof;
+async function verifyByPasskey(action: GuardedAction, send: SendVerified) {
+  const outcome = await askForPasskey(null, l10nTranslate('assets_passkeyOtherAuthMethod'));
+  if (outcome === null) return;
+  if (outcome === 'otherWay') return verifyByCodes(action, send);
+  const { token } = outcome;
   await send({ validateType: 2, token, passKeyToken: token });
 }
 
-async function proveByCodes(action: GuardedAction, send: SendVerified) {
-  const has = await hasVerificationMethod(({ hasAuthenticator }) => hasAuthenticator);
-  if (!has) return has === false ? void offerAuthenticator() : undefined;
+async function verifyByCodes(action: GuardedAction, send: SendVerified) {
+  const canUseCodes = await hasVerificationMethod(({ hasAuthenticator }) => hasAuthenticator);
+  if (!canUseCodes) return canUseCodes === false ? void offerAuthenticator() : undefined;
   const { email, mobile, checksMobile } = verificationMethodsOf(currentSession().user);
-  const purposes = ACTIONS[action];
+  const purposes = CODE_PURPOSES[action];
   const items: VerificationItem[] = [];
   if (email) items.push({ type: 'email', account: email, operationType: purposes.email });
   if (checksMobile) {

@@ -51,7 +51,8 @@ const deletePasskey = (fields: VerificationFields) =>
     read: anything,
   });
 
-const ask = (...items: VerificationItem[]) => verifySignedOutUser({ items, submit: deletePasskey });
+const startVerification = (...items: VerificationItem[]) =>
+  verifySignedOutUser({ items, submit: deletePasskey });
 
 const codesTo = async (to: string) => (await exchange.codes()).filter((code) => code.to === to);
 async function codeFor(to: string) {
@@ -59,17 +60,17 @@ async function codeFor(to: string) {
   await expect.poll(() => codesTo(to)).toHaveLength(1);
   return (await codesTo(to))[0]?.code ?? '';
 }
-const wrong = (code: string) => (code === '000000' ? '111111' : '000000');
+const wrongCodeFor = (code: string) => (code === '000000' ? '111111' : '000000');
 
 const sheet = page.getByRole('dialog', { name: '安全验证' });
 const button = (name: string | RegExp) => sheet.getByRole('button', { name });
 
 test('requests a single code immediately, submits it as soon as it is complete, and lets the user correct it', async () => {
-  const passed = ask(byEmail);
+  const passed = startVerification(byEmail);
   const code = await codeFor(EMAIL);
   const field = sheet.getByLabelText('邮箱验证码 (dem*@tembix.test)');
   await expect.element(field).toHaveFocus();
-  await userEvent.keyboard(wrong(code));
+  await userEvent.keyboard(wrongCodeFor(code));
   await expect.element(sheet.getByText('验证码错误')).toBeVisible();
   await expect.element(field).toBeInvalid();
   await userEvent.keyboard('{Backspace}'.repeat(6));
@@ -80,7 +81,7 @@ test('requests a single code immediately, submits it as soon as it is complete, 
 
 test('submits several factors together, and keeps the correct ones if one is wrong', async () => {
   await exchange.begin('authenticator');
-  const passed = ask(byEmail, { type: 'google' }, { type: 'password' });
+  const passed = startVerification(byEmail, { type: 'google' }, { type: 'password' });
   await expect.element(button('确认')).toBeDisabled();
   expect(await codesTo(EMAIL)).toEqual([]);
   await button('发送验证码').dblClick();
@@ -89,48 +90,48 @@ test('submits several factors together, and keeps the correct ones if one is wro
   await userEvent.keyboard('123456');
   const google = sheet.getByLabelText('2FA验证码');
   await expect.element(google).toHaveFocus();
-  const right = await exchange.authenticatorCode();
-  await userEvent.keyboard(wrong(right));
+  const correctCode = await exchange.authenticatorCode();
+  await userEvent.keyboard(wrongCodeFor(correctCode));
   await expect.element(sheet.getByLabelText('登录密码')).toHaveFocus();
   await userEvent.keyboard('p');
   await button('确认').click();
   await expect.element(sheet.getByRole('alert')).toHaveTextContent('身份验证器验证码错误');
 
-  await google.fill(right);
+  await google.fill(correctCode);
   await sheet.getByLabelText('登录密码').click();
   await userEvent.keyboard('{Enter}');
   expect(await passed).toMatchObject({ code: '0' });
 });
 
 test("doesn't focus a filled password when the user returns from another app", async () => {
-  void ask({ type: 'password' }, { type: 'google' });
+  void startVerification({ type: 'password' }, { type: 'google' });
   const [password, google] = [sheet.getByLabelText('登录密码'), sheet.getByLabelText('2FA验证码')];
   const isHidden = vi.spyOn(document, 'hidden', 'get');
-  const lookElsewhere = () => {
+  const leaveAppAndReturn = () => {
     for (const hidden of [true, false]) {
       isHidden.mockReturnValue(hidden);
       document.dispatchEvent(new Event('visibilitychange'));
     }
   };
   await expect.element(password).toHaveFocus();
-  lookElsewhere();
+  leaveAppAndReturn();
   await expect.element(password).toHaveFocus();
   await userEvent.keyboard('Tembix2026!');
-  lookElsewhere();
+  leaveAppAndReturn();
   await expect.element(google).toHaveFocus();
   await userEvent.keyboard('12');
-  lookElsewhere();
+  leaveAppAndReturn();
   await expect.element(google).toHaveFocus();
 });
 
 test('continues the pause between two codes after the sheet is closed', async () => {
-  const first = ask(byEmail);
+  const first = startVerification(byEmail);
   const code = await codeFor(EMAIL);
   await expect.element(button('60 S')).toBeDisabled();
   await button('关闭').click();
   expect(await first).toBeNull();
 
-  const second = ask(byEmail);
+  const second = startVerification(byEmail);
   await expect.element(button('60 S')).toBeDisabled();
   vi.setSystemTime(now + 60_000);
   await expect.element(button('发送验证码')).toBeEnabled();
@@ -146,7 +147,7 @@ test('continues the pause between two codes after the sheet is closed', async ()
   // millisecond because the exchange takes identical requests with the same timestamp for
   // repetitions by the browser.
   vi.setSystemTime(now + 60_001);
-  void ask(byEmail);
+  void startVerification(byEmail);
   expect(await codeFor(EMAIL)).not.toBe(code);
 });
 
@@ -170,7 +171,7 @@ test('lets the user choose between email and phone if one code is enough, and su
 test('finds the code in a copied message', async () => {
   const readText = vi.spyOn(navigator.clipboard, 'readText');
   readText.mockResolvedValue('Your Tembix code is 123 456. It is good for 5 minutes.');
-  void ask({ type: 'google' }, { type: 'capitalPwd' });
+  void startVerification({ type: 'google' }, { type: 'capitalPwd' });
   await button('粘贴').first().click();
   await expect.element(sheet.getByLabelText('2FA验证码')).toHaveValue('123456');
   await expect.element(sheet.getByLabelText('资金密码')).toHaveFocus();

@@ -2,7 +2,7 @@ import { type ApiResult, failureMessageOf, responseIsSuccess } from '@/net/http'
 import { askForCodes, type CodeRequest } from './askForCodes';
 import type { VerificationFactor, VerificationFields } from './VerificationItem';
 
-interface SecurityCheck<T> extends Omit<CodeRequest<T>, 'submit'> {
+interface VerificationRequest<T> extends Omit<CodeRequest<T>, 'submit'> {
   /**
    * Sends the entered codes. If the exchange refuses them, the reason is shown and the user can try
    * again.
@@ -27,7 +27,7 @@ interface SecurityCheck<T> extends Omit<CodeRequest<T>, 'submit'> {
 export async function verifySignedOutUser<T>({
   submit,
   ...request
-}: SecurityCheck<T>): Promise<ApiResult<T> | null> {
+}: VerificationRequest<T>): Promise<ApiResult<T> | null> {
   const passed = await askForCodes<ApiResult<T>>({
     ...request,
     submit: async (fields, factors) => {

@@ -5,27 +5,33 @@ import { useText } from '@/texts';
 import type { OwnPrices } from './ownPrices';
 import { useAnimatedTransform } from './useAnimatedTransform';
 
-const LOOKS = {
+const SIDE_STYLES = {
   bid: { text: 'text-rise', bar: 'bg-rise/15', mark: 'bg-rise' },
   ask: { text: 'text-fall', bar: 'bg-fall/15', mark: 'bg-fall' },
 };
 
-export type BookSideName = keyof typeof LOOKS;
+export type BookSideName = keyof typeof SIDE_STYLES;
 
-const MARK = 'inset-y-1 w-0.75';
+const EDGE_MARK = 'inset-y-1 w-0.75';
 
 /**
- * Positions of a level's price, its bar and the mark for own orders. `free` is the width in pixels
- * that the text can't use.
+ * Positions of a level's price, its bar and the mark for own orders. `reservedWidth` is the width
+ * in pixels that the text can't use.
  */
 const LAYOUTS = {
-  priceLast: { level: '', row: 'px-1.5', bar: 'origin-right', mark: `${MARK} right-0`, free: 20 },
+  priceLast: {
+    level: '',
+    row: 'px-1.5',
+    bar: 'origin-right',
+    mark: `${EDGE_MARK} right-0`,
+    reservedWidth: 20,
+  },
   priceFirst: {
     level: '',
     row: 'flex-row-reverse px-1.5',
     bar: 'origin-left',
-    mark: `${MARK} left-0`,
-    free: 20,
+    mark: `${EDGE_MARK} left-0`,
+    reservedWidth: 20,
   },
   /**
    * Next to an order form: figures aligned with the column titles, bar on the side of the quantity,
@@ -36,7 +42,7 @@ const LAYOUTS = {
     row: 'flex-row-reverse',
     bar: 'left-1.75 origin-right',
     mark: 'top-1/2 left-0 size-1 -translate-y-1/2',
-    free: 8,
+    reservedWidth: 8,
   },
 };
 
@@ -44,14 +50,14 @@ const LAYOUTS = {
 export interface BookLevelOptions {
   /** Price step to which the levels are merged. */
   readonly step: string;
-  readonly known: Pick<MarketSymbol, 'multiplier' | 'quantityPrecision'> | undefined;
+  readonly marketSymbol: Pick<MarketSymbol, 'multiplier' | 'quantityPrecision'> | undefined;
   /** Prices of the user's own orders, whose levels are marked. */
   readonly ownPrices?: OwnPrices | undefined;
   /**
    * Whether the data is stale. The levels stay visible but can't be tapped, so that nobody orders
    * at an outdated price.
    */
-  readonly isOld?: boolean | undefined;
+  readonly isStale?: boolean | undefined;
   /** Called with the exact price when the user taps a level. */
   readonly onPick?: ((price: string, side: BookSideName) => void) | undefined;
 }
@@ -61,7 +67,7 @@ interface BookLevelProps extends BookLevelOptions {
   /** Undefined for an empty row. */
   readonly level: OrderBookLevel | undefined;
   /** Quantity for which the bar has its full width. */
-  readonly largest: number;
+  readonly maxQuantity: number;
   readonly layout?: keyof typeof LAYOUTS;
 }
 
@@ -69,66 +75,66 @@ export const largestQuantityOf = (levels: readonly OrderBookLevel[]) =>
   Math.max(...levels.map(([, quantity]) => Number(quantity)));
 
 /** Width of a digit and of the longest quantity, in em. */
-const DIGIT = 0.6;
-const QUANTITY = 4.2;
+const DIGIT_WIDTH = 0.6;
+const QUANTITY_WIDTH = 4.2;
 
 /**
  * Returns a font size at which price and quantity fit. Next to an order form, the long prices of
  * the cheapest coins need a smaller one.
  */
-const fittingSize = (price: string, free: number) =>
-  `min(1em, calc((100cqw - ${free}px) / ${price.replace(/\D/g, '').length * DIGIT + QUANTITY}))`;
+const fittingFontSize = (price: string, reservedWidth: number) =>
+  `min(1em, calc((100cqw - ${reservedWidth}px) / ${price.replace(/\D/g, '').length * DIGIT_WIDTH + QUANTITY_WIDTH}))`;
 
-/** Price and quantity of one level. The bar behind them compares the quantity with `largest`. */
+/** Price and quantity of one level. The bar behind them compares the quantity with `maxQuantity`. */
 export function BookLevel({
   side,
   level: [price, quantity] = ['', ''],
-  largest,
+  maxQuantity,
   step,
-  known,
+  marketSymbol,
   layout = 'priceLast',
   ownPrices,
-  isOld,
+  isStale,
   onPick,
 }: BookLevelProps) {
   const t = useText();
-  const share = quantity && largest > 0 ? Number(quantity) / largest : 0;
+  const share = quantity && maxQuantity > 0 ? Number(quantity) / maxQuantity : 0;
   const transform = `scaleX(${share})`;
-  const shownPrice = price ? formatPriceToStep(price, step) : '--';
-  const shownQuantity = quantity && known ? quantityText(quantity, known) : '--';
-  const isOwn = ownPrices?.[side].has(shownPrice);
-  const { bar, text, mark } = LOOKS[side];
-  const place = LAYOUTS[layout];
+  const displayedPrice = price ? formatPriceToStep(price, step) : '--';
+  const displayedQuantity = quantity && marketSymbol ? quantityText(quantity, marketSymbol) : '--';
+  const isOwn = ownPrices?.[side].has(displayedPrice);
+  const { bar, text, mark } = SIDE_STYLES[side];
+  const styles = LAYOUTS[layout];
   const name = [
-    `${t(side === 'bid' ? 'trade_bidSide' : 'trade_askSide')} ${shownPrice}`,
-    `${t('trade_quantity')} ${shownQuantity}`,
+    `${t(side === 'bid' ? 'trade_bidSide' : 'trade_askSide')} ${displayedPrice}`,
+    `${t('trade_quantity')} ${displayedQuantity}`,
     isOwn && t('trade_ownOrder'),
   ];
   const button = price &&
     onPick && {
       type: 'button' as const,
-      disabled: isOld,
+      disabled: isStale,
       'aria-label': name.filter(Boolean).join(', '),
       onClick: () => onPick(price, side),
     };
   const Content = button ? 'button' : 'span';
   return (
-    <span className={`@container relative min-w-0 flex-1 overflow-clip ${place.level}`}>
+    <span className={`@container relative min-w-0 flex-1 overflow-clip ${styles.level}`}>
       <span
         ref={useAnimatedTransform(transform)}
         style={{ transform }}
-        className={`absolute inset-0 will-change-transform ${bar} ${place.bar}`}
+        className={`absolute inset-0 will-change-transform ${bar} ${styles.bar}`}
       />
       {isOwn && (
-        <span data-own-order="" className={`absolute rounded-full ${mark} ${place.mark}`} />
+        <span data-own-order="" className={`absolute rounded-full ${mark} ${styles.mark}`} />
       )}
       <Content
         {...button}
-        style={{ fontSize: fittingSize(shownPrice, place.free) }}
-        className={`-outline-offset-2 relative flex size-full items-center justify-between gap-2 ${place.row}`}
+        style={{ fontSize: fittingFontSize(displayedPrice, styles.reservedWidth) }}
+        className={`-outline-offset-2 relative flex size-full items-center justify-between gap-2 ${styles.row}`}
       >
-        <span>{shownQuantity}</span>
-        <span className={text}>{shownPrice}</span>
+        <span>{displayedQuantity}</span>
+        <span className={text}>{displayedPrice}</span>
       </Content>
     </span>
   );
@@ -137,7 +143,7 @@ export function BookLevel({
 /** Formats the quantity in coins. From a thousand on, it has a unit and two decimals. */
 function quantityText(
   quantity: string,
-  { multiplier, quantityPrecision }: NonNullable<BookLevelOptions['known']>,
+  { multiplier, quantityPrecision }: NonNullable<BookLevelOptions['marketSymbol']>,
 ): string {
   const coins = multiplier === '1' ? quantity : toDecimalOrZero(quantity).times(multiplier);
   const [, unit] = splitCompactUnit(coins);

@@ -5,7 +5,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 /** Sides of an order book that are displayed. */
 export type BookSides = 'both' | 'asks' | 'bids';
 
-const CHOICES = [
+const OPTIONS = [
   { sides: 'both', text: 'trade_defaultValue' },
   { sides: 'asks', text: 'trade_askSide' },
   { sides: 'bids', text: 'trade_bidSide' },
@@ -20,16 +20,16 @@ interface BookSidesButtonProps {
 export function BookSidesButton({ sides, onChange }: BookSidesButtonProps) {
   const t = useText();
   const change = async () => {
-    const chosen = await chooseOption({
+    const selectedIndex = await chooseOption({
       title: t('trade_spotSelectOrderBookFormat'),
-      options: CHOICES.map((choice) => ({
-        label: t(choice.text),
-        leading: <SidesPicture sides={choice.sides} />,
+      options: OPTIONS.map((option) => ({
+        label: t(option.text),
+        leading: <SidesPicture sides={option.sides} />,
       })),
-      selected: CHOICES.findIndex((choice) => choice.sides === sides),
+      selected: OPTIONS.findIndex((option) => option.sides === sides),
     });
-    const next = chosen === undefined ? undefined : CHOICES[chosen];
-    if (next) onChange(next.sides);
+    const selected = selectedIndex === undefined ? undefined : OPTIONS[selectedIndex];
+    if (selected) onChange(selected.sides);
   };
   return (
     <PressableSurface

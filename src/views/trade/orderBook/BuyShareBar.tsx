@@ -5,7 +5,7 @@ import { buyShare } from './buyShare';
 import { useAnimatedTransform } from './useAnimatedTransform';
 import { useThrottled } from './useThrottled';
 
-const PAUSE_MS = 200;
+const UPDATE_INTERVAL_MS = 200;
 
 /** Rounds instead of truncating, because `100 - share` has floating-point errors. */
 const percent = (share: number) => `${formatDecimal(share, 2, { mode: 'round' })}%`;
@@ -19,8 +19,8 @@ interface BuyShareBarProps {
 /** Compares the quantities of buy and sell orders in the order book. */
 export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
   const t = useText();
-  const buy = useThrottled(buyShare(book), PAUSE_MS);
-  const Look = large ? LargeBar : SmallBar;
+  const buy = useThrottled(buyShare(book), UPDATE_INTERVAL_MS);
+  const Bar = large ? LargeBar : SmallBar;
   const [buyText, sellText] = book ? [percent(buy), percent(100 - buy)] : ['--', '--'];
   return (
     <div
@@ -29,7 +29,7 @@ export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
       dir="ltr"
       className="w-full"
     >
-      <Look buy={buy} buyText={buyText} sellText={sellText} />
+      <Bar buy={buy} buyText={buyText} sellText={sellText} />
     </div>
   );
 }
@@ -66,7 +66,7 @@ const LargeBar = ({ buy, buyText, sellText }: Shares) => (
 
 /** Half the gap between the two bars, and their minimum visible width, in pixels. */
 const HALF_GAP = 2.5;
-const LEAST = 48;
+const MIN_WIDTH = 48;
 
 /**
  * Both bars have the full width and are moved by `transform`: a change of their width would cause a
@@ -74,19 +74,19 @@ const LEAST = 48;
  */
 function Halves({ buy }: Pick<Shares, 'buy'>) {
   // Uses `cqw`, as browsers can't animate percentages in a transform without slowing down the page.
-  const cut = `clamp(${LEAST + HALF_GAP}px, ${buy}cqw, 100cqw - ${LEAST + HALF_GAP}px)`;
-  const buyPlace = `translateX(calc(${cut} - 100cqw - ${HALF_GAP}px))`;
-  const sellPlace = `translateX(calc(${cut} + ${HALF_GAP}px))`;
+  const splitPosition = `clamp(${MIN_WIDTH + HALF_GAP}px, ${buy}cqw, 100cqw - ${MIN_WIDTH + HALF_GAP}px)`;
+  const buyTransform = `translateX(calc(${splitPosition} - 100cqw - ${HALF_GAP}px))`;
+  const sellTransform = `translateX(calc(${splitPosition} + ${HALF_GAP}px))`;
   return (
     <>
       <span
-        ref={useAnimatedTransform(buyPlace)}
-        style={{ transform: buyPlace }}
+        ref={useAnimatedTransform(buyTransform)}
+        style={{ transform: buyTransform }}
         className="absolute inset-0 rounded bg-rise/15"
       />
       <span
-        ref={useAnimatedTransform(sellPlace)}
-        style={{ transform: sellPlace }}
+        ref={useAnimatedTransform(sellTransform)}
+        style={{ transform: sellTransform }}
         className="absolute inset-0 rounded bg-fall/15"
       />
     </>

@@ -13,16 +13,16 @@ test.each(['spot', 'future'] as const)(
       ([symbol, depthSteps]) => ({ market, symbol, depthSteps }) as unknown as MarketSymbol,
     );
     publishSymbols(market, symbols, ['USDT']);
-    const listed = (symbol: string): SymbolRef => ({ market, symbol });
+    const symbolRefOf = (symbol: string): SymbolRef => ({ market, symbol });
     const { result, rerender, act } = await renderHook(
-      (props) => useDepthStep(props ?? listed('BTCUSDT')),
-      { initialProps: listed('BTCUSDT') },
+      (props) => useDepthStep(props ?? symbolRefOf('BTCUSDT')),
+      { initialProps: symbolRefOf('BTCUSDT') },
     );
     await act(() => result.current.choose('1'));
     expect(result.current.step).toBe('1');
-    await rerender(listed('PEPEUSDT'));
+    await rerender(symbolRefOf('PEPEUSDT'));
     expect(result.current.step).toBe('0.00000001');
-    await rerender(listed('BTCUSDT'));
+    await rerender(symbolRefOf('BTCUSDT'));
     expect(result.current.step).toBe('0.01');
   },
 );

@@ -21,13 +21,13 @@ export interface DepthStep {
  */
 export function useDepthStep({ market, symbol }: SymbolRef): DepthStep {
   const steps = useSymbol(market, symbol)?.depthSteps ?? [];
-  const [chosen, setChosen] = useState({ symbol, place: 0 });
+  const [selected, setSelected] = useState({ symbol, index: 0 });
   // Every symbol has its own steps, so start with the finest one again whenever the symbol changes.
-  if (chosen.symbol !== symbol) setChosen({ symbol, place: 0 });
+  if (selected.symbol !== symbol) setSelected({ symbol, index: 0 });
   return {
-    step: steps[chosen.symbol === symbol ? chosen.place : 0] ?? steps[0] ?? '',
+    step: steps[selected.symbol === symbol ? selected.index : 0] ?? steps[0] ?? '',
     steps,
-    choose: (step) => setChosen({ symbol, place: steps.indexOf(step) }),
+    choose: (step) => setSelected({ symbol, index: steps.indexOf(step) }),
   };
 }
 
@@ -35,13 +35,13 @@ export function useDepthStep({ market, symbol }: SymbolRef): DepthStep {
 export function DepthStepButton({ step, steps, choose }: DepthStep) {
   const t = useText();
   const change = async () => {
-    const chosen = await chooseOption({
+    const selectedIndex = await chooseOption({
       title: t('trade_orderBookDepth'),
       options: steps.map(localizeDecimalPoint),
       selected: steps.indexOf(step),
     });
-    const next = chosen === undefined ? undefined : steps[chosen];
-    if (next) choose(next);
+    const selectedStep = selectedIndex === undefined ? undefined : steps[selectedIndex];
+    if (selectedStep) choose(selectedStep);
   };
   return (
     <PressableSurface

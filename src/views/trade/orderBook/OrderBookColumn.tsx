@@ -41,11 +41,16 @@ export function OrderBookColumn({
   commonScale = false,
   above,
   children,
-  ...pick
+  ...levelProps
 }: OrderBookColumnProps) {
   const { step } = depthStep;
   const book = useOrderBook(market, symbol, step);
-  const look = { ...pick, isOld: !book?.isLive, known: useSymbol(market, symbol), step };
+  const sideProps = {
+    ...levelProps,
+    isStale: !book?.isLive,
+    marketSymbol: useSymbol(market, symbol),
+    step,
+  };
   const { asks = [], bids = [] } = book ?? {};
   const isCompared = commonScale && sides === 'both';
   return (
@@ -53,11 +58,11 @@ export function OrderBookColumn({
       {above}
       <ColumnTitles market={market} symbol={symbol} />
       {sides !== 'bids' && (
-        <FittingSide {...look} levels={asks} rivals={isCompared ? bids : []} side="ask" />
+        <BookSide {...sideProps} levels={asks} otherLevels={isCompared ? bids : []} side="ask" />
       )}
       {children}
       {sides !== 'asks' && (
-        <FittingSide {...look} levels={bids} rivals={isCompared ? asks : []} side="bid" />
+        <BookSide {...sideProps} levels={bids} otherLevels={isCompared ? asks : []} side="bid" />
       )}
       <BuyShareBar book={book} />
       <div className="flex items-center gap-2">
@@ -89,28 +94,33 @@ interface BookSideProps extends BookLevelOptions {
   readonly side: BookSideName;
   readonly levels: readonly OrderBookLevel[];
   /** Levels of the other side that share the scale of the bars. */
-  readonly rivals: readonly OrderBookLevel[];
+  readonly otherLevels: readonly OrderBookLevel[];
 }
 
 /**
  * One side of the order book. Its best price is next to the other side; missing levels are empty
  * rows.
  */
-function FittingSide({ levels, rivals, ...look }: BookSideProps) {
-  const place = useRef<HTMLDivElement>(null);
-  const rows = useRowsThatFit(place, ROW_HEIGHT);
-  const shown = levels.slice(0, rows);
-  const largest = largestQuantityOf([...shown, ...rivals.slice(0, rows)]);
+function BookSide({ levels, otherLevels, ...levelProps }: BookSideProps) {
+  const container = useRef<HTMLDivElement>(null);
+  const rows = useRowsThatFit(container, ROW_HEIGHT);
+  const visibleLevels = levels.slice(0, rows);
+  const maxQuantity = largestQuantityOf([...visibleLevels, ...otherLevels.slice(0, rows)]);
   return (
-    <div ref={place} className="flex min-h-0 flex-1">
+    <div ref={container} className="flex min-h-0 flex-1">
       <ol
         dir="ltr"
-        className={`flex min-w-0 flex-1 tabular-nums ${look.side === 'ask' ? 'flex-col-reverse' : 'flex-col'}`}
+        className={`flex min-w-0 flex-1 tabular-nums ${levelProps.side === 'ask' ? 'flex-col-reverse' : 'flex-col'}`}
       >
         {Array.from({ length: rows }, (_, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: levels are identified by their position
           <li key={index} className="flex h-7 min-h-0">
-            <BookLevel {...look} level={shown[index]} largest={largest} layout="column" />
+            <BookLevel
+              {...levelProps}
+              level={visibleLevels[index]}
+              maxQuantity={maxQuantity}
+              layout="column"
+            />
           </li>
         ))}
       </ol>
@@ -125,10 +135,10 @@ function useRowsThatFit(element: RefObject<HTMLElement | null>, rowHeight: numbe
     const { current } = element;
     if (!current) return;
     const measure = () => setRows(Math.floor(current.clientHeight / rowHeight));
-    const sizes = new ResizeObserver(measure);
-    sizes.observe(current);
+    const observer = new ResizeObserver(measure);
+    observer.observe(current);
     measure();
-    return () => sizes.disconnect();
+    return () => observer.disconnect();
   }, [element, rowHeight]);
   return rows;
 }

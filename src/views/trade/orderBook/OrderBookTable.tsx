@@ -15,9 +15,11 @@ import type { BookSides } from './BookSidesButton';
 
 const ROW_HEIGHT = 28;
 
-const placeOf = (place: number) => place;
+const idOfIndex = (index: number) => index;
 
-interface OrderBookTableProps extends SymbolRef, Omit<BookLevelOptions, 'known' | 'isOld'> {
+interface OrderBookTableProps
+  extends SymbolRef,
+    Omit<BookLevelOptions, 'marketSymbol' | 'isStale'> {
   readonly sides?: BookSides;
   /** Maximum number of levels on each side. */
   readonly rows: number;
@@ -32,43 +34,51 @@ export function OrderBookTable({
   symbol,
   sides = 'both',
   rows,
-  ...given
+  ...levelProps
 }: OrderBookTableProps) {
-  const known = useSymbol(market, symbol);
+  const marketSymbol = useSymbol(market, symbol);
   const status = useSymbolTable(market, (table) => table.status);
-  const book = useOrderBook(market, symbol, given.step);
-  const look = { ...given, known, isOld: !book?.isLive };
+  const book = useOrderBook(market, symbol, levelProps.step);
+  const allLevelProps = { ...levelProps, marketSymbol, isStale: !book?.isLive };
   const state = book ? 'ready' : status === 'failed' ? 'failed' : 'loading';
   const bids = book?.bids.slice(0, rows) ?? [];
   const asks = book?.asks.slice(0, rows) ?? [];
-  const largest = { bid: largestQuantityOf(bids), ask: largestQuantityOf(asks) };
-  const places = Array.from({ length: Math.max(bids.length, asks.length) }, (_, place) => place);
+  const maxQuantities = { bid: largestQuantityOf(bids), ask: largestQuantityOf(asks) };
+  const levelIndexes = Array.from(
+    { length: Math.max(bids.length, asks.length) },
+    (_, index) => index,
+  );
   return (
     <>
       <TableTitles market={market} symbol={symbol} sides={sides} />
       <LoadState
         compact
-        of={{ status: state, items: places, refresh: () => reloadSymbols(market) }}
+        of={{ status: state, items: levelIndexes, refresh: () => reloadSymbols(market) }}
         loading={<TableSkeleton rows={Math.min(rows, 10)} />}
       >
-        {(shown) => (
+        {(loadedIndexes) => (
           // The bar of each level is animated, so only the visible levels are rendered.
           <VirtualList
             isExact
-            items={shown}
-            idOf={placeOf}
+            items={loadedIndexes}
+            idOf={idOfIndex}
             rowHeight={ROW_HEIGHT}
-            renderItem={(place) => (
+            renderItem={(index) => (
               <div dir="ltr" className="flex h-7 text-12 tabular-nums">
                 {sides !== 'asks' && (
-                  <BookLevel {...look} side="bid" level={bids[place]} largest={largest.bid} />
+                  <BookLevel
+                    {...allLevelProps}
+                    side="bid"
+                    level={bids[index]}
+                    maxQuantity={maxQuantities.bid}
+                  />
                 )}
                 {sides !== 'bids' && (
                   <BookLevel
-                    {...look}
+                    {...allLevelProps}
                     side="ask"
-                    level={asks[place]}
-                    largest={largest.ask}
+                    level={asks[index]}
+                    maxQuantity={maxQuantities.ask}
                     layout={sides === 'both' ? 'priceFirst' : 'priceLast'}
                   />
                 )}

@@ -3,7 +3,7 @@ import type { OrderBook, OrderBookLevel } from '@/data/markets';
 const LEVELS = 15;
 const EVEN = 50;
 
-const offered = (side: readonly OrderBookLevel[]) =>
+const quantityOf = (side: readonly OrderBookLevel[]) =>
   side.slice(0, LEVELS).reduce((sum, [, quantity]) => sum + Number(quantity), 0);
 
 /**
@@ -11,7 +11,7 @@ const offered = (side: readonly OrderBookLevel[]) =>
  * decimals.
  */
 export function buyShare(book: OrderBook | undefined): number {
-  const bids = offered(book?.bids ?? []);
-  const all = bids + offered(book?.asks ?? []);
+  const bids = quantityOf(book?.bids ?? []);
+  const all = bids + quantityOf(book?.asks ?? []);
   return all > 0 ? Math.round((bids / all) * 10_000) / 100 : EVEN;
 }

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef } from 'react';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 
-/** Five frames per animation are enough, as an order book hardly ever stands still. */
-const GLIDE = { duration: 500, easing: 'steps(5)' };
+/** Five frames per animation are enough, as an order book changes almost all the time. */
+const ANIMATION = { duration: 500, easing: 'steps(5)' };
 
 /**
  * Moves a bar to its new `transform`. Bars that start together are painted in the same frames.
@@ -13,11 +13,11 @@ export function useAnimatedTransform(transform: string) {
   const bar = useRef<HTMLSpanElement>(null);
   const last = useRef(transform);
   useLayoutEffect(() => {
-    const way = [last.current, transform];
+    const transforms = [last.current, transform];
     last.current = transform;
-    if (way[0] === transform || prefersReducedMotion()) return;
-    const glide = bar.current?.animate({ transform: way }, GLIDE);
-    return () => glide?.cancel();
+    if (transforms[0] === transform || prefersReducedMotion()) return;
+    const animation = bar.current?.animate({ transform: transforms }, ANIMATION);
+    return () => animation?.cancel();
   }, [transform]);
   return bar;
 }

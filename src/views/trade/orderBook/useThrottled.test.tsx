@@ -3,11 +3,11 @@ import { renderHook } from 'vitest-browser-react';
 import { useThrottled } from './useThrottled';
 
 test('skips values that change too quickly, but always shows the last one', async () => {
-  const shown = new Set<number>();
+  const displayed = new Set<number>();
   const { result, rerender } = await renderHook(
     (props) => {
       const value = useThrottled(props?.value ?? 0, 200);
-      shown.add(value);
+      displayed.add(value);
       return value;
     },
     { initialProps: { value: 0 } },
@@ -18,7 +18,7 @@ test('skips values that change too quickly, but always shows the last one', asyn
     await new Promise((resolve) => setTimeout(resolve, 10));
   }
   await expect.poll(() => result.current).toBe(50);
-  const pauses = (Date.now() - start) / 200;
-  expect(shown.size).toBeLessThanOrEqual(pauses + 2);
-  expect(shown.size).toBeGreaterThan(3);
+  const intervals = (Date.now() - start) / 200;
+  expect(displayed.size).toBeLessThanOrEqual(intervals + 2);
+  expect(displayed.size).toBeGreaterThan(3);
 });

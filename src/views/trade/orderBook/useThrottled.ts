@@ -1,23 +1,23 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 
 /**
- * Returns the latest value, but changes it at most every `pause` milliseconds. For figures that
+ * Returns the latest value, but changes it at most every `interval` milliseconds. For figures that
  * would flicker otherwise.
  */
-export function useThrottled<T>(value: T, pause: number): T {
-  const [shown, setShown] = useState(value);
+export function useThrottled<T>(value: T, interval: number): T {
+  const [throttled, setThrottled] = useState(value);
   const changedAt = useRef(0);
   // A layout effect, so that an immediate change is painted in the same frame as everything else.
   useLayoutEffect(() => {
-    if (Object.is(value, shown)) return;
-    const show = () => {
+    if (Object.is(value, throttled)) return;
+    const update = () => {
       changedAt.current = Date.now();
-      setShown(value);
+      setThrottled(value);
     };
-    const rest = changedAt.current + pause - Date.now();
-    if (rest <= 0) return show();
-    const timer = setTimeout(show, rest);
+    const remaining = changedAt.current + interval - Date.now();
+    if (remaining <= 0) return update();
+    const timer = setTimeout(update, remaining);
     return () => clearTimeout(timer);
-  }, [value, shown, pause]);
-  return shown;
+  }, [value, throttled, interval]);
+  return throttled;
 }

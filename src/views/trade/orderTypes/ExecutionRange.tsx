@@ -5,7 +5,7 @@ type Scenario = 'buy' | 'sell' | 'market';
 /** Time as a fraction of the chart's width, and price. */
 type Point = readonly [time: number, price: number];
 
-interface Course {
+interface PriceCourse {
   /** Labelled prices, the highest first. */
   readonly levels: readonly [number, number, number];
   /** Price of the order; null for a market order. */
@@ -16,7 +16,7 @@ interface Course {
 }
 
 /** The prices must match those in the explanatory texts. */
-const COURSES: Readonly<Record<Scenario, Course>> = {
+const COURSES: Readonly<Record<Scenario, PriceCourse>> = {
   buy: {
     levels: [1100, 1000, 900],
     order: 900,
@@ -80,7 +80,7 @@ export function ExecutionRange({ scenario }: { readonly scenario: Scenario }) {
             key={one}
             className={`absolute inset-0 transition-opacity duration-220 ease-out ${one === scenario ? '' : 'opacity-0'}`}
           >
-            <Picture {...COURSES[one]} />
+            <PriceChart {...COURSES[one]} />
           </div>
         ))}
       </div>
@@ -90,32 +90,32 @@ export function ExecutionRange({ scenario }: { readonly scenario: Scenario }) {
 }
 
 /** Space above the highest and below the lowest level, in units of the price. */
-const ROOM = 50;
+const PADDING = 50;
 
 /**
  * Price labels at the start, with the lines and the price curve next to them. All positions are in
  * percent.
  */
-function Picture({ levels, order, past, future }: Course) {
+function PriceChart({ levels, order, past, future }: PriceCourse) {
   const [highest, , lowest] = levels;
-  const placeOf = (price: number) =>
-    ((highest + ROOM - price) / (highest - lowest + 2 * ROOM)) * 100;
-  const line = (points: readonly Point[]) =>
-    points.map(([time, price]) => `${time * 100},${placeOf(price)}`).join(' ');
-  const filled = order !== null && future[2];
+  const topOf = (price: number) =>
+    ((highest + PADDING - price) / (highest - lowest + 2 * PADDING)) * 100;
+  const polylinePoints = (points: readonly Point[]) =>
+    points.map(([time, price]) => `${time * 100},${topOf(price)}`).join(' ');
+  const fillPoint = order !== null && future[2];
   return (
     <div className="absolute inset-x-0 inset-y-2.5">
       {levels.map((level) => (
         <span
           key={level}
-          style={{ top: `${placeOf(level)}%` }}
+          style={{ top: `${topOf(level)}%` }}
           className="absolute start-0 w-8.5 -translate-y-1/2 text-end font-medium text-tertiary tabular-nums"
         >
           {level}
         </span>
       ))}
       <div className="absolute inset-y-0 start-10 end-0">
-        {order !== null && <Range from={placeOf(order)} isBelow={order === lowest} />}
+        {order !== null && <Range from={topOf(order)} isBelow={order === lowest} />}
         <svg
           aria-hidden="true"
           viewBox="0 0 100 100"
@@ -125,7 +125,7 @@ function Picture({ levels, order, past, future }: Course) {
           {levels.map((level) => (
             <path
               key={level}
-              d={`M0 ${placeOf(level)}H100`}
+              d={`M0 ${topOf(level)}H100`}
               strokeDasharray={level === order ? '4 3' : '3 4'}
               className={
                 level === order ? 'stroke-warning/70' : 'stroke-(--border-color-line-strong)'
@@ -133,20 +133,20 @@ function Picture({ levels, order, past, future }: Course) {
             />
           ))}
           <polyline
-            points={line(future)}
+            points={polylinePoints(future)}
             strokeDasharray="5 4"
             strokeLinecap="round"
             className="stroke-(--text-color-tertiary) stroke-[1.4]"
           />
           <polyline
-            points={line(past)}
+            points={polylinePoints(past)}
             strokeLinecap="round"
             strokeLinejoin="round"
             className="stroke-[1.6] stroke-accent"
           />
         </svg>
-        <Marker at={past.at(-1)} placeOf={placeOf} colour="bg-accent" />
-        {filled && <Marker at={filled} placeOf={placeOf} colour="bg-warning" />}
+        <Marker at={past.at(-1)} topOf={topOf} colour="bg-accent" />
+        {fillPoint && <Marker at={fillPoint} topOf={topOf} colour="bg-warning" />}
       </div>
     </div>
   );
@@ -171,33 +171,39 @@ const Range = ({ from, isBelow }: RangeProps) => (
 
 interface MarkerProps {
   readonly at: Point | undefined;
-  readonly placeOf: (price: number) => number;
+  readonly topOf: (price: number) => number;
   readonly colour: string;
 }
 
-const Marker = ({ at: [time, price] = [0, 0], placeOf, colour }: MarkerProps) => (
+const Marker = ({ at: [time, price] = [0, 0], topOf, colour }: MarkerProps) => (
   <span
-    style={{ left: `${time * 100}%`, top: `${placeOf(price)}%` }}
+    style={{ left: `${time * 100}%`, top: `${topOf(price)}%` }}
     className={`absolute size-3 -translate-1/2 rounded-full border-2 border-(--background-color-fill) ${colour}`}
   />
 );
 
-const LEGEND: readonly { text: string; sign: string; isLimitOnly?: boolean }[] = [
-  { text: 'trade_currentPrice', sign: 'size-2 rounded-full bg-accent' },
-  { text: 'trade_orderPrice', sign: 'size-2 rounded-full bg-warning', isLimitOnly: true },
-  { text: 'trade_orderExecRange', sign: 'size-2.5 rounded-xs bg-warning/22', isLimitOnly: true },
+const LEGEND: readonly { text: string; markClassName: string; isLimitOnly?: boolean }[] = [
+  { text: 'trade_currentPrice', markClassName: 'size-2 rounded-full bg-accent' },
+  { text: 'trade_orderPrice', markClassName: 'size-2 rounded-full bg-warning', isLimitOnly: true },
+  {
+    text: 'trade_orderExecRange',
+    markClassName: 'size-2.5 rounded-xs bg-warning/22',
+    isLimitOnly: true,
+  },
 ];
 
 function Legend({ isMarket }: { readonly isMarket: boolean }) {
   const t = useText();
   return (
     <figcaption className="mt-3 flex flex-wrap gap-x-4 gap-y-1">
-      {LEGEND.filter(({ isLimitOnly }) => !(isMarket && isLimitOnly)).map(({ text, sign }) => (
-        <span key={text} className="flex items-center gap-1.5">
-          <span className={sign} />
-          {t(text)}
-        </span>
-      ))}
+      {LEGEND.filter(({ isLimitOnly }) => !(isMarket && isLimitOnly)).map(
+        ({ text, markClassName }) => (
+          <span key={text} className="flex items-center gap-1.5">
+            <span className={markClassName} />
+            {t(text)}
+          </span>
+        ),
+      )}
     </figcaption>
   );
 }

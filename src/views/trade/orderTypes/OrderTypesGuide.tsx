@@ -8,32 +8,32 @@ import { ExecutionRange } from './ExecutionRange';
 
 export type ExplainedType = 'limit' | 'market' | 'trigger';
 
-interface OrderTypesProps {
-  readonly first: ExplainedType;
+interface OrderTypesGuideProps {
+  readonly initialType: ExplainedType;
   /** Example of a trigger order. Null where there are no trigger orders, which hides their tab. */
-  readonly planned: ReactNode;
+  readonly triggerExample: ReactNode;
 }
 
 const PAGES = { limit: Limit, market: Market, trigger: Trigger };
 
-export function OrderTypesGuide({ first, planned }: OrderTypesProps) {
+export function OrderTypesGuide({ initialType, triggerExample }: OrderTypesGuideProps) {
   const t = useText();
-  const [type, setType] = useState(first);
+  const [type, setType] = useState(initialType);
   return (
     <Tabs
       tabs={[
         { value: 'limit', label: t('trade_limitOrder') },
         { value: 'market', label: t('trade_marketOrder') },
-        ...(planned ? [{ value: 'trigger' as const, label: t('trade_trigger') }] : []),
+        ...(triggerExample ? [{ value: 'trigger' as const, label: t('trade_trigger') }] : []),
       ]}
       value={type}
       onChange={setType}
     >
       <TabBar kind="segmented" size="small" />
       <TabPages<typeof type>>
-        {(shown) => {
-          const Explanation = PAGES[shown];
-          return <Explanation planned={planned} />;
+        {(visibleType) => {
+          const Explanation = PAGES[visibleType];
+          return <Explanation triggerExample={triggerExample} />;
         }}
       </TabPages>
     </Tabs>
@@ -95,7 +95,7 @@ function Market() {
   );
 }
 
-function Trigger({ planned }: Pick<OrderTypesProps, 'planned'>) {
+function Trigger({ triggerExample }: Pick<OrderTypesGuideProps, 'triggerExample'>) {
   const t = useText();
   return (
     <Page>
@@ -103,7 +103,7 @@ function Trigger({ planned }: Pick<OrderTypesProps, 'planned'>) {
       <ExampleTitle />
       <p>{t('trade_triggerOrderDesc2')}</p>
       <p>{t('trade_triggerOrderDesc3')}</p>
-      {planned}
+      {triggerExample}
     </Page>
   );
 }

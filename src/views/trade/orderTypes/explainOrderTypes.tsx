@@ -5,18 +5,20 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { ExplainedType } from './OrderTypesGuide';
 
 /**
- * Explains the types of orders, starting with `first`. Includes trigger orders only if `planned`
- * contains an example of one.
+ * Explains the types of orders, starting with `initialType`. Includes trigger orders only if
+ * there is a `triggerExample`.
  */
 export async function explainOrderTypes(
-  first: ExplainedType,
-  planned: ReactNode = null,
+  initialType: ExplainedType,
+  triggerExample: ReactNode = null,
 ): Promise<void> {
   const parts = await loadOverlay(() => import('./OrderTypesGuide'));
   if (!parts) return;
   await openSheet({
     title: l10nTranslate('trade_orderInfo'),
     padding: 'none',
-    content: () => <parts.OrderTypesGuide first={first} planned={planned} />,
+    content: () => (
+      <parts.OrderTypesGuide initialType={initialType} triggerExample={triggerExample} />
+    ),
   });
 }

@@ -9,15 +9,15 @@ import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { MONEY_ICONS } from '../../assets/moneyIcons';
 
-interface AccountTab<Tab> {
+interface TradePageTab<Tab> {
   readonly value: Tab;
   readonly label: string;
   /** Number of entries; undefined until it is known. */
   readonly count?: number | undefined;
 }
 
-interface AccountTabsProps<Tab extends string> {
-  readonly tabs: readonly AccountTab<Tab>[];
+interface TradePageTabsProps<Tab extends string> {
+  readonly tabs: readonly TradePageTab<Tab>[];
   readonly value: Tab;
   readonly onChange: (tab: Tab) => void;
   readonly onRecords: () => void;
@@ -31,17 +31,17 @@ interface AccountTabsProps<Tab extends string> {
 export function TradePageTabs<Tab extends string>({
   tabs,
   onRecords,
-  children: page,
-  ...choice
-}: AccountTabsProps<Tab>) {
+  children: renderTab,
+  ...selection
+}: TradePageTabsProps<Tab>) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
-  const counted = tabs.map(({ value, label, count }) => ({
+  const tabsWithCounts = tabs.map(({ value, label, count }) => ({
     value,
     label: count === undefined ? label : `${label} (${count})`,
   }));
   return (
-    <Tabs tabs={counted} {...choice}>
+    <Tabs tabs={tabsWithCounts} {...selection}>
       <div className="sticky top-0 z-1 mt-2 border-b bg-page">
         <TabBar
           size="small"
@@ -56,11 +56,11 @@ export function TradePageTabs<Tab extends string>({
         />
       </div>
       <TabPages<Tab>>
-        {(shown) => (
+        {(visibleTab) => (
           // Minimum height, so that the tabs stay in place when a short list replaces a long one.
           <div className="min-h-[70dvh] px-4">
             {isSignedIn ? (
-              page(shown)
+              renderTab(visibleTab)
             ) : (
               <SignInPrompt onSignIn={() => pushUnlessCurrent('/login')} />
             )}

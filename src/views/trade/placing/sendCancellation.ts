@@ -10,18 +10,20 @@ import { sendAndShowOutcome } from '@/views/sending';
  * Returns a message if some of the orders were filled before the cancellation. Returns undefined if
  * everything was cancelled, or if that can't be found out.
  */
-async function hearEnd({ find }: LookUp, time: DateRange): Promise<string | undefined> {
+async function findFilledText({ find }: LookUp, time: DateRange): Promise<string | undefined> {
   if (!find) return undefined;
   const session = currentSession();
-  const look = async () => !isCurrentSession(session) || find(time).catch(() => null);
-  const seen = await pollUntilRecorded(look, Boolean);
-  return seen !== null && typeof seen === 'object' && 'instead' in seen ? seen.instead : undefined;
+  const search = async () => !isCurrentSession(session) || find(time).catch(() => null);
+  const result = await pollUntilRecorded(search, Boolean);
+  return result !== null && typeof result === 'object' && 'instead' in result
+    ? result.instead
+    : undefined;
 }
 
 /**
- * `sendAndShowOutcome` for cancelling orders. Shows "successful" immediately, and what was filled before
- * the cancellation as soon as the records contain it. Uses the same look-up as for a missing
- * response.
+ * `sendAndShowOutcome` for cancelling orders. Shows "successful" immediately, and what was filled
+ * before the cancellation as soon as the records contain it. To find that out, it uses the look-up
+ * for missing responses.
  */
 export function sendCancellation(action: Action<unknown>): Promise<Outcome | null> {
   const now = serverNowMs();
@@ -29,7 +31,7 @@ export function sendCancellation(action: Action<unknown>): Promise<Outcome | nul
   return sendAndShowOutcome(action, {
     async onPlaced({ instead }, { showMessage }) {
       if (!instead) showMessage(l10nTranslate('trade_operationSuccessful'), 'success');
-      showMessage(instead ?? (await hearEnd(action.find, time)), 'info');
+      showMessage(instead ?? (await findFilledText(action.find, time)), 'info');
     },
   });
 }

@@ -32,12 +32,12 @@ test('shows "Placed" without naming the order if its sheet closes right after pl
     },
     {
       placed: 'Placed',
-      // Never resolves, as if it took long to find out what has become of the order.
+      // Never resolves, as if it took long to find out the order's state.
       watcher: { stateOf: () => new Promise(() => {}), end: () => {} },
       orderIdOf: () => '1',
     },
   );
   expect(outcome).toMatchObject({ kind: 'placed' });
-  for (const { remove: remove } of openedOverlays.getState()) remove();
+  for (const { remove } of openedOverlays.getState()) remove();
   await vi.waitFor(() => expect(toastStore.getState().toast?.text).toBe('Placed'));
 });

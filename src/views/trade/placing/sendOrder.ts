@@ -16,7 +16,8 @@ interface SendOrderOptions<T> {
   readonly clearForm?: () => () => void;
   readonly onRefused?: (refusal: Refusal, reporter: OutcomeReporter) => unknown;
   /**
-   * Follows what becomes of the order. Null for orders that simply stay open, such as limit orders.
+   * Finds out the order's state after it was placed. Null for orders that simply stay open, such as
+   * limit orders.
    */
   readonly watcher: NewOrderWatcher | null;
   /** Returns the order's id from the response, or undefined if it isn't there. */
@@ -28,19 +29,12 @@ const MAX_MESSAGE_DELAY_MS = 300;
 
 /**
  * `sendAndShowOutcome` for orders. The exchange may cancel an order right after accepting it, so this
- * waits for its fate before it shows "placed". If that takes longer than `SILENCE_MS`, it shows
- * "placed" first, and what has become of the order later.
+ * checks the order's state before it shows "placed". If that takes longer than
+ * `MAX_MESSAGE_DELAY_MS`, it shows "placed" first, and a cancellation or partial fill later.
  */
 export async function sendOrder<T>(
   action: Action<T>,
-  {
-    placed,
-    onAcceptanceShown: onAcceptanceShown,
-    clearForm,
-    watcher: watcher,
-    orderIdOf: orderIdOf,
-    ...messages
-  }: SendOrderOptions<T>,
+  { placed, onAcceptanceShown, clearForm, watcher, orderIdOf, ...messages }: SendOrderOptions<T>,
 ): Promise<Outcome<T> | null> {
   const isHere = createStillHereCheck();
   const outcome = await sendAndShowOutcome(action, {
@@ -54,7 +48,7 @@ export async function sendOrder<T>(
         onAcceptanceShown?.();
       };
       const timer = setTimeout(showPlaced, MAX_MESSAGE_DELAY_MS);
-      // `instead` means that a look-up has already found out what has become of the order.
+      // `instead` means that a look-up has already found out the order's state.
       const id = instead ? undefined : orderIdOf(data);
       const state = (id && (await watcher?.stateOf(id))) || 'placed';
       clearTimeout(timer);

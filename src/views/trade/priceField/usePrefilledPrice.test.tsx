@@ -13,8 +13,8 @@ function PriceField({ lastPrice }: { readonly lastPrice: string }) {
 }
 
 async function openForm(lastPrice: string) {
-  const form = (isShown: boolean, last: string) => (
-    <Activity mode={isShown ? 'visible' : 'hidden'}>
+  const form = (isVisible: boolean, last: string) => (
+    <Activity mode={isVisible ? 'visible' : 'hidden'}>
       <PriceField lastPrice={last} />
     </Activity>
   );
@@ -41,22 +41,22 @@ test('keeps a prefilled price while the form is visible, and replaces it with th
 });
 
 test('updates the price when the user returns to the app, but not while a request with the old price is in flight', async () => {
-  const comeBack = () => {
+  const returnToApp = () => {
     const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
     document.dispatchEvent(new Event('visibilitychange'));
     hidden.mockRestore();
     document.dispatchEvent(new Event('visibilitychange'));
   };
   const form = await openForm('80046.579');
-  const free = showLoading();
+  const unblockPage = showLoading();
   await form.show('83500');
-  comeBack();
+  returnToApp();
   await form.show('83501');
   await expect.element(field()).toHaveValue('80046.57');
-  free();
+  unblockPage();
   await expect.element(field()).toHaveValue('83501.00');
   await form.show('84000');
-  comeBack();
+  returnToApp();
   await expect.element(field()).toHaveValue('84000.00');
 });
 

@@ -3,7 +3,7 @@ import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { watchForeground } from '@/platform/appLifecycle';
 import { pageBlocks } from '@/ui-kit/LoadingOverlay/pageBlocks';
 
-interface FilledPrice {
+interface PrefilledPriceOptions {
   readonly field: RefObject<HTMLInputElement | null>;
   readonly price: string;
   /** Empty until it's loaded. */
@@ -31,44 +31,44 @@ export function usePrefilledPrice({
   isLive,
   decimals,
   edit,
-}: FilledPrice) {
-  const filled = useRef('');
+}: PrefilledPriceOptions) {
+  const prefilled = useRef('');
 
   const fillIn = useEffectEvent((last: string) => {
     const text = toDecimalOrZero(last).toFixed(decimals, Decimal.ROUND_DOWN);
     if (!/[1-9]/.test(text)) return;
-    filled.current = text;
+    prefilled.current = text;
     edit((now) => now || text);
   });
-  const forget = useEffectEvent(() => {
-    const untouched = filled.current;
-    filled.current = '';
+  const clearPrefilled = useEffectEvent(() => {
+    const untouched = prefilled.current;
+    prefilled.current = '';
     if (untouched) edit((now) => (now === untouched ? '' : now));
   });
 
   useEffect(() => {
-    let isOld = false;
+    let isStale = false;
     // While a request with this price is in flight, the price stays in the form.
-    const renew = () => {
-      if (!isOld || pageBlocks.getState().length > 0) return;
-      isOld = false;
-      forget();
+    const refresh = () => {
+      if (!isStale || pageBlocks.getState().length > 0) return;
+      isStale = false;
+      clearPrefilled();
     };
-    const stops = [
+    const unsubscribers = [
       watchForeground((isForeground) => {
-        isOld ||= isForeground && filled.current !== '';
-        renew();
+        isStale ||= isForeground && prefilled.current !== '';
+        refresh();
       }),
-      pageBlocks.subscribe(renew),
+      pageBlocks.subscribe(refresh),
     ];
     return () => {
-      for (const stop of stops) stop();
-      forget();
+      for (const unsubscribe of unsubscribers) unsubscribe();
+      clearPrefilled();
     };
   }, []);
 
   useEffect(() => {
-    if (price !== filled.current) filled.current = '';
+    if (price !== prefilled.current) prefilled.current = '';
     const isTyping = document.activeElement === field.current;
     if (isLive && !price && !isTyping) fillIn(lastPrice);
   }, [field, price, lastPrice, isLive]);

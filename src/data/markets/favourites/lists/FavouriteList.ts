@@ -70,11 +70,11 @@ export class FavouriteList {
   }
 
   private async save(change: Change): Promise<boolean> {
-    const { market, api: server } = this.options;
-    const mustReload = !this.isSynced || server.sendsWholeList(change);
+    const { market, api } = this.options;
+    const mustReload = !this.isSynced || api.sendsWholeList(change);
     if (mustReload && !(await this.load())) return false;
     const next = applyChange(market, this.saved, change);
-    this.isSynced = await server.save(change, next);
+    this.isSynced = await api.save(change, next);
     if (this.isSynced) this.saved = next;
     return this.isSynced;
   }

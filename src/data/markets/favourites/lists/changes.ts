@@ -35,7 +35,7 @@ export function applyChange(
   list: readonly Favourite[],
   change: Change,
 ): readonly Favourite[] {
-  const bySymbol = new Map(list.map((one) => [one.symbol, one]));
+  const bySymbol = new Map(list.map((favourite) => [favourite.symbol, favourite]));
   const favourite = (symbol: string) =>
     bySymbol.get(symbol) ?? { market, symbol, group: DEFAULT_GROUP };
 

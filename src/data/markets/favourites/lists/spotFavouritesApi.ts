@@ -29,7 +29,7 @@ function requestFor(change: Change, next: readonly Favourite[]): [path: string, 
   switch (change.kind) {
     case 'set': {
       const { symbol } = change;
-      const group = next.find((one) => one.symbol === symbol)?.group ?? DEFAULT_GROUP;
+      const group = next.find((favourite) => favourite.symbol === symbol)?.group ?? DEFAULT_GROUP;
       const body = { operationType: '1', symbol, colorType: String(group) };
       return [`${OPTIONAL}/update_symbolV2`, body];
     }

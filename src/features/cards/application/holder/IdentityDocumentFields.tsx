@@ -26,7 +26,7 @@ export function IdentityDocumentFields({ form }: { readonly form: HolderForm }) 
   const [now] = useState(serverDate);
   const uploadPhoto = async (name: PhotoField) => {
     const uploaded = await uploadDocumentPhoto(uploadHolderPhoto);
-    if (uploaded) form.keepPhoto(name, uploaded.photo, uploaded.answer);
+    if (uploaded) form.keepPhoto(name, uploaded.photo, uploaded.response);
   };
   return (
     <div className="space-y-4">
@@ -62,7 +62,7 @@ export function IdentityDocumentFields({ form }: { readonly form: HolderForm }) 
           key={name}
           label={t(label)}
           photo={form.photos[name]}
-          address={form.fields[`${name}Url`]}
+          photoUrl={form.fields[`${name}Url`]}
           onClick={() => uploadPhoto(name)}
         />
       ))}

@@ -11,7 +11,7 @@ import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { adjustAmount } from './adjustAmount';
 
-interface NewAmountProps {
+interface NewCopyAmountProps {
   readonly amount: string;
   /** Error message for the amount; null if a copy can be started with it. */
   readonly problem: string | null;
@@ -19,7 +19,7 @@ interface NewAmountProps {
 }
 
 /** Amount field for a new copy. */
-export function NewCopyAmount({ amount, problem, onChange }: NewAmountProps) {
+export function NewCopyAmount({ amount, problem, onChange }: NewCopyAmountProps) {
   const t = useText();
   const isSettled = useHasStoppedChanging(amount);
   return (
@@ -40,7 +40,7 @@ export function NewCopyAmount({ amount, problem, onChange }: NewAmountProps) {
   );
 }
 
-interface PresentAmountProps {
+interface CurrentCopyAmountProps {
   readonly uid: string;
   readonly settings: CopySettings;
 }
@@ -49,16 +49,16 @@ interface PresentAmountProps {
  * Amount of an existing copy, with a button to add or take out money. The amount also changes with
  * profit and loss.
  */
-export function CurrentCopyAmount({ uid, settings }: PresentAmountProps) {
+export function CurrentCopyAmount({ uid, settings }: CurrentCopyAmountProps) {
   const t = useText();
-  const places = useCoin('USDT')?.showPrecision ?? 2;
+  const decimals = useCoin('USDT')?.showPrecision ?? 2;
   const { subAccountBalance: amount } = settings;
   const isEnding = useCopyState(uid) === 'ending';
   return (
     <LabelledValue
       size="large"
       label={<AmountLabel />}
-      value={amount === null ? '--' : `${formatDecimal(amount, places)} USDT`}
+      value={amount === null ? '--' : `${formatDecimal(amount, decimals)} USDT`}
       trailing={
         !isEnding && (
           <Button

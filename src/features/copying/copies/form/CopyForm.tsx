@@ -17,10 +17,10 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { returnToCopies, showCopyTradingTab } from '../../copyTradingTab';
 import { LeaderProfileCard } from '../../leaders/LeaderProfileCard';
 import { CopyNotice } from '../CopyNotice';
-import { EndButton } from '../EndButton';
+import { EndCopyButton } from '../EndCopyButton';
 import { useCopyActions } from '../useCopyActions';
+import { buildCopyTerms, type CopyDraft } from './buildCopyTerms';
 import { CurrentCopyAmount, NewCopyAmount } from './CopyAmount';
-import { type CopyDraft, copyTerms } from './copyTerms';
 import { findConflictingChange } from './findConflictingChange';
 import { MoreCopySettings } from './MoreCopySettings';
 import { SpotAvailable } from './SpotAvailable';
@@ -45,25 +45,28 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const problem = useAmountProblem(profile, draft.amount);
   const agreement = useAgreement(profile);
   const { start, changeTerms } = useCopyActions(uid);
-  const terms = copyTerms({ profile, symbols, settings, draft });
+  const terms = buildCopyTerms({ profile, symbols, settings, draft });
 
-  async function confirm() {
+  async function submit() {
     if (settings) {
       const checkBeforeSending = () =>
         showObjection(findConflictingChange(client, uid, settings, symbols));
       if (!(await changeTerms(terms, symbols, checkBeforeSending))) return;
       // Cache the new terms, so that the form doesn't show the old ones if it is opened again
       // before they are reloaded.
-      client.setQueryData(copySettingsQuery(uid).queryKey, (now) => now && { ...now, ...terms });
+      client.setQueryData(
+        copySettingsQuery(uid).queryKey,
+        (current) => current && { ...current, ...terms },
+      );
       return close();
     }
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
-    const isHere = createStillHereCheck();
+    const isStillOnPage = createStillHereCheck();
     const checkBeforeSending = () => showObjection(agreement.findObjection());
     if (!(await start(terms, symbols, checkBeforeSending))) return;
     // If the user is on another page by now, they stay there.
-    if (!isHere()) return close(true);
+    if (!isStillOnPage()) return close(true);
     showCopyTradingTab('mine');
     returnToCopies();
   }
@@ -89,7 +92,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
           <Button
             label={t(settings ? 'trade_update' : 'trade_followNow')}
             loading={useIsSending(copyActionKey(uid))}
-            onClick={confirm}
+            onClick={submit}
           />
         </>
       }
@@ -98,7 +101,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
         <LeaderProfileCard
           profile={profile}
           isCopied={settings !== null}
-          action={settings && <EndButton uid={uid} onEnded={() => close()} />}
+          action={settings && <EndCopyButton uid={uid} onEnded={() => close()} />}
         />
         <CopyNotice profile={profile} />
         <TipsBar>{t('trade_copyWarning')}</TipsBar>
@@ -117,7 +120,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
         <MoreCopySettings
           symbols={symbols}
           terms={terms}
-          onChange={(change) => setDraft((now) => ({ ...now, ...change }))}
+          onChange={(change) => setDraft((current) => ({ ...current, ...change }))}
         />
       </div>
     </PageFrame>
@@ -126,10 +129,10 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
 
 function TermsChanged({ ratio }: { readonly ratio: string | null }) {
   const t = useText();
-  const written = ratio === null ? '--' : formatDecimal(ratio, 2, { trimZeros: true });
+  const ratioText = ratio === null ? '--' : formatDecimal(ratio, 2, { trimZeros: true });
   return (
     <div className="pb-2">
-      <TipsBar>{t('trade_termsChanged', { ratio: written })}</TipsBar>
+      <TipsBar>{t('trade_termsChanged', { ratio: ratioText })}</TipsBar>
     </div>
   );
 }

@@ -4,11 +4,11 @@ import { useText } from '@/texts';
 import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { CollapsibleSection } from '../../CollapsibleSection';
+import type { CopyDraft } from './buildCopyTerms';
 import { chooseCopySymbols } from './chooseCopySymbols';
-import type { CopyDraft } from './copyTerms';
 import { RatioField } from './RatioField';
 
-interface FurtherTermsProps {
+interface MoreCopySettingsProps {
   /** Names of all contracts that the lead trader offers. */
   readonly symbols: readonly string[];
   readonly terms: CopyTerms;
@@ -16,12 +16,12 @@ interface FurtherTermsProps {
 }
 
 /** Advanced settings, collapsed at first: the contracts to copy, take profit and stop loss. */
-export function MoreCopySettings({ symbols, terms, onChange }: FurtherTermsProps) {
+export function MoreCopySettings({ symbols, terms, onChange }: MoreCopySettingsProps) {
   const t = useText();
-  const copied = stillOfferedPairs(terms.followPairs, symbols);
-  const choose = async () => {
+  const copiedSymbols = stillOfferedPairs(terms.followPairs, symbols);
+  const chooseSymbols = async () => {
     const followsLeader = terms.autoFollowNewPairs;
-    const pairs = await chooseCopySymbols({ symbols, selected: copied, followsLeader });
+    const pairs = await chooseCopySymbols({ symbols, selected: copiedSymbols, followsLeader });
     if (pairs) onChange({ pairs });
   };
   return (
@@ -31,18 +31,18 @@ export function MoreCopySettings({ symbols, terms, onChange }: FurtherTermsProps
           <p className="text-14">
             {t('trade_copySymbols')}{' '}
             <span className="text-secondary tabular-nums">
-              ({copied.length}/{symbols.length})
+              ({copiedSymbols.length}/{symbols.length})
             </span>
           </p>
           <PressableSurface
-            onClick={choose}
+            onClick={chooseSymbols}
             className="flex min-h-11 items-center gap-0.5 rounded-lg text-end text-12 text-secondary"
           >
             {t('trade_chooseCopySymbols')}
             <EndArrow size={14} />
           </PressableSurface>
         </div>
-        <p className="truncate text-12 text-secondary">{copied.join()}</p>
+        <p className="truncate text-12 text-secondary">{copiedSymbols.join()}</p>
       </div>
       <h3 className="font-bold text-14">{t('trade_copyWaringControl')}</h3>
       <RatioField

@@ -40,7 +40,7 @@ export function RatioField({ label, value, onChange }: RatioFieldProps) {
         label={title}
         value={ratio}
         max={MAX_TARGET_RATIO}
-        onChange={(chosen) => onChange(chosen === 0 ? '' : String(chosen))}
+        onChange={(selected) => onChange(selected === 0 ? '' : String(selected))}
       />
     </div>
   );

@@ -15,11 +15,11 @@ export function SpotAvailable() {
   const t = useText();
   useLiveBalances('spot');
   const available = useCoinBalance(COIN)?.normalBalance;
-  const places = useCoin(COIN)?.showPrecision ?? COPY_AMOUNT_DECIMALS;
+  const decimals = useCoin(COIN)?.showPrecision ?? COPY_AMOUNT_DECIMALS;
   return (
     <LabelledValue
       label={t('trade_spotAccountCanUse')}
-      value={available === undefined ? '--' : `${formatDecimal(available, places)} ${COIN}`}
+      value={available === undefined ? '--' : `${formatDecimal(available, decimals)} ${COIN}`}
       trailing={
         <IconButton
           icon={ArrowLeftRight}

@@ -18,7 +18,7 @@ import { useCopyActions } from '../useCopyActions';
 import { SpotAvailable } from './SpotAvailable';
 import { useLacksSpotBalance } from './useLacksSpotBalance';
 
-const WORDS = {
+const TEXT_KEYS = {
   add: { hint: 'trade_enterAddCopyAmount', confirm: 'trade_addConfirm' },
   reduce: { hint: 'trade_enterReduceCopyAmount', confirm: 'trade_reduceConfirm' },
 } as const;
@@ -43,13 +43,13 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const isSending = useIsSending(copyActionKey(uid));
   const details = useQuery(copyDetailsQuery(uid));
   // Money can't be taken out while positions are open. If they fail to load, the exchange decides.
-  const isHeld =
+  const hasOpenPositions =
     change === 'reduce' && !details.isLoadingError && details.data?.positions.length !== 0;
   const amount = amounts[change];
-  const isReady = !isHeld && (tryParseDecimal(amount)?.gt(0) ?? false);
-  const lacksSpot = useLacksSpotBalance(amount);
+  const isReady = !hasOpenPositions && (tryParseDecimal(amount)?.gt(0) ?? false);
+  const lacksSpotBalance = useLacksSpotBalance(amount);
   const send = async () => {
-    if (change === 'add' && lacksSpot) return showToast(t('trade_insufficientBalance1'));
+    if (change === 'add' && lacksSpotBalance) return showToast(t('trade_insufficientBalance1'));
     if (await moveMoney(change, amount)) onDone();
   };
   return (
@@ -67,13 +67,13 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
       />
       <AmountField
         key={change}
-        aria-label={t(WORDS[change].hint)}
-        placeholder={t(WORDS[change].hint)}
+        aria-label={t(TEXT_KEYS[change].hint)}
+        placeholder={t(TEXT_KEYS[change].hint)}
         value={amount}
         onChange={(typed) => setAmounts({ ...amounts, [change]: typed })}
         decimals={COPY_AMOUNT_DECIMALS}
         unit="USDT"
-        disabled={isHeld}
+        disabled={hasOpenPositions}
       />
       {change === 'add' ? (
         <SpotAvailable />
@@ -97,7 +97,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
       <TwoButtonBar
         secondary={{ label: t('common_cancel'), onClick: onDone, 'data-way-out': true }}
         primary={{
-          label: t(WORDS[change].confirm),
+          label: t(TEXT_KEYS[change].confirm),
           loading: isSending,
           onClick: isReady ? send : undefined,
         }}

@@ -7,18 +7,18 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { SymbolChoice } from '../../SymbolChoice';
 
 /** Selected contracts as the exchange expects them. A single "ALL" means all of them. */
-export interface ChosenPairs {
+export interface SelectedPairs {
   readonly followPairs: readonly string[];
   readonly cancelPairs: readonly string[];
   /** Whether the copy always uses the lead trader's contracts, including those added later. */
   readonly autoFollowNewPairs: boolean;
 }
 
-export function chosenPairs(
+export function toSelectedPairs(
   symbols: readonly string[],
   selected: readonly string[],
   followsLeader: boolean,
-): ChosenPairs {
+): SelectedPairs {
   const isAll = followsLeader || selected.length === symbols.length;
   return {
     followPairs: isAll ? [ALL_PAIRS] : selected,
@@ -36,21 +36,21 @@ interface SymbolSheetProps {
 /**
  * Asks the user which of the lead trader's contracts to copy. Resolves to undefined if they cancel.
  */
-export const chooseCopySymbols = (given: SymbolSheetProps): Promise<ChosenPairs | undefined> =>
-  openSheet<ChosenPairs | undefined>({
+export const chooseCopySymbols = (options: SymbolSheetProps): Promise<SelectedPairs | undefined> =>
+  openSheet<SelectedPairs | undefined>({
     title: l10nTranslate('trade_chooseCopySymbols'),
-    content: (close) => <SymbolSheet {...given} onDone={close} />,
+    content: (close) => <SymbolSheet {...options} onDone={close} />,
   });
 
 function SymbolSheet({
   symbols,
-  selected: before,
-  followsLeader: followedBefore,
+  selected: initialSelection,
+  followsLeader: initiallyFollowsLeader,
   onDone,
-}: SymbolSheetProps & { readonly onDone: (chosen: ChosenPairs | undefined) => void }) {
+}: SymbolSheetProps & { readonly onDone: (selected: SelectedPairs | undefined) => void }) {
   const t = useText();
-  const [selected, setSelected] = useState(before);
-  const [followsLeader, setFollowsLeader] = useState(followedBefore);
+  const [selected, setSelected] = useState(initialSelection);
+  const [followsLeader, setFollowsLeader] = useState(initiallyFollowsLeader);
   return (
     <div className="space-y-3">
       <SwitchRow
@@ -66,7 +66,7 @@ function SymbolSheet({
         secondary={{ label: t('common_cancel'), onClick: () => onDone(undefined) }}
         primary={{
           label: t('common_confirm'),
-          onClick: () => onDone(chosenPairs(symbols, selected, followsLeader)),
+          onClick: () => onDone(toSelectedPairs(symbols, selected, followsLeader)),
         }}
       />
     </div>

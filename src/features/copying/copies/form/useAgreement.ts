@@ -8,7 +8,7 @@ import { fetchLatest, loadErrorText } from '@/net/http';
  * Returns the lead trader's terms (profit share and copied contracts) as text that is equal for
  * equal terms.
  */
-const termsOf = (profile: LeaderProfile | null) =>
+const comparableTermsOf = (profile: LeaderProfile | null) =>
   profile &&
   [
     toDecimalOrZero(profile.profitShareRatio),
@@ -22,15 +22,15 @@ const termsOf = (profile: LeaderProfile | null) =>
  */
 export function useAgreement(profile: LeaderProfile) {
   const client = useQueryClient();
-  const terms = termsOf(profile);
-  const [seen, setSeen] = useState(terms);
+  const terms = comparableTermsOf(profile);
+  const [agreedTerms, setAgreedTerms] = useState(terms);
   const [isTicked, setTicked] = useState(false);
-  const hasChanged = terms !== seen;
+  const hasChanged = terms !== agreedTerms;
   return {
     hasChanged,
     isAgreed: isTicked && !hasChanged,
     agree(isAgreed: boolean) {
-      setSeen(terms);
+      setAgreedTerms(terms);
       setTicked(isAgreed);
     },
     /**
@@ -40,7 +40,8 @@ export function useAgreement(profile: LeaderProfile) {
      */
     async findObjection(): Promise<string | null> {
       try {
-        return termsOf(await fetchLatest(client, leaderProfileQuery(profile.uid))) === terms
+        return comparableTermsOf(await fetchLatest(client, leaderProfileQuery(profile.uid))) ===
+          terms
           ? null
           : '';
       } catch (error) {

@@ -18,16 +18,17 @@ export function useAmountProblem({ uid, minSmartFollowAmount }: LeaderProfile, t
   const amount = tryParseDecimal(typed);
   // A pending request may already have taken the amount from the spot account.
   const isSending = useIsSending(copyActionKey(uid));
-  const lack = useLacksSpotBalance(typed) && !isSending ? t('trade_insufficientBalance1') : null;
+  const balanceProblem =
+    useLacksSpotBalance(typed) && !isSending ? t('trade_insufficientBalance1') : null;
   if (!amount?.gt(0)) return t('trade_enterCopyAmount');
-  if (!limits) return lack;
+  if (!limits) return balanceProblem;
   const { followCapitalMin, followCapitalMax } = limits;
-  const exchange = {
+  const exchangeLimits = {
     min: toDecimalOrZero(followCapitalMin),
     max: tryParseDecimal(followCapitalMax) ?? amount,
   };
-  const range = initialAmountRange(exchange, toDecimalOrZero(minSmartFollowAmount));
-  if (isInRange(amount, range)) return lack;
+  const range = initialAmountRange(exchangeLimits, toDecimalOrZero(minSmartFollowAmount));
+  if (isInRange(amount, range)) return balanceProblem;
   return t('trade_copyPleaseEnterMinMaxAmount', {
     min: formatDecimal(range.min, 2),
     max: followCapitalMax === null ? '--' : formatDecimal(followCapitalMax, 2),

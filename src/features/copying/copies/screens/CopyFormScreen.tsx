@@ -17,35 +17,37 @@ export function CopyFormScreen({ uid }: ScreenProps<'/futuresCopierEditCopyScree
   const t = useText();
   useLiveCopies();
   const leader = useQuery(leaderProfileQuery(uid));
-  const asked = useQuery(copyStateQuery(uid));
-  const changesCopy = useChangesCopy(uid);
-  const copy = useQuery({ ...copySettingsQuery(uid), enabled: changesCopy === true });
-  const hasEnded = changesCopy === true && asked.data === 'none';
+  const copyState = useQuery(copyStateQuery(uid));
+  const isExistingCopy = useIsExistingCopy(uid);
+  const copySettings = useQuery({ ...copySettingsQuery(uid), enabled: isExistingCopy === true });
+  const hasEnded = isExistingCopy === true && copyState.data === 'none';
   const { data: profile } = leader;
   // The form is shown only when all of this is loaded. Confirming it earlier could delete settings,
   // start a second copy, or copy all contracts.
-  const settings = changesCopy ? copy.data : null;
+  const settings = isExistingCopy ? copySettings.data : null;
   const symbols = useLeaderSymbols(profile);
   const canCopy =
-    profile && !hasEnded && (changesCopy || traderApplyStatus(profile) === 'isTrader');
-  if (canCopy && symbols && changesCopy !== undefined && (settings || !changesCopy)) {
+    profile && !hasEnded && (isExistingCopy || traderApplyStatus(profile) === 'isTrader');
+  if (canCopy && symbols && isExistingCopy !== undefined && (settings || !isExistingCopy)) {
     return <CopyForm profile={profile} symbols={symbols} settings={settings ?? null} />;
   }
-  const isOver = profile !== undefined && changesCopy !== undefined && !canCopy;
+  const isUnavailable = profile !== undefined && isExistingCopy !== undefined && !canCopy;
   // The exchange has sent no settings for this copy, so there is nothing to edit yet.
-  const isUntold = changesCopy && settings === null;
-  const failed = isUntold ? copy : [leader, asked, copy].find(({ error }) => error);
+  const lacksSettings = isExistingCopy && settings === null;
+  const failedQuery = lacksSettings
+    ? copySettings
+    : [leader, copyState, copySettings].find(({ error }) => error);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_smartCopy')} />}>
-      {isOver && (
+      {isUnavailable && (
         <EmptyState
           text={t(hasEnded ? 'trade_copyHasEnded' : 'trade_leadsNoMore')}
           className="py-20"
         />
       )}
-      {!isOver &&
-        (failed ? (
-          <FailedState onRetry={() => failed.refetch()} className="py-20" />
+      {!isUnavailable &&
+        (failedQuery ? (
+          <FailedState onRetry={() => failedQuery.refetch()} className="py-20" />
         ) : (
           <PageSkeleton />
         ))}
@@ -58,14 +60,14 @@ export function CopyFormScreen({ uid }: ScreenProps<'/futuresCopierEditCopyScree
  * when the page opens, so that the form isn't replaced while the user is typing. Ignores a cached
  * state if the user has changed something since it was loaded.
  */
-function useChangesCopy(uid: string): boolean | undefined {
+function useIsExistingCopy(uid: string): boolean | undefined {
   const client = useQueryClient();
   const query = copyStateQuery(uid);
   const { data: state, isFetchedAfterMount } = useQuery(query);
-  const [opened, setOpened] = useState(() => {
-    const known = client.getQueryState(query.queryKey);
-    return known?.isInvalidated ? undefined : known?.data;
+  const [initialState, setInitialState] = useState(() => {
+    const cached = client.getQueryState(query.queryKey);
+    return cached?.isInvalidated ? undefined : cached?.data;
   });
-  if (opened === undefined && isFetchedAfterMount && state) setOpened(state);
-  return opened && opened !== 'none';
+  if (initialState === undefined && isFetchedAfterMount && state) setInitialState(state);
+  return initialState && initialState !== 'none';
 }

@@ -91,12 +91,12 @@ function YieldSparkline({ uid, period }: { readonly uid: string; readonly period
 /** Shows whether the user copies this lead trader, or could copy them. */
 function FollowBadge({ leader }: Pick<LeaderRowProps, 'leader'>) {
   const t = useText();
-  const own = useOwnLeaderProfile().data;
+  const ownProfile = useOwnLeaderProfile().data;
   const isOwn = useIsOwnProfile(leader.uid);
-  if (traderApplyStatus(own ?? null) === 'isTrader') return null;
+  if (traderApplyStatus(ownProfile ?? null) === 'isTrader') return null;
   if (leader.isFull) return <Tag tone="fall">{t('trade_fullPeople')}</Tag>;
   if (leader.isFollowed) return <Tag>{t('trade_following')}</Tag>;
-  if (own === undefined || isOwn) return null;
+  if (ownProfile === undefined || isOwn) return null;
   return (
     <span className="rounded-lg bg-fill-strong px-3 py-1.5 font-semibold text-12">
       {t('trade_copy')}

@@ -5,7 +5,7 @@ import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { Icon } from '@/ui-kit/Icon';
 import { PeriodMenu } from '../../figures/PeriodMenu';
 
-const WORDS: Readonly<Record<LeaderSort, string>> = {
+const LABELS: Readonly<Record<LeaderSort, string>> = {
   YIELD_RATE: 'trade_copyRoi',
   WIN_RATE: 'assets_winRate',
   DRAWDOWN: 'trade_drawdown',
@@ -14,7 +14,7 @@ const WORDS: Readonly<Record<LeaderSort, string>> = {
 };
 
 /** Returns whether the values of a sort field are the same for every period. */
-const isTimeless = (sort: LeaderSort) => sort === 'AUM' || sort === 'FOLLOWER_COUNT';
+const isSameForAllPeriods = (sort: LeaderSort) => sort === 'AUM' || sort === 'FOLLOWER_COUNT';
 
 export interface LeaderSorting {
   readonly sort: LeaderSort;
@@ -31,11 +31,11 @@ interface LeaderSortBarProps {
 /** Buttons to sort the list of lead traders. Tapping the selected one reverses the order. */
 export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
   const t = useText();
-  const { sort: chosen, orders, period } = value;
-  const choose = (sort: LeaderSort) => {
-    if (sort !== chosen) return onChange({ ...value, sort });
-    const turned = orders[sort] === 'DESC' ? 'ASC' : 'DESC';
-    onChange({ ...value, orders: { ...orders, [sort]: turned } });
+  const { sort: selected, orders, period } = value;
+  const selectSort = (sort: LeaderSort) => {
+    if (sort !== selected) return onChange({ ...value, sort });
+    const reversed = orders[sort] === 'DESC' ? 'ASC' : 'DESC';
+    onChange({ ...value, orders: { ...orders, [sort]: reversed } });
   };
   return (
     <div className="flex items-center gap-3 px-4 py-3">
@@ -45,18 +45,18 @@ export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
           return (
             <ChoiceButton
               key={sort}
-              selected={sort === chosen}
+              selected={sort === selected}
               aria-description={t(isBestFirst ? 'trade_bestFirst' : 'trade_bestLast')}
-              onClick={() => choose(sort)}
+              onClick={() => selectSort(sort)}
               className="touch-target flex min-h-8 shrink-0 items-center gap-0.5 rounded-lg border px-2.5 text-12"
             >
-              {t(WORDS[sort])}
+              {t(LABELS[sort])}
               <Icon icon={isBestFirst ? ArrowDown : ArrowUp} size={12} />
             </ChoiceButton>
           );
         })}
       </div>
-      {!isTimeless(chosen) && (
+      {!isSameForAllPeriods(selected) && (
         <PeriodMenu period={period} onChange={(days) => onChange({ ...value, period: days })} />
       )}
     </div>

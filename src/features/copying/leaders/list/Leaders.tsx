@@ -9,7 +9,7 @@ import { useReloadCopying } from '../../useReloadCopying';
 import { LeaderRow } from './LeaderRow';
 import { LeaderSortBar, type LeaderSorting } from './LeaderSortBar';
 
-const USUAL_ORDER: LeaderSorting = {
+const DEFAULT_SORTING: LeaderSorting = {
   sort: 'YIELD_RATE',
   orders: {
     YIELD_RATE: 'DESC',
@@ -22,8 +22,8 @@ const USUAL_ORDER: LeaderSorting = {
 };
 
 export function Leaders() {
-  const [order, setOrder] = useState<LeaderSorting>(USUAL_ORDER);
-  const { sort, orders, period } = order;
+  const [sorting, setSorting] = useState<LeaderSorting>(DEFAULT_SORTING);
+  const { sort, orders, period } = sorting;
   const list = usePagedList(leaderListQuery({ sort, order: orders[sort], period }));
   const reload = useReloadCopying();
   /** Reloads the list from its first page, then everything else about copy trading. */
@@ -36,7 +36,7 @@ export function Leaders() {
     <PullToRefresh onRefresh={refresh}>
       <LeadTraderBanner />
       <div className="sticky top-0 z-10 bg-page">
-        <LeaderSortBar value={order} onChange={setOrder} />
+        <LeaderSortBar value={sorting} onChange={setSorting} />
       </div>
       <PagedItems
         {...list}

@@ -22,8 +22,8 @@ export function FollowerCard({ follower, rank, action }: FollowerCardProps) {
   const t = useText();
   const { nickName, avatar, followDays, cumulativeFollowPrincipal, cumulativeFollowProfit } =
     follower;
-  const amount = (sent: string | null) => (sent === null ? '--' : formatDecimal(sent, 2));
-  const profit = amount(cumulativeFollowProfit);
+  const amountText = (value: string | null) => (value === null ? '--' : formatDecimal(value, 2));
+  const profit = amountText(cumulativeFollowProfit);
   return (
     <Card className="space-y-3 p-3">
       <div className="flex items-center gap-2">
@@ -42,7 +42,7 @@ export function FollowerCard({ follower, rank, action }: FollowerCardProps) {
         figures={[
           {
             label: `${t('trade_totalFollowCapital')} (USDT)`,
-            value: amount(cumulativeFollowPrincipal),
+            value: amountText(cumulativeFollowPrincipal),
             valueClassName: 'font-bold text-16',
           },
           {

@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { CopyNotice } from '../../copies/CopyNotice';
-import { EndButton } from '../../copies/EndButton';
+import { EndCopyButton } from '../../copies/EndCopyButton';
 import { LeaderProfileCard } from '../LeaderProfileCard';
 
 interface LeaderHeadProps {
@@ -27,7 +27,7 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
   const { data: profile, isError } = useQuery(leaderProfileQuery(uid));
   const state = useCopyState(uid);
   const canEnd = isCopied !== false && (state ? state !== 'none' : isCopied);
-  const action = canEnd && <EndButton uid={uid} onEnded={onEnded} />;
+  const action = canEnd && <EndCopyButton uid={uid} onEnded={onEnded} />;
   if (profile === undefined && !isError) {
     return (
       <div className="flex items-start gap-3 py-2">
@@ -38,7 +38,7 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
   }
   return (
     <>
-      {!leads(profile) && (
+      {!isLeadTrader(profile) && (
         <div className="flex items-center gap-3 py-2">
           <div className="min-w-0 flex-1">
             <TipsBar>
@@ -49,12 +49,12 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
         </div>
       )}
       {profile && <LeaderProfileCard profile={profile} action={action} isCopied={canEnd} />}
-      {profile && leads(profile) && (canEnd || isCopied === undefined) && (
+      {profile && isLeadTrader(profile) && (canEnd || isCopied === undefined) && (
         <CopyNotice profile={profile} />
       )}
     </>
   );
 }
 
-const leads = (profile: LeaderProfile | null | undefined) =>
+const isLeadTrader = (profile: LeaderProfile | null | undefined) =>
   traderApplyStatus(profile ?? null) === 'isTrader';

@@ -55,11 +55,11 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
       >
         <StickyTabBar />
         <TabPages<Part>>
-          {(shown) => {
-            if (shown === 'info') return <TradingOverview uid={uid} />;
-            if (shown === 'current') return <LeaderPositions uid={uid} isOwn={isOwn} />;
-            if (shown === 'followers') return <Followers profile={profile} isOwn={isOwn} />;
-            if (shown === 'shares') return <ProfitShares />;
+          {(displayed) => {
+            if (displayed === 'info') return <TradingOverview uid={uid} />;
+            if (displayed === 'current') return <LeaderPositions uid={uid} isOwn={isOwn} />;
+            if (displayed === 'followers') return <Followers profile={profile} isOwn={isOwn} />;
+            if (displayed === 'shares') return <ProfitShares />;
             return <ClosedPositions of={closedLeaderPositionsQuery(uid)} missing={missing} />;
           }}
         </TabPages>

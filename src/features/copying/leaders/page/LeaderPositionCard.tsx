@@ -31,14 +31,14 @@ export function LeaderPositionCard({ position, missing }: LeaderPositionCardProp
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
   const figures = contractFormatters(contract, missing);
   const signed = (amount: string | null) => figures.signedMoney(tryParseDecimal(amount));
-  const price = (sent: string | null) => figures.price(tryParseDecimal(sent));
+  const price = (value: string | null) => figures.price(tryParseDecimal(value));
   const rate = tryParseDecimal(position.yieldRate);
   const roi = rate ? signedPercentText(rate, 'floor') : missing;
   const profit = signed(position.unRealizedAmount);
   const realised = signed(position.historyRealizedAmount);
   const size = whenKnown(
     { contracts: tryParseDecimal(position.volume), size: tryParseDecimal(position.multiplier) },
-    (known) => known.contracts.times(known.size),
+    (values) => values.contracts.times(values.size),
   );
   const [openPrice, markPrice] = [price(position.openPrice), price(position.indexPrice)];
   const share = () =>

@@ -26,9 +26,9 @@ interface TradePreferencesProps {
  */
 export function TradePreferences({ entries, missing }: TradePreferencesProps) {
   const t = useText();
-  const [chosen, setChosen] = useState<string | null>(null);
+  const [selectedName, setSelectedName] = useState<string | null>(null);
   const coins = favouriteCoins(entries);
-  const selected = coins.find(({ coinName }) => coinName === chosen) ?? findMostTraded(coins);
+  const selected = coins.find(({ coinName }) => coinName === selectedName) ?? findMostTraded(coins);
   if (!selected) return <EmptyState compact className="py-12" />;
   const profit = signedValueProps(selected.profitAmount, { missing });
   return (
@@ -44,7 +44,7 @@ export function TradePreferences({ entries, missing }: TradePreferencesProps) {
             colour: colourOf(index),
           }))}
           selected={selected.coinName}
-          onSelect={setChosen}
+          onSelect={setSelectedName}
         >
           <div className="relative text-center text-11">
             <p className="font-medium text-12">{selected.coinName}</p>
@@ -70,7 +70,7 @@ export function TradePreferences({ entries, missing }: TradePreferencesProps) {
           <ChoiceButton
             key={coinName}
             selected={coinName === selected.coinName}
-            onClick={() => setChosen(coinName)}
+            onClick={() => setSelectedName(coinName)}
             className={`${COLUMNS} min-h-11 w-full rounded-xl text-12 tabular-nums`}
           >
             <span className="flex min-w-0 items-center gap-1.5 font-medium">

@@ -12,7 +12,7 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { drawdownText } from '../../figures/drawdown';
 import { signedValueProps } from '../../figures/signedValueProps';
 
-interface TradeDataProps {
+interface TradeStatisticsProps {
   /** Null if the exchange has no statistics for this lead trader. */
   readonly statistics: LeaderStatistics | null;
   /** Placeholder for average profit and loss, which are hidden together with the position sizes. */
@@ -20,7 +20,7 @@ interface TradeDataProps {
 }
 
 /** Statistics of a lead trader for one period. */
-export function TradeStatistics({ statistics, missing }: TradeDataProps) {
+export function TradeStatistics({ statistics, missing }: TradeStatisticsProps) {
   const t = useText();
   const {
     avgProfit = null,
@@ -31,8 +31,8 @@ export function TradeStatistics({ statistics, missing }: TradeDataProps) {
     aum = null,
     latestTradeTime = null,
   } = statistics ?? {};
-  const headline = (label: string, sent: string | null | undefined, unit = '') => {
-    const { value, valueClassName } = signedValueProps(sent, { unit });
+  const headline = (label: string, figure: string | null | undefined, unit = '') => {
+    const { value, valueClassName } = signedValueProps(figure, { unit });
     return { label: t(label), value, valueClassName: `font-bold text-16 ${valueClassName}` };
   };
   return (
@@ -47,34 +47,37 @@ export function TradeStatistics({ statistics, missing }: TradeDataProps) {
         ]}
       />
       <Divider className="my-3" />
-      <Explained label="trade_totalLeadTradesTimes" value={statistics?.totalTrades} />
-      <Explained
+      <ExplainedFigure label="trade_totalLeadTradesTimes" value={statistics?.totalTrades} />
+      <ExplainedFigure
         label="trade_profitTimes"
         value={statistics?.profitableTrades}
         colour="text-rise"
       />
-      <Explained label="trade_lossTimes" value={statistics?.lossTrades} colour="text-fall" />
-      <Explained label="trade_maxDrawdown" value={drawdownText(maxDrawdown)} />
-      <Explained
+      <ExplainedFigure label="trade_lossTimes" value={statistics?.lossTrades} colour="text-fall" />
+      <ExplainedFigure label="trade_maxDrawdown" value={drawdownText(maxDrawdown)} />
+      <ExplainedFigure
         label="trade_avgProfit"
-        value={written(avgProfit) ?? missing}
+        value={formatFigure(avgProfit) ?? missing}
         colour={avgProfit === null ? '' : 'text-rise'}
       />
-      <Explained
+      <ExplainedFigure
         label="trade_avgLoss"
-        value={written(avgLoss) ?? missing}
+        value={formatFigure(avgLoss) ?? missing}
         colour={avgLoss === null ? '' : 'text-fall'}
       />
-      <Explained
+      <ExplainedFigure
         label="trade_plRatio"
-        value={written(profitLossRatio)}
+        value={formatFigure(profitLossRatio)}
         colour={ratioColour(profitLossRatio)}
       />
-      <Explained
+      <ExplainedFigure
         label="trade_leadTimesForDay"
         value={carryDays && formatDecimal(carryDays, 2, { mode: 'round' })}
       />
-      <Explained label="trade_aum" value={aum === null ? HIDDEN_AMOUNT : formatDecimal(aum, 2)} />
+      <ExplainedFigure
+        label="trade_aum"
+        value={aum === null ? HIDDEN_AMOUNT : formatDecimal(aum, 2)}
+      />
       <Divider className="my-3" />
       <LabelledValue label={t('trade_addCopyNum')} value={statistics?.newFollowers} />
       <LabelledValue label={t('trade_reduceCopyNum')} value={statistics?.exitFollowers} />
@@ -88,10 +91,10 @@ export function TradeStatistics({ statistics, missing }: TradeDataProps) {
   );
 }
 
-const MOST_PLACES = 8;
+const MAX_DECIMALS = 8;
 
-const written = (value: string | null) =>
-  value && formatDecimal(value, MOST_PLACES, { trimZeros: true });
+const formatFigure = (value: string | null) =>
+  value && formatDecimal(value, MAX_DECIMALS, { trimZeros: true });
 
 /** Returns the colour of a profit-loss ratio. Above 1, profits are higher than losses. */
 function ratioColour(ratio: string | null): string {
@@ -107,7 +110,7 @@ interface ExplainedProps {
   readonly colour?: string;
 }
 
-function Explained({ label, value, colour }: ExplainedProps) {
+function ExplainedFigure({ label, value, colour }: ExplainedProps) {
   const t = useText();
   const title = t(label);
   const explain = () => showTip({ title, message: t(`${label}Tips`) });

@@ -30,9 +30,9 @@ test.each([
     ['0', '3', '0', '1', '2'],
   ],
   ['no profits if all are missing', Array(6).fill(null), Array(5).fill(null)],
-])('shows %s', (_, sent, shown) => {
+])('shows %s', (_, profits, expected) => {
   const coins = favouriteCoins(
-    sent.map((profit, index) => coin(`C${index}`, `${9 - index}`, profit)),
+    profits.map((profit, index) => coin(`C${index}`, `${9 - index}`, profit)),
   );
-  expect(coins.map(({ profitAmount }) => profitAmount)).toEqual(shown);
+  expect(coins.map(({ profitAmount }) => profitAmount)).toEqual(expected);
 });

@@ -2,7 +2,7 @@ import type { TradePreference } from '@/data/copying/leaders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { sumOf } from '@/lib/futures';
 
-const MOST_COINS = 4;
+const MAX_COINS = 4;
 const OTHERS = 'OTHERS';
 
 const sumIn = (entries: readonly TradePreference[], part: 'profitAmount' | 'percentage') =>
@@ -15,15 +15,17 @@ const withProfits = (entries: readonly TradePreference[]) =>
     : entries;
 
 /** Returns the coins that a lead trader trades most, and all others combined into one entry. */
-export function favouriteCoins(sent: readonly TradePreference[]): readonly TradePreference[] {
-  const entries = withProfits(sent);
-  if (entries.length <= MOST_COINS) return entries;
+export function favouriteCoins(
+  preferences: readonly TradePreference[],
+): readonly TradePreference[] {
+  const entries = withProfits(preferences);
+  if (entries.length <= MAX_COINS) return entries;
   const sorted = entries.toSorted((one, other) =>
     new Decimal(other.percentage).comparedTo(one.percentage),
   );
-  const rest = sorted.slice(MOST_COINS);
+  const rest = sorted.slice(MAX_COINS);
   return [
-    ...sorted.slice(0, MOST_COINS),
+    ...sorted.slice(0, MAX_COINS),
     {
       coinName: OTHERS,
       tradeCount: rest.reduce((sum, { tradeCount }) => sum + (tradeCount ?? 0), 0),

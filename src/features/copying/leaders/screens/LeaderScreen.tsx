@@ -29,7 +29,9 @@ export function LeaderScreen({ uid }: ScreenProps<'/futuresCopyTraderHomeScreen'
       padding="none"
       scroll={false}
       bar={<NavigationBar title={profile.data?.nickName ?? ''} />}
-      footer={profile.data && <FollowButton profile={profile.data} leads={leader !== null} />}
+      footer={
+        profile.data && <FollowButton profile={profile.data} isLeadTrader={leader !== null} />
+      }
     >
       <LoadState
         of={profile}
@@ -45,22 +47,22 @@ export function LeaderScreen({ uid }: ScreenProps<'/futuresCopyTraderHomeScreen'
 
 interface FollowButtonProps {
   readonly profile: LeaderProfile;
-  readonly leads: boolean;
+  readonly isLeadTrader: boolean;
 }
 
 /**
  * Button that opens the user's copy of the lead trader, or the form to start one. The form isn't
  * offered to lead traders and users with a pending application, because they can't copy anybody.
  */
-function FollowButton({ profile, leads }: FollowButtonProps) {
+function FollowButton({ profile, isLeadTrader }: FollowButtonProps) {
   const t = useText();
   const { close } = usePage();
   const { uid, followers, maxFollowers } = profile;
   const isFull = maxFollowers !== null && maxFollowers > 0 && (followers ?? 0) >= maxFollowers;
   const state = useCopyState(uid);
   const { isFetched } = useQuery(copyStateQuery(uid));
-  const { data: own, isError } = useOwnLeaderProfile();
-  const status = traderApplyStatus(own ?? null);
+  const { data: ownProfile, isError } = useOwnLeaderProfile();
+  const status = traderApplyStatus(ownProfile ?? null);
   if (state && state !== 'none') {
     return (
       <Button
@@ -71,7 +73,11 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
       />
     );
   }
-  if (!leads || !(own !== undefined || isError) || (status !== 'notTrader' && status !== 'reject'))
+  if (
+    !isLeadTrader ||
+    !(ownProfile !== undefined || isError) ||
+    (status !== 'notTrader' && status !== 'reject')
+  )
     return null;
   return (
     <Button

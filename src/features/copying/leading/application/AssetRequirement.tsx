@@ -13,9 +13,9 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 export const hasEnoughAssets = (check: AssetCheck | undefined): boolean | undefined =>
   check && new Decimal(check.totalBalanceUsdt).gte(check.minBalance);
 
-function reached({ totalBalanceUsdt, minBalance }: AssetCheck): number {
-  const least = new Decimal(minBalance);
-  return least.isZero() ? 1 : new Decimal(totalBalanceUsdt).div(least).toNumber();
+function progressOf({ totalBalanceUsdt, minBalance }: AssetCheck): number {
+  const minimum = new Decimal(minBalance);
+  return minimum.isZero() ? 1 : new Decimal(totalBalanceUsdt).div(minimum).toNumber();
 }
 
 /** Compares the user's total assets with the minimum for lead traders. */
@@ -40,7 +40,7 @@ export function AssetRequirement({ check }: { readonly check?: AssetCheck }) {
         }
       />
       <LabelledValue size="large" label={t('trade_metReq')} value={usdt(check?.minBalance)} />
-      <ProgressBar label={t('trade_assetReq')} value={check ? reached(check) : 0} />
+      <ProgressBar label={t('trade_assetReq')} value={check ? progressOf(check) : 0} />
     </section>
   );
 }

@@ -5,12 +5,12 @@ import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 
-const LONGEST_NAME = 20;
-const LONGEST_INTRO = 200;
+const MAX_NAME_LENGTH = 20;
+const MAX_INTRO_LENGTH = 200;
 
-export function isNickName(text: string): boolean {
+export function isValidNickName(text: string): boolean {
   const { length } = text.trim();
-  return length > 0 && length <= LONGEST_NAME;
+  return length > 0 && length <= MAX_NAME_LENGTH;
 }
 
 interface ProfileFieldsProps {
@@ -39,21 +39,21 @@ export function ProfileFields({
   isTyped,
 }: ProfileFieldsProps) {
   const t = useText();
-  const isWrong = !isNickName(nickName) && (isTyped || nickName !== '');
+  const isInvalid = !isValidNickName(nickName) && (isTyped || nickName !== '');
   return (
     <div className="space-y-4">
       <TextField
         label={t('mine_nickname')}
-        placeholder={t('trade_maxNickInputTips', { max: LONGEST_NAME })}
-        maxLength={LONGEST_NAME}
+        placeholder={t('trade_maxNickInputTips', { max: MAX_NAME_LENGTH })}
+        maxLength={MAX_NAME_LENGTH}
         value={nickName}
         onChange={(text) => onChange({ nickName: text })}
-        error={isWrong ? t('trade_maxInputTips', { max: LONGEST_NAME }) : undefined}
+        error={isInvalid ? t('trade_maxInputTips', { max: MAX_NAME_LENGTH }) : undefined}
       />
       <TextArea
         label={t('trade_introduction')}
-        placeholder={t('trade_maxIntroInputTips', { max: LONGEST_INTRO })}
-        maxLength={LONGEST_INTRO}
+        placeholder={t('trade_maxIntroInputTips', { max: MAX_INTRO_LENGTH })}
+        maxLength={MAX_INTRO_LENGTH}
         minLines={4}
         maxLines={8}
         value={intro}

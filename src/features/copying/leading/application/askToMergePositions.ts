@@ -13,12 +13,12 @@ const contractsIn = (message: string): readonly string[] =>
  */
 export async function askToMergePositions(message: string) {
   const symbols = contractsIn(message);
-  const goes = await confirm({
+  const agrees = await confirm({
     message: [l10nTranslate('trade_copyApplyTraderPositionModeError'), ...symbols].join('\n'),
     cancelText: l10nTranslate('common_cancel'),
     confirmText: l10nTranslate('trade_goChange'),
   });
-  if (!goes) return;
+  if (!agrees) return;
   const [symbol] = symbols;
   if (symbol) void go(mainLocation('futures'), { symbol });
   else dispatchDeepLink('main/futures');

@@ -7,13 +7,13 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 /** Opens the application to become a lead trader, or shows why the user can't apply. */
 export async function beginApplication(): Promise<void> {
-  const answer = await blockPageWhile(fetchCanApply());
-  const { data } = answer;
-  if (responseIsSuccess(answer) && data?.canApply) {
+  const response = await blockPageWhile(fetchCanApply());
+  const { data } = response;
+  if (responseIsSuccess(response) && data?.canApply) {
     void push('/futuresCopyApplyTraderStep1');
     return;
   }
   const message =
-    data?.errorMsg || failureMessageOf(answer, l10nTranslate('common_dataParseError'));
+    data?.errorMsg || failureMessageOf(response, l10nTranslate('common_dataParseError'));
   if (message) await showTip({ title: l10nTranslate('common_reminder'), message });
 }

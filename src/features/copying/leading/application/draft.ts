@@ -7,7 +7,7 @@ interface Draft {
   readonly nickName: string | null;
   readonly intro: string | null;
   readonly avatar: AttachedPhoto | null;
-  readonly proofs: readonly AttachedPhoto[];
+  readonly screenshots: readonly AttachedPhoto[];
 }
 
 /**
@@ -18,15 +18,15 @@ export const { useDraft, changeDraft } = createUserDraft<Draft>({
   nickName: null,
   intro: null,
   avatar: null,
-  proofs: [],
+  screenshots: [],
 });
 
-export const MOST_PROOFS = 5;
+export const MAX_SCREENSHOTS = 5;
 
-const BYTES = 2 * 1024 * 1024;
-const FACE: PhotoLimits = { width: 640, height: 640, bytes: BYTES };
+const MAX_BYTES = 2 * 1024 * 1024;
+const AVATAR_LIMITS: PhotoLimits = { width: 640, height: 640, bytes: MAX_BYTES };
 /** Larger than an avatar, so that the text in a screenshot stays readable. */
-const PROOF: PhotoLimits = { width: 1920, height: 1920, bytes: BYTES };
+const SCREENSHOT_LIMITS: PhotoLimits = { width: 1920, height: 1920, bytes: MAX_BYTES };
 
 const attach = (title: string, limits: PhotoLimits) =>
   attachPhoto({
@@ -35,12 +35,14 @@ const attach = (title: string, limits: PhotoLimits) =>
     unusableMessage: l10nTranslate('trade_photoUnusable'),
   });
 
-export const attachAvatar = () => attach('mine_avatar', FACE);
+export const attachAvatar = () => attach('mine_avatar', AVATAR_LIMITS);
 
-export async function addProof(): Promise<void> {
-  const photo = await attach('trade_uploadDocsOptional', PROOF);
-  if (photo) changeDraft(({ proofs }) => ({ proofs: [...proofs, photo] }));
+export async function addScreenshot(): Promise<void> {
+  const photo = await attach('trade_uploadDocsOptional', SCREENSHOT_LIMITS);
+  if (photo) changeDraft(({ screenshots }) => ({ screenshots: [...screenshots, photo] }));
 }
 
-export const removeProof = (preview: string) =>
-  changeDraft(({ proofs }) => ({ proofs: proofs.filter((proof) => proof.preview !== preview) }));
+export const removeScreenshot = (preview: string) =>
+  changeDraft(({ screenshots }) => ({
+    screenshots: screenshots.filter((screenshot) => screenshot.preview !== preview),
+  }));

@@ -16,7 +16,7 @@ interface FollowerShareRowProps {
 export function FollowerShareRow({ share, rank, className = 'px-4' }: FollowerShareRowProps) {
   const t = useText();
   const { nickName, avatar, followDays, profitAmount } = share;
-  const { value, valueClassName } = signedValueProps(profitAmount, { places: 6 });
+  const { value, valueClassName } = signedValueProps(profitAmount, { decimals: 6 });
   return (
     <ListRow
       leading={<RankedAvatar source={avatar} name={nickName} rank={rank} />}

@@ -20,7 +20,7 @@ export function PendingShares() {
           <LabelledValue
             size="large"
             label={`${t('trade_pendingTotal')} (USDT)`}
-            {...signedValueProps(total, { places: 6 })}
+            {...signedValueProps(total, { decimals: 6 })}
           />
         </div>
       )}

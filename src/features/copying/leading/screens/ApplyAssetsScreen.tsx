@@ -11,7 +11,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PhotoTiles } from '@/ui-kit/PhotoTiles/PhotoTiles';
 import { AssetRequirement, hasEnoughAssets } from '../application/AssetRequirement';
-import { addProof, MOST_PROOFS, removeProof, useDraft } from '../application/draft';
+import { addScreenshot, MAX_SCREENSHOTS, removeScreenshot, useDraft } from '../application/draft';
 import { PhotoSection } from '../application/ProfileFields';
 import { StepHeader } from '../application/StepHeader';
 
@@ -23,7 +23,7 @@ export function ApplyAssetsScreen() {
   const t = useText();
   useLiveCopies();
   const assets = useQuery(assetCheckQuery);
-  const { proofs } = useDraft();
+  const { screenshots } = useDraft();
   const title = t('trade_uploadDocsOptional');
   return (
     <PageFrame
@@ -45,11 +45,11 @@ export function ApplyAssetsScreen() {
       <PhotoSection title={title}>
         <p className="mb-3 text-12 text-secondary">{t('trade_uploadTradeRecordTips')}</p>
         <PhotoTiles
-          photos={proofs.map(({ preview }) => preview)}
-          maxPhotos={MOST_PROOFS}
+          photos={screenshots.map(({ preview }) => preview)}
+          maxPhotos={MAX_SCREENSHOTS}
           addLabel={title}
-          onAdd={() => void addProof()}
-          onRemove={removeProof}
+          onAdd={() => void addScreenshot()}
+          onRemove={removeScreenshot}
         />
       </PhotoSection>
     </PageFrame>

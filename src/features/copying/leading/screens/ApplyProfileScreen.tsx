@@ -18,7 +18,7 @@ import { showCopyTradingTab } from '../../copyTradingTab';
 import { useSendCopyAction } from '../../useSendCopyAction';
 import { askToMergePositions } from '../application/askToMergePositions';
 import { attachAvatar, changeDraft, useDraft } from '../application/draft';
-import { isNickName, ProfileFields } from '../application/ProfileFields';
+import { isValidNickName, ProfileFields } from '../application/ProfileFields';
 import { StepHeader } from '../application/StepHeader';
 import { showLeadAgreement } from '../showLeadAgreement';
 import { showReviewNotice } from '../showReviewNotice';
@@ -31,12 +31,12 @@ export function ApplyProfileScreen() {
   const t = useText();
   const { close } = usePage();
   const user = useUser();
-  const former = useOwnLeaderProfile().data;
+  const formerProfile = useOwnLeaderProfile().data;
   const draft = useDraft();
   const [isAgreed, setAgreed] = useState(false);
   const send = useSendCopyAction();
-  const nickName = draft.nickName ?? (former?.nickName || user?.nickName || '');
-  const intro = draft.intro ?? former?.intro ?? '';
+  const nickName = draft.nickName ?? (formerProfile?.nickName || user?.nickName || '');
+  const intro = draft.intro ?? formerProfile?.intro ?? '';
 
   /**
    * Stores the displayed texts in the draft. Otherwise they could change after the user has agreed,
@@ -49,20 +49,22 @@ export function ApplyProfileScreen() {
 
   async function apply() {
     const avatar = draft.avatar?.address ?? user?.avatarUrl ?? '';
-    const proofs = draft.proofs.map(({ address }) => address);
-    const isHere = createStillHereCheck();
-    const isSent = await send(applyToLeadAction({ nickName, intro, avatar }, proofs), {
+    const screenshots = draft.screenshots.map(({ address }) => address);
+    const isStillOnPage = createStillHereCheck();
+    const isSent = await send(applyToLeadAction({ nickName, intro, avatar }, screenshots), {
       onPlaced(_outcome, { showMessage }) {
-        if (!isHere()) showMessage(t('trade_waitApplyResult'), 'success');
+        if (!isStillOnPage()) showMessage(t('trade_waitApplyResult'), 'success');
       },
       onRefused: (refusal, { showMessage }) =>
         refusal.code === SEPARATE_POSITIONS
-          ? queueOutcomeDialog(() => askToMergePositions(refusal.message), { isHere: isHere() })
+          ? queueOutcomeDialog(() => askToMergePositions(refusal.message), {
+              isHere: isStillOnPage(),
+            })
           : showMessage(failureMessageOf(refusal)),
     });
-    if (!isSent || !isHere()) return;
+    if (!isSent || !isStillOnPage()) return;
     await showReviewNotice('trade_waitApplyResult');
-    if (!isHere()) return;
+    if (!isStillOnPage()) return;
     showCopyTradingTab('mine');
     returnToPageBefore('/futuresCopyApplyTraderStep1');
   }
@@ -87,7 +89,7 @@ export function ApplyProfileScreen() {
             primary={{
               label: t('trade_submitApply'),
               loading: useIsSending(leadingActionKey),
-              onClick: isAgreed && isNickName(nickName) ? apply : undefined,
+              onClick: isAgreed && isValidNickName(nickName) ? apply : undefined,
             }}
           />
         </>

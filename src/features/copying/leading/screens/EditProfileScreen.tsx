@@ -10,7 +10,7 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { useSendCopyAction } from '../../useSendCopyAction';
 import { attachAvatar } from '../application/draft';
-import { isNickName, ProfileFields } from '../application/ProfileFields';
+import { isValidNickName, ProfileFields } from '../application/ProfileFields';
 import { LeaderOnlyFrame } from '../LeaderOnlyFrame';
 import { showReviewNotice } from '../showReviewNotice';
 
@@ -35,19 +35,19 @@ export function EditProfileScreen() {
   return (
     <LeaderOnlyFrame
       title={t('trade_editMineInfo')}
-      footer={(own) => <Confirm own={own} changes={changes} />}
+      footer={(ownProfile) => <ConfirmBar ownProfile={ownProfile} changes={changes} />}
     >
-      {(own) => {
-        const { nickName = own.nickName, intro = own.intro, avatar } = changes;
+      {(ownProfile) => {
+        const { nickName = ownProfile.nickName, intro = ownProfile.intro, avatar } = changes;
         return (
           <div className="space-y-4 pt-2">
-            {own.updateApplyStatus === UNDER_REVIEW && (
+            {ownProfile.updateApplyStatus === UNDER_REVIEW && (
               <TipsBar>{t('trade_profileInReview')}</TipsBar>
             )}
             <ProfileFields
               nickName={nickName}
               intro={intro}
-              avatar={avatar === undefined ? own.avatar || null : (avatar?.preview ?? null)}
+              avatar={avatar === undefined ? ownProfile.avatar || null : (avatar?.preview ?? null)}
               isTyped
               onChange={change}
               onAddAvatar={async () => {
@@ -63,30 +63,30 @@ export function EditProfileScreen() {
   );
 }
 
-interface ConfirmProps {
-  readonly own: LeaderProfile;
+interface ConfirmBarProps {
+  readonly ownProfile: LeaderProfile;
   readonly changes: Changes;
 }
 
-function Confirm({ own, changes }: ConfirmProps) {
+function ConfirmBar({ ownProfile, changes }: ConfirmBarProps) {
   const t = useText();
   const { close } = usePage();
   const user = useUser();
   const send = useSendCopyAction();
-  const { nickName = own.nickName, intro = own.intro } = changes;
-  const chosen = changes.avatar === undefined ? own.avatar : changes.avatar?.address;
+  const { nickName = ownProfile.nickName, intro = ownProfile.intro } = changes;
+  const selectedAvatar = changes.avatar === undefined ? ownProfile.avatar : changes.avatar?.address;
   async function save() {
-    const avatar = chosen || user?.avatarUrl || '';
-    const isOneInReview = own.updateApplyStatus === UNDER_REVIEW;
-    const change = changePublicProfileAction({ nickName, intro, avatar }, isOneInReview);
-    const isHere = createStillHereCheck();
+    const avatar = selectedAvatar || user?.avatarUrl || '';
+    const isInReview = ownProfile.updateApplyStatus === UNDER_REVIEW;
+    const change = changePublicProfileAction({ nickName, intro, avatar }, isInReview);
+    const isStillOnPage = createStillHereCheck();
     const isSent = await send(change, {
       onPlaced(_outcome, { showMessage }) {
-        if (!isHere()) showMessage(t('trade_waitApprovalResult'), 'success');
+        if (!isStillOnPage()) showMessage(t('trade_waitApprovalResult'), 'success');
       },
     });
     if (!isSent) return;
-    if (isHere()) await showReviewNotice('trade_waitApprovalResult');
+    if (isStillOnPage()) await showReviewNotice('trade_waitApprovalResult');
     close();
   }
   return (
@@ -95,7 +95,7 @@ function Confirm({ own, changes }: ConfirmProps) {
       primary={{
         label: t('common_confirm'),
         loading: useIsSending(leadingActionKey),
-        onClick: isNickName(nickName) ? save : undefined,
+        onClick: isValidNickName(nickName) ? save : undefined,
       }}
     />
   );

@@ -6,7 +6,7 @@ export function LeadSettingsScreen() {
   const t = useText();
   return (
     <LeaderOnlyFrame title={t('trade_copySettings')}>
-      {(own) => <LeadSettingsForm own={own} />}
+      {(ownProfile) => <LeadSettingsForm ownProfile={ownProfile} />}
     </LeaderOnlyFrame>
   );
 }

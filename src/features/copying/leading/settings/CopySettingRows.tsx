@@ -14,16 +14,16 @@ import { showCopyMode } from './showCopyMode';
 import type { ChangeSettings } from './useLeadSettings';
 
 interface CopySettingRowsProps {
-  readonly shown: LeaderProfile;
+  readonly profile: LeaderProfile;
   readonly change: ChangeSettings;
 }
 
 /** Settings for what others can copy, and with which minimum amount. */
-export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
+export function CopySettingRows({ profile, change }: CopySettingRowsProps) {
   const t = useText();
-  const { orderPairs, minSmartFollowAmount } = shown;
+  const { orderPairs, minSmartFollowAmount } = profile;
   const symbols = useUsdtContracts();
-  const led = symbols && stillOfferedPairs(orderPairs, symbols);
+  const leadSymbols = symbols && stillOfferedPairs(orderPairs, symbols);
 
   async function switchLeading(isOn: boolean) {
     const isSure =
@@ -38,13 +38,13 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
   }
 
   async function chooseSymbols(all: readonly string[]) {
-    const chosen = await chooseLeadSymbols({
+    const selected = await chooseLeadSymbols({
       symbols: all,
       selected: stillOfferedPairs(orderPairs, all),
-      leadsNew: shown.autoFollowNewPairs,
+      leadsNew: profile.autoFollowNewPairs,
       onLeadsNew: (autoFollowNewPairs) => change({ autoFollowNewPairs }),
     });
-    if (chosen) await change(chosen);
+    if (selected) await change(selected);
   }
 
   return (
@@ -52,14 +52,14 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
       <SwitchRow
         title={t('trade_futuresLead')}
         description={t('trade_closeViewFuturesLeadTips')}
-        checked={shown.enableContractOrder}
+        checked={profile.enableContractOrder}
         onChange={switchLeading}
         disabled={useIsSending(leadSettingKey('enableContractOrder'))}
       />
       <ListRow
         title={t('trade_leadSymbol')}
         description={t('trade_uCanChooseLeadSymbol')}
-        value={`${led?.length ?? '--'}/${symbols?.length ?? '--'}`}
+        value={`${leadSymbols?.length ?? '--'}/${symbols?.length ?? '--'}`}
         onClick={() => symbols && chooseSymbols(symbols)}
         disabled={!symbols}
       />

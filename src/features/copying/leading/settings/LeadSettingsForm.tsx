@@ -12,23 +12,23 @@ import { StopLeadingButton } from './StopLeadingButton';
 import { useLeadSettings } from './useLeadSettings';
 
 /** Settings of a lead trader: profit share, copying and privacy. */
-export function LeadSettingsForm({ own }: { readonly own: LeaderProfile }) {
+export function LeadSettingsForm({ ownProfile }: { readonly ownProfile: LeaderProfile }) {
   const t = useText();
-  const settings = useLeadSettings(own);
+  const settings = useLeadSettings(ownProfile);
   const agreement = t('trade_xxxTraderAgreement', { name: t('common_appName') });
   return (
     <div className="space-y-4">
       <div className="flex items-center gap-2 py-2">
-        <Avatar source={own.avatar} name={own.nickName} size={36} />
+        <Avatar source={ownProfile.avatar} name={ownProfile.nickName} size={36} />
         <div className="min-w-0 flex-1">
-          <h2 className="names-own-way truncate font-bold text-14">{own.nickName}</h2>
+          <h2 className="names-own-way truncate font-bold text-14">{ownProfile.nickName}</h2>
           <p className="text-11 text-secondary">
-            {t('trade_traderForDays', { days: own.leaderDays ?? '--' })}
+            {t('trade_traderForDays', { days: ownProfile.leaderDays ?? '--' })}
           </p>
         </div>
         <StopLeadingButton />
       </div>
-      <ProfitShareField saved={own.profitShareRatio} />
+      <ProfitShareField saved={ownProfile.profitShareRatio} />
       <CollapsibleSection title={t('trade_copySettings')} isOpenAtFirst>
         <SettingsGroup>
           <CopySettingRows {...settings} />

@@ -16,7 +16,7 @@ const PARTS = [
 ] as const;
 
 interface PrivacyRowsProps {
-  readonly shown: LeaderProfile;
+  readonly profile: LeaderProfile;
   readonly change: ChangeSettings;
 }
 
@@ -25,7 +25,7 @@ export const PrivacyRows = (props: PrivacyRowsProps) =>
   PARTS.map((part) => <PrivacyRow key={part.name} {...props} {...part} />);
 
 function PrivacyRow({
-  shown,
+  profile,
   change,
   name,
   title,
@@ -36,7 +36,7 @@ function PrivacyRow({
     <SwitchRow
       title={t(title)}
       description={t(tips)}
-      checked={shown[name]}
+      checked={profile[name]}
       onChange={(isOn) => void change({ [name]: isOn })}
       disabled={useIsSending(leadSettingKey(name))}
     />

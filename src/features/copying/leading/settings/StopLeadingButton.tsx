@@ -13,16 +13,16 @@ export function StopLeadingButton() {
   const t = useText();
   const { close } = usePage();
   const send = useSendCopyAction();
-  async function giveUp() {
+  async function stopLeading() {
     const isSure = await confirm({
       title: t('trade_relinquishLeadTrader'),
       message: `${t('trade_giveUpTraderConfirm')}\n${t('trade_giveUpTraderTips')}`,
       cancelText: t('common_cancel'),
       confirmText: t('common_confirm'),
     });
-    const isHere = createStillHereCheck();
+    const isStillOnPage = createStillHereCheck();
     if (!isSure || !(await send(stopLeadingAction()))) return;
-    if (isHere()) showCopyTradingTab('home');
+    if (isStillOnPage()) showCopyTradingTab('home');
     close();
   }
   return (
@@ -32,7 +32,7 @@ export function StopLeadingButton() {
       fit="loose"
       label={t('trade_giveUpLeadTrader')}
       loading={useIsSending(leadingActionKey)}
-      onClick={giveUp}
+      onClick={stopLeading}
     />
   );
 }

@@ -5,10 +5,10 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { chosenPairs } from '../../copies/form/chooseCopySymbols';
+import { toSelectedPairs } from '../../copies/form/chooseCopySymbols';
 import { SymbolChoice } from '../../SymbolChoice';
 
-interface LeadSymbols {
+interface LeadSymbolOptions {
   /** All contracts that a lead trader can offer. */
   readonly symbols: readonly string[];
   readonly selected: readonly string[];
@@ -22,28 +22,28 @@ interface LeadSymbols {
 }
 
 /** Asks the lead trader which contracts others can copy. Resolves to undefined if they cancel. */
-export const chooseLeadSymbols = (given: LeadSymbols) =>
+export const chooseLeadSymbols = (options: LeadSymbolOptions) =>
   openSheet<LeadSettings | undefined>({
     title: l10nTranslate('trade_chooseLeadSymbols'),
-    content: (close) => <LeadSymbolSheet {...given} onDone={close} />,
+    content: (close) => <LeadSymbolSheet {...options} onDone={close} />,
   });
 
 function LeadSymbolSheet({
   symbols,
-  selected: before,
-  leadsNew: ledBefore,
+  selected: initialSelection,
+  leadsNew: initiallyLeadsNew,
   onLeadsNew,
   onDone,
-}: LeadSymbols & { readonly onDone: (chosen: LeadSettings | undefined) => void }) {
+}: LeadSymbolOptions & { readonly onDone: (selected: LeadSettings | undefined) => void }) {
   const t = useText();
-  const [selected, setSelected] = useState(before);
-  const [leadsNew, setLeadsNew] = useState(ledBefore);
-  async function switchNew(wanted: boolean) {
-    setLeadsNew(wanted);
-    if (!(await onLeadsNew(wanted))) setLeadsNew(!wanted);
+  const [selected, setSelected] = useState(initialSelection);
+  const [leadsNew, setLeadsNew] = useState(initiallyLeadsNew);
+  async function switchLeadsNew(isOn: boolean) {
+    setLeadsNew(isOn);
+    if (!(await onLeadsNew(isOn))) setLeadsNew(!isOn);
   }
   function confirm() {
-    const { followPairs, cancelPairs } = chosenPairs(symbols, selected, false);
+    const { followPairs, cancelPairs } = toSelectedPairs(symbols, selected, false);
     onDone({
       orderPairs: followPairs,
       cancelOrderPairs: cancelPairs,
@@ -56,7 +56,7 @@ function LeadSymbolSheet({
       <SwitchRow
         title={t('trade_autoLeadNew')}
         checked={leadsNew}
-        onChange={switchNew}
+        onChange={switchLeadsNew}
         className=""
       />
       <SheetFooter>

@@ -12,7 +12,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
-interface LeastAmount {
+interface MinCopyAmountOptions {
   /** Decimal text in USDT; empty if not set. */
   readonly amount: string;
   /**
@@ -23,28 +23,28 @@ interface LeastAmount {
 }
 
 /** Opens a sheet to set the minimum amount for copying the lead trader. */
-export const editMinCopyAmount = (given: LeastAmount) =>
+export const editMinCopyAmount = (options: MinCopyAmountOptions) =>
   openSheet<void>({
     title: l10nTranslate('trade_smartCopyMinAmount'),
-    content: (close) => <LeastAmountSheet {...given} onDone={() => close()} />,
+    content: (close) => <MinCopyAmountSheet {...options} onDone={() => close()} />,
   });
 
-function LeastAmountSheet({
-  amount: before,
+function MinCopyAmountSheet({
+  amount: savedAmount,
   onConfirm,
   onDone,
-}: LeastAmount & { readonly onDone: () => void }) {
+}: MinCopyAmountOptions & { readonly onDone: () => void }) {
   const t = useText();
-  const [amount, setAmount] = useState(before);
+  const [amount, setAmount] = useState(savedAmount);
   const limits = useQuery(copyLimitsQuery).data;
   const value = tryParseDecimal(amount);
   const isSettled = useHasStoppedChanging(amount);
-  const most = limits?.followCapitalMax ?? null;
-  const isOutside =
+  const maxAmount = limits?.followCapitalMax ?? null;
+  const isOutOfRange =
     isSettled &&
     limits &&
     value &&
-    (value.lt(limits.followCapitalMin) || (most !== null && value.gt(most)));
+    (value.lt(limits.followCapitalMin) || (maxAmount !== null && value.gt(maxAmount)));
   const confirm = async () => {
     if (await onConfirm(amount)) onDone();
   };
@@ -61,10 +61,10 @@ function LeastAmountSheet({
         decimals={2}
         unit="USDT"
         error={
-          isOutside
+          isOutOfRange
             ? t('trade_copyPleaseEnterMinMaxAmount', {
                 min: formatDecimal(limits.followCapitalMin, 2),
-                max: most === null ? '--' : formatDecimal(most, 2),
+                max: maxAmount === null ? '--' : formatDecimal(maxAmount, 2),
               })
             : undefined
         }

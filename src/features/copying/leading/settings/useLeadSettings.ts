@@ -11,19 +11,21 @@ export type ChangeSettings = (settings: LeadSettings) => Promise<boolean>;
  * Saves each setting as soon as it is changed. Shows the new value while the request is pending,
  * then the saved one.
  */
-export function useLeadSettings(own: LeaderProfile) {
+export function useLeadSettings(ownProfile: LeaderProfile) {
   const reload = useReloadCopying();
-  const [wanted, setWanted] = useState<LeadSettings>({});
+  const [pendingSettings, setPendingSettings] = useState<LeadSettings>({});
 
   const change: ChangeSettings = async (settings) => {
-    setWanted((others) => ({ ...others, ...settings }));
+    setPendingSettings((others) => ({ ...others, ...settings }));
     const outcome = await sendAndShowOutcome(changeLeadSettingsAction(settings));
-    const wantedSince = ([name, value]: [string, unknown]) =>
+    const isChangedSince = ([name, value]: [string, unknown]) =>
       value !== settings[name as keyof LeadSettings];
     void (outcome ? reload() : Promise.resolve())
       .catch(() => {})
-      .then(() => setWanted((all) => Object.fromEntries(Object.entries(all).filter(wantedSince))));
+      .then(() =>
+        setPendingSettings((all) => Object.fromEntries(Object.entries(all).filter(isChangedSince))),
+      );
     return outcome?.kind === 'placed';
   };
-  return { shown: { ...own, ...wanted }, change };
+  return { profile: { ...ownProfile, ...pendingSettings }, change };
 }

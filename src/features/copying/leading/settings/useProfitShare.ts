@@ -9,7 +9,7 @@ import { sendAndShowOutcome } from '@/views/sending';
 import { useReloadCopying } from '../../useReloadCopying';
 
 /** Time without typing after which the number is sent. */
-const PAUSE_MS = 500;
+const SEND_DELAY_MS = 500;
 
 /** An empty field counts as 0. */
 const ratioOf = (text: string | null | undefined) => Math.trunc(Number(text ?? 0)) || 0;
@@ -23,12 +23,12 @@ export function useProfitShare(saved: string | null) {
   const client = useQueryClient();
   const reload = useReloadCopying();
   const [typed, setTyped] = useState<string | null>(null);
-  const latest = useRef(typed);
-  const isUnderWay = useRef(false);
+  const latestText = useRef(typed);
+  const isPending = useRef(false);
   const { queryKey } = ownLeaderProfileQuery;
 
   function show(text: string | null) {
-    latest.current = text;
+    latestText.current = text;
     setTyped(text);
   }
 
@@ -36,16 +36,16 @@ export function useProfitShare(saved: string | null) {
   async function send(text: string, isAwaited = false): Promise<void> {
     const ratio = ratioOf(text);
     const action = changeProfitShareAction(ratio);
-    const isCorrected = () => latest.current !== null && ratioOf(latest.current) !== ratio;
+    const isCorrected = () => latestText.current !== null && ratioOf(latestText.current) !== ratio;
     let wasLate = isAwaited;
     const outcome = await sendAndShowOutcome(
       {
         ...action,
-        pause: PAUSE_MS,
+        pause: SEND_DELAY_MS,
         isTap: false,
         async checkBeforeSending() {
           const isNew = ratio !== ratioOf(client.getQueryData(queryKey)?.profitShareRatio);
-          isUnderWay.current = isNew;
+          isPending.current = isNew;
           return isNew;
         },
       },
@@ -59,24 +59,27 @@ export function useProfitShare(saved: string | null) {
     );
     // Not sent: a later number has replaced this one, or it is the same as the saved one.
     if (!outcome) return;
-    isUnderWay.current = false;
+    isPending.current = false;
     if (outcome.kind === 'placed') {
-      client.setQueryData(queryKey, (own) => own && { ...own, profitShareRatio: String(ratio) });
+      client.setQueryData(
+        queryKey,
+        (ownProfile) => ownProfile && { ...ownProfile, profitShareRatio: String(ratio) },
+      );
     }
-    const typedMeanwhile = latest.current;
+    const typedMeanwhile = latestText.current;
     // Unlike an order, a setting doesn't depend on the current price. So the last number typed is
     // sent, however late.
     if (typedMeanwhile !== null && typedMeanwhile !== text) return send(typedMeanwhile, wasLate);
     await reload();
-    if (latest.current === typedMeanwhile) show(null);
+    if (latestText.current === typedMeanwhile) show(null);
   }
 
   return {
     text: typed ?? String(ratioOf(saved)),
     change(text: string) {
-      const allowed = ratioOf(text) > MAX_PROFIT_SHARE ? String(MAX_PROFIT_SHARE) : text;
-      show(allowed);
-      if (!isUnderWay.current) void send(allowed);
+      const allowedText = ratioOf(text) > MAX_PROFIT_SHARE ? String(MAX_PROFIT_SHARE) : text;
+      show(allowedText);
+      if (!isPending.current) void send(allowedText);
     },
   };
 }

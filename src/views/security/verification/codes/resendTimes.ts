@@ -2,7 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { createStore } from 'zustand/vanilla';
 import { onEverySecond } from '@/platform/ticks';
 
-const PAUSE_MS = 60_000;
+const RESEND_PAUSE_MS = 60_000;
 
 /**
  * Time from which the next code can be requested, by key. Kept outside React, as the pause
@@ -11,7 +11,7 @@ const PAUSE_MS = 60_000;
 const resendTimes = createStore<Readonly<Record<string, number>>>(() => ({}));
 
 export const startResendPause = (key: string) =>
-  resendTimes.setState({ [key]: Date.now() + PAUSE_MS });
+  resendTimes.setState({ [key]: Date.now() + RESEND_PAUSE_MS });
 
 /**
  * Allows the user to request new codes immediately, as the exchange does once it has accepted the
@@ -20,20 +20,20 @@ export const startResendPause = (key: string) =>
 export const endResendPauses = () => resendTimes.setState({}, true);
 
 /**
- * Returns 0 if a code can be requested now. More than `PAUSE_MS` can only be left if the phone's
- * clock was set back; that counts as 0 too.
+ * Returns 0 if a code can be requested now. More than `RESEND_PAUSE_MS` can only remain if the
+ * phone's clock was set back; that counts as 0 too.
  */
 function secondsUntilResend(key: string): number {
-  const left = (resendTimes.getState()[key] ?? 0) - Date.now();
-  return left > PAUSE_MS ? 0 : Math.max(0, Math.ceil(left / 1000));
+  const remainingMs = (resendTimes.getState()[key] ?? 0) - Date.now();
+  return remainingMs > RESEND_PAUSE_MS ? 0 : Math.max(0, Math.ceil(remainingMs / 1000));
 }
 
-function watch(onChange: () => void) {
-  const stops = [onEverySecond(onChange), resendTimes.subscribe(onChange)];
+function subscribe(onChange: () => void) {
+  const unsubscribers = [onEverySecond(onChange), resendTimes.subscribe(onChange)];
   return () => {
-    for (const stop of stops) stop();
+    for (const unsubscribe of unsubscribers) unsubscribe();
   };
 }
 
 export const useSecondsUntilResend = (key: string) =>
-  useSyncExternalStore(watch, () => secondsUntilResend(key));
+  useSyncExternalStore(subscribe, () => secondsUntilResend(key));

@@ -8,7 +8,7 @@ const PATHS = {
   mobile: '/spot/api/v4/common/smsValidCode',
 };
 
-interface CodeRequest {
+interface SendCodeBody {
   /** Number that the exchange gives to the purpose of the code. */
   readonly operationType: string | number;
   /** Token of the session, or of a pending sign-in, registration or password reset. */
@@ -21,7 +21,7 @@ interface CodeRequest {
   readonly securityInfo?: string;
 }
 
-export const sendVerificationCode = (channel: 'email' | 'mobile', body: CodeRequest) =>
+export const sendVerificationCode = (channel: 'email' | 'mobile', body: SendCodeBody) =>
   post(PATHS[channel], { body: { ...body }, read: anything });
 
 /** Returns whether the app can request a code for this item. */

@@ -26,29 +26,29 @@ export function VerificationSheet<T>({
   const formId = useId();
   const canSwitch = eitherContact && items.filter(({ type }) => isContactFactor(type)).length > 1;
   const [contact, setContact] = useState<VerificationFactor>('email');
-  const asked = items.filter(
+  const displayedItems = items.filter(
     (item) => !canSwitch || !isContactFactor(item.type) || item.type === contact,
   );
-  const factors = asked.map(({ type }) => type);
+  const factors = displayedItems.map(({ type }) => type);
   const [focused, setFocused] = useState(factors[0]);
   const { entries, problem, isBusy, isReady, enter, verify } = useVerificationForm(
     factors,
     submit,
     () => close(true),
   );
-  const isHeld = !useDelayedTrue(isBusy, LATE_AFTER_MS) && isBusy;
+  const isLocked = !useDelayedTrue(isBusy, LATE_AFTER_MS) && isBusy;
   const isSingle = factors.length === 1;
   /**
    * A single code is submitted as soon as it's complete. A password isn't, as its length is
    * unknown.
    */
-  const sendsItself = isSingle && !factors.some(isPasswordFactor);
+  const submitsAutomatically = isSingle && !factors.some(isPasswordFactor);
 
   const complete = (factor: VerificationFactor, code: string) => {
-    if (sendsItself) verify({ [factor]: code });
+    if (submitsAutomatically) verify({ [factor]: code });
     else setFocused(factors.find((other) => other !== factor && !entries[other]));
   };
-  const change = (next: VerificationFactor) => {
+  const changeContact = (next: VerificationFactor) => {
     setContact(next);
     setFocused(next);
     enter(next, entries[next] ?? '');
@@ -57,12 +57,12 @@ export function VerificationSheet<T>({
   return (
     <Sheet
       {...control}
-      onClose={() => !isHeld && control.onClose()}
+      onClose={() => !isLocked && control.onClose()}
       title={t('common_safetyVerification')}
       closesOnTapOutside={false}
-      closesOnBack={!isHeld}
+      closesOnBack={!isLocked}
       footer={
-        !sendsItself && (
+        !submitsAutomatically && (
           <>
             <p role="alert" className="text-center text-12 text-danger not-empty:pb-3">
               {isSingle ? '' : problem}
@@ -90,20 +90,20 @@ export function VerificationSheet<T>({
         className={`space-y-5 pt-2 ${isBusy ? 'animate-pulse' : ''}`}
       >
         {items.map((item) => (
-          <Activity key={item.type} mode={asked.includes(item) ? 'visible' : 'hidden'}>
+          <Activity key={item.type} mode={displayedItems.includes(item) ? 'visible' : 'hidden'}>
             <FactorField
               item={isSingle ? { ...item, autoSend: true } : item}
               value={entries[item.type] ?? ''}
               onChange={(text) => enter(item.type, text)}
               onComplete={(code) => complete(item.type, code)}
-              error={isSingle && asked.includes(item) ? problem : undefined}
+              error={isSingle && displayedItems.includes(item) ? problem : undefined}
               autoFocus={item.type === focused}
               actions={
                 canSwitch &&
                 isContactFactor(item.type) && (
                   <EmailPhoneToggle
                     emailSelected={contact === 'email'}
-                    onChange={(byEmail) => change(byEmail ? 'email' : 'mobile')}
+                    onChange={(byEmail) => changeContact(byEmail ? 'email' : 'mobile')}
                   />
                 )
               }

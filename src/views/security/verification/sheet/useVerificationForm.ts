@@ -31,9 +31,9 @@ export function useVerificationForm<T>(
   async function send(typed: FactorEntries) {
     setBusy(true);
     try {
-      const verdict = await submit(toVerificationFields(factors, typed), factors);
-      if (verdict.isDone) onDone();
-      else setProblem(verdict.message);
+      const result = await submit(toVerificationFields(factors, typed), factors);
+      if (result.isDone) onDone();
+      else setProblem(result.message);
     } catch (error) {
       if (error instanceof UserLeftError) return;
       log.error(`Submitting the verification codes failed: ${describeError(error)}`);

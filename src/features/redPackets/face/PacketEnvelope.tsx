@@ -1,7 +1,0 @@
-import type { ComponentProps } from 'react';
-import './packetFace.css';
-
-/** Envelope that serves as the background for the details of a packet. */
-export const PacketEnvelope = ({ className = '', ...props }: ComponentProps<'div'>) => (
-  <div {...props} className={`packet-face ${className}`} />
-);
