@@ -71,7 +71,7 @@ export default defineConfig({
               test: /features[\\/]home[\\/]entries[\\/]QuickEntryRow\.|http[\\/]createQueryClient/,
               priority: 2,
             },
-            { name: 'below', test: /features[\\/]home[\\/]screens[\\/]secondPart/, priority: 1 },
+            { name: 'below', test: /features[\\/]home[\\/]screens[\\/]deferredParts/, priority: 1 },
           ],
         },
       },

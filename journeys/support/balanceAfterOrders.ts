@@ -9,7 +9,7 @@ export const TAKER_FEE = '0.0005';
  */
 export const balanceAfterOrders = ({ orders }: FuturesAccount, before: Decimal): Decimal =>
   orders.reduce(
-    (sum, { buys, filledValue: money }) =>
-      sum.plus(buys ? money.neg() : money).minus(money.times(TAKER_FEE)),
+    (sum, { buys, filledValue }) =>
+      sum.plus(buys ? filledValue.neg() : filledValue).minus(filledValue.times(TAKER_FEE)),
     before,
   );

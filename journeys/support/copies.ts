@@ -40,7 +40,7 @@ export const balanceAfterPositions = (
   const profits = closed.map(({ closingSum, closedContracts, entryPrice, contract }) =>
     closingSum.minus(entryPrice.times(closedContracts)).times(multiplierOf(contract)),
   );
-  const fees = orders.map(({ filledValue: money }) => money.times(TAKER_FEE).neg());
+  const fees = orders.map(({ filledValue }) => filledValue.times(TAKER_FEE).neg());
   return [...profits, ...fees].reduce((sum, part) => sum.plus(part), before);
 };
 

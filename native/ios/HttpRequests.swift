@@ -134,7 +134,7 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
                 "fail", of: task,
                 [
                     "content": "\(problem.domain) \(problem.code)",
-                    "neverLeft": !wasSent && task.countOfBytesSent == 0
+                    "wasNeverSent": !wasSent && task.countOfBytesSent == 0
                         && problem.code == NSURLErrorCancelled,
                 ])
         } else {

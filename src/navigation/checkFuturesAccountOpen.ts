@@ -6,8 +6,8 @@ import { ports } from './ports';
 let isOffering = false;
 
 /** Offers a futures account, unless the user has gone to another page or tab meanwhile. */
-async function offerOnce(isStillOnPage: () => boolean) {
-  if (isOffering || !isStillOnPage()) return;
+async function offerOnce(isStillHere: () => boolean) {
+  if (isOffering || !isStillHere()) return;
   isOffering = true;
   try {
     await ports().offerFuturesAccount();
@@ -34,8 +34,8 @@ export function checkFuturesAccountOpen({ signIn = true, offer = true }: Options
   }
   const isOpen = ports().hasFuturesAccount();
   if (!isOpen && offer) {
-    const isStillOnPage = createStillHereCheck();
-    keyedDebounce('chkFuturesOpen', 500, () => offerOnce(isStillOnPage));
+    const isStillHere = createStillHereCheck();
+    keyedDebounce('chkFuturesOpen', 500, () => offerOnce(isStillHere));
   }
   return isOpen;
 }

@@ -149,8 +149,8 @@ test('gives requests 14 seconds to be sent, except for photos and pictures', asy
 test('fails if there is no response, or only a part of it', async () => {
   respond = (id) => emit('fail', { id, content: 'no route' });
   await expect(fetchCrossOrigin(ADDRESS)).rejects.toThrow('no route');
-  respond = (id) => emit('fail', { id, content: 'too late', neverLeft: true });
-  await expect(fetchCrossOrigin(ADDRESS)).rejects.toMatchObject({ neverLeft: true });
+  respond = (id) => emit('fail', { id, content: 'too late', wasNeverSent: true });
+  await expect(fetchCrossOrigin(ADDRESS)).rejects.toMatchObject({ wasNeverSent: true });
   respond = (id) => {
     emit('begin', { id, status: 200, type: '' });
     emit('fail', { id, content: 'broken off' });

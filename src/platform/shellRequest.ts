@@ -29,7 +29,7 @@ interface ShellEvent {
    */
   readonly content?: string;
   /** For `fail`: the request was certainly not sent, and won't be. */
-  readonly neverLeft?: boolean;
+  readonly wasNeverSent?: boolean;
 }
 
 interface ResponseHandlers {
@@ -49,7 +49,7 @@ const cancel = (id: string) =>
   );
 
 function onEvent(event: string, args: unknown) {
-  const { id, status = 0, type = '', content = '', neverLeft = false } = args as ShellEvent;
+  const { id, status = 0, type = '', content = '', wasNeverSent = false } = args as ShellEvent;
   const request = requests.get(id);
   const isLast = event === 'end' || event === 'fail';
   if (isLast) requests.delete(id);
@@ -58,7 +58,7 @@ function onEvent(event: string, args: unknown) {
   if (event === 'begin') request.begin(status, type);
   else if (event === 'data') request.add(base64ToBytes(content));
   else if (event === 'end') request.end();
-  else request.fail(Object.assign(new TypeError(content), { neverLeft }));
+  else request.fail(Object.assign(new TypeError(content), { wasNeverSent }));
 }
 
 /** Status codes for which a `Response` must not have a body, not even an empty one. */

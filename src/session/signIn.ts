@@ -49,9 +49,9 @@ async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): P
   const attempt = ++latestAttempt;
   const session = currentSession();
   const { sessionGeneration } = session;
-  const isStillOnPage = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const result = await fetchUserInfo({ ...candidate, sessionGeneration });
-  if (!isStillOnPage()) throw new UserLeftError();
+  if (!isStillHere()) throw new UserLeftError();
   return attempt === latestAttempt && isCurrentSession(session) ? result : createLoadError();
 }
 

@@ -135,8 +135,8 @@ async function signOut(
   accounts: readonly SavedAccount[],
   onCheckStarted: () => void,
 ) {
-  const isStillOnPage = createStillHereCheck();
-  const canContinue = () => isStillOnPage() || !isCurrentSession(session);
+  const isStillHere = createStillHereCheck();
+  const canContinue = () => isStillHere() || !isCurrentSession(session);
   const signedOut = await unbindOtherAccounts(session, accounts, canContinue);
   const { isDone, msg } = await endAtExchange(session, accounts, {
     canContinue,
@@ -150,7 +150,7 @@ async function signOut(
   }
   // If the exchange has rejected the session meanwhile, the user may already be on the sign-in
   // page, and stays there.
-  const opensHome = isCurrentSession(session) || isStillOnPage();
+  const opensHome = isCurrentSession(session) || isStillHere();
   const isDeleted = isCurrentSession(session)
     ? await signOutLocally(session, accounts)
     : await dropSavedAccounts(accounts);

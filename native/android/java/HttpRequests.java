@@ -261,7 +261,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         public void onFailure(Call call, IOException problem) {
             JSObject reason = new JSObject();
             reason.put("content", problem.toString());
-            reason.put("neverLeft", wasNeverSent(call));
+            reason.put("wasNeverSent", wasNeverSent(call));
             end("fail", reason);
         }
 

@@ -29,7 +29,7 @@ const currencies = (call: Call) =>
   }));
 
 const coins = ({ exchange, headers }: Call) =>
-  OFFERS.map(({ id, coin, network, min: least, isOpen = true }) => {
+  OFFERS.map(({ id, coin, network, min, isOpen = true }) => {
     const listedCoin = findCoin(exchange, coin);
     return {
       id,
@@ -38,7 +38,7 @@ const coins = ({ exchange, headers }: Call) =>
       icon: listedCoin ? coinIconUrl(String(headers.host), listedCoin) : '',
       buy_enable: isOpen ? 1 : 0,
       sell_enable: 0,
-      min_purchase_amount: least,
+      min_purchase_amount: min,
       max_purchase_amount: 20_000,
     };
   });

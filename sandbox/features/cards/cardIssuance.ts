@@ -174,7 +174,7 @@ function advanceApplication(exchange: Exchange, account: Account, card: Card) {
       return;
     }
     card.state = CARD_STATE.beingMade;
-    firstTopUp.state = TOP_UP_STATE.underWay;
+    firstTopUp.state = TOP_UP_STATE.inProgress;
   }
   if (card.state === CARD_STATE.beingMade && age >= seconds * 1000 + ISSUING_MS) {
     finishTopUp(exchange, account, firstTopUp);

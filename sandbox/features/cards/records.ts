@@ -95,10 +95,10 @@ const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
   [TOP_UP_STATE.underReview]: { en: 'Under review', zh: '充值审核中' },
   [TOP_UP_STATE.refused]: { en: 'Refused', zh: '充值失败' },
   [TOP_UP_STATE.approved]: { en: 'In progress', zh: '处理中' },
-  [TOP_UP_STATE.underWay]: { en: 'In progress', zh: '处理中' },
+  [TOP_UP_STATE.inProgress]: { en: 'In progress', zh: '处理中' },
   [TOP_UP_STATE.done]: { en: 'Completed', zh: '充值成功' },
   [TOP_UP_STATE.failed]: { en: 'Failed', zh: '充值失败' },
-  [TOP_UP_STATE.takenBack]: { en: 'Reversed', zh: '充值已撤回' },
+  [TOP_UP_STATE.cancelled]: { en: 'Reversed', zh: '充值已撤回' },
 };
 
 interface TopUpLine {

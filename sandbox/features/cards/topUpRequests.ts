@@ -69,7 +69,7 @@ function reviewTopUp(exchange: Exchange, account: Account, card: Card, topUp: To
   } else if (outcome === 'refused') {
     releaseTopUp(exchange, account, topUp, { state: TOP_UP_STATE.refused, reason: REFUSED });
   } else {
-    topUp.state = TOP_UP_STATE.underWay;
+    topUp.state = TOP_UP_STATE.inProgress;
     exchange.clock.after(TRANSFER_MS, () => completeTopUp(exchange, account, card, topUp));
   }
 }
@@ -92,6 +92,6 @@ export function cancelTopUp({ exchange, account, body }: SignedInCall) {
     .find((one) => topUpOrderNumber(one) === orderNo);
   if (!topUp) throw badParameter('merchantOrderNo');
   if (topUp.state !== TOP_UP_STATE.underReview) throw refusals.topUpIsDecided();
-  releaseTopUp(exchange, account, topUp, { state: TOP_UP_STATE.takenBack });
+  releaseTopUp(exchange, account, topUp, { state: TOP_UP_STATE.cancelled });
   return null;
 }

@@ -34,9 +34,9 @@ const REFUSALS: Readonly<Record<CreationProblem, () => Error>> = {
   noAmount: () => badParameter('amount'),
   wrongCount: () => badParameter('count'),
   tooSmall: refusals.packetTooSmall,
-  worthNothing: refusals.packetTooSmall,
+  belowMinWorth: refusals.packetTooSmall,
   moreThanAvailable: refusals.insufficientBalance,
-  notKnown: refusals.notFound,
+  unknownWorth: refusals.notFound,
 };
 
 /**

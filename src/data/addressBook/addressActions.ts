@@ -26,7 +26,7 @@ export const saveAddressAction = (id: string | null, entry: AddressEntry): Actio
       ...(remark && { label: remark }),
       ...(id !== null && { id }),
     },
-    find: savedAddressLookUp({
+    lookUp: savedAddressLookUp({
       id,
       symbol: network,
       address,
@@ -50,7 +50,7 @@ export const deleteAddressesAction = (addresses: readonly AddressRef[]): Action<
     read: anything,
     path: '/spot/api/addr/delete_withdraw_addr',
     body: { ids: ids.map(toNumericId) },
-    find: deletedAddressesLookUp({ ids, isRecent: false, shown }),
+    lookUp: deletedAddressesLookUp({ ids, isRecent: false, shown }),
   };
 };
 
@@ -59,7 +59,7 @@ export const deleteRecentAddressAction = ({ id, address }: AddressRef): Action<u
   read: anything,
   path: `${RECENT_PATH}/delete`,
   body: { id: toNumericId(id) },
-  find: deletedAddressesLookUp({ ids: [id], isRecent: true, shown: shortAddress(address) }),
+  lookUp: deletedAddressesLookUp({ ids: [id], isRecent: true, shown: shortAddress(address) }),
 });
 
 export const renameRecentAddressAction = (
@@ -70,5 +70,5 @@ export const renameRecentAddressAction = (
   read: anything,
   path: `${RECENT_PATH}/edit`,
   body: { id: toNumericId(id), remark },
-  find: renamedAddressLookUp({ id, remark, shown: shortAddress(address) }),
+  lookUp: renamedAddressLookUp({ id, remark, shown: shortAddress(address) }),
 });

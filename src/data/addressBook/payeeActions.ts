@@ -26,7 +26,7 @@ export const savePayeeAction = (id: string | null, entry: PayeeEntry): Action<un
       sort: 0,
       remark,
     },
-    find: savedPayeeLookUp({ id, name, remark, isTrusted }),
+    lookUp: savedPayeeLookUp({ id, name, remark, isTrusted }),
   };
 };
 
@@ -35,7 +35,7 @@ export const deletePayeeAction = (payee: KnownPayee): Action<unknown> => ({
   read: anything,
   path: '/spot/api/inner_address/delete',
   body: { id: toNumericId(payee.id) },
-  find: deletedPayeeLookUp({ id: payee.id, isRecent: false, shown: fullAccountName(payee) }),
+  lookUp: deletedPayeeLookUp({ id: payee.id, isRecent: false, shown: fullAccountName(payee) }),
 });
 
 export const deleteRecentPayeeAction = (payee: KnownPayee): Action<unknown> => ({
@@ -45,7 +45,7 @@ export const deleteRecentPayeeAction = (payee: KnownPayee): Action<unknown> => (
   // Some exchanges read the id from the body, others from the query.
   body: { id: toNumericId(payee.id) },
   query: { id: payee.id },
-  find: deletedPayeeLookUp({ id: payee.id, isRecent: true, shown: fullAccountName(payee) }),
+  lookUp: deletedPayeeLookUp({ id: payee.id, isRecent: true, shown: fullAccountName(payee) }),
 });
 
 export const renameRecentPayeeAction = (payee: KnownPayee, remark: string): Action<unknown> => ({
@@ -53,5 +53,5 @@ export const renameRecentPayeeAction = (payee: KnownPayee, remark: string): Acti
   read: anything,
   path: `${RECENT_PAYEES_PATH}/edit`,
   body: { id: toNumericId(payee.id), remark },
-  find: renamedPayeeLookUp({ id: payee.id, remark, shown: fullAccountName(payee) }),
+  lookUp: renamedPayeeLookUp({ id: payee.id, remark, shown: fullAccountName(payee) }),
 });

@@ -66,8 +66,8 @@ test.each(saveActions)(
 );
 
 test("doesn't mistake the same address on another network for the saved one", async () => {
-  const { find } = saveAddressAction(null, { ...address, network: 'USDTERC20' });
-  expect(await find.find?.(anyTime)).toBe(false);
+  const { lookUp } = saveAddressAction(null, { ...address, network: 'USDTERC20' });
+  expect(await lookUp.find?.(anyTime)).toBe(false);
 });
 
 test('copies a changed remark to the other list, even if neither list is displayed', async () => {

@@ -19,7 +19,7 @@ export const setDefaultAddressAction = (
   // The exchange shows this name to payers.
   body: { symbol: selected?.symbol ?? '', coinName: coinLabel(coin) },
   read: anything,
-  find: defaultAddressLookUp({
+  lookUp: defaultAddressLookUp({
     coin,
     network: selected?.symbol ?? null,
     ...(selected?.chainName && { shown: selected.chainName }),

@@ -32,7 +32,7 @@ export const giveEarnConsentAction = (): Action<unknown> => ({
   path: '/api/earn/consent/confirm',
   body: {},
   read: anything,
-  find: earnConsentLookUp(null),
+  lookUp: earnConsentLookUp(null),
 });
 
 export interface EarnSubscription {
@@ -71,7 +71,7 @@ export function subscribeToProductAction({
       ...(positionId && { positionId }),
     },
     read: readPosition,
-    find: earnSubscriptionLookUp(lookUpArguments),
+    lookUp: earnSubscriptionLookUp(lookUpArguments),
   };
 }
 
@@ -97,7 +97,7 @@ export const redeemPositionAction = (redemption: Redemption): Action<unknown> =>
     redeemAmount: roundRedemption(redemption.amount).toNumber(),
   },
   read: anything,
-  find: earnRedemptionLookUp([toLookUpArguments(redemption)]),
+  lookUp: earnRedemptionLookUp([toLookUpArguments(redemption)]),
 });
 
 /** Result for each of several positions. */
@@ -131,7 +131,7 @@ export const batchRedeemAction = (
     })),
   },
   read: readResults,
-  find: earnRedemptionLookUp(redemptions.map(toLookUpArguments)),
+  lookUp: earnRedemptionLookUp(redemptions.map(toLookUpArguments)),
 });
 
 /** Sets whether idle coins are added to their flexible product automatically. */
@@ -144,5 +144,5 @@ export const setAutoSubscriptionAction = (change: AutoSubscriptionChange): Actio
     ...(change.coin !== undefined && { symbol: change.coin }),
   },
   read: anything,
-  find: autoSubscriptionLookUp(change),
+  lookUp: autoSubscriptionLookUp(change),
 });

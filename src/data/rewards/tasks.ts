@@ -49,5 +49,5 @@ export const claimRewardAction = (
   path: '/benefit/task/claim',
   body: { id: toNumericId(id), taskSubType },
   read: anything,
-  find: claimedRewardLookUp({ id, kind, shown }),
+  lookUp: claimedRewardLookUp({ id, kind, shown }),
 });

@@ -28,7 +28,7 @@ export interface Action<T> {
    * Identifies the action in the exchange's records, to check whether it went through if the
    * response is missing.
    */
-  readonly find: LookUp;
+  readonly lookUp: LookUp;
   /** Milliseconds to wait for further taps. Only the last tap is sent. */
   readonly pause?: number;
   /**

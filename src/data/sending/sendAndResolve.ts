@@ -49,7 +49,7 @@ export async function sendAndResolve<T>(
     releaseAttempt,
   }: { readonly reservation: KeyReservation; readonly releaseAttempt: () => Promise<void> },
 ): Promise<Outcome<T> | null> {
-  const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
+  const { lookUp, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsResponse = false, showOutcome = () => {} } = action;
   addToSeries(attempt);
   const isStillSignedIn = () =>
@@ -71,7 +71,7 @@ export async function sendAndResolve<T>(
     const markSeen = () => isSenderPresent() && markOutcomeSeen(updated);
     const untilSeen = isSenderPresent()
       ? Promise.resolve(showOutcome(outcome)).finally(markSeen)
-      : showOutcomeElsewhere(updated, find, outcome);
+      : showOutcomeElsewhere(updated, lookUp, outcome);
     void untilSeen.finally(releaseAttempt);
     return isStillSignedIn() ? outcome : null;
   };
@@ -113,7 +113,7 @@ export async function sendAndResolve<T>(
     if (endsSession && isSessionRefused(result)) return finish({ kind: 'unknown' });
     // A request that was never sent has no record, so don't search for one, unless an earlier
     // request for the same action may have succeeded.
-    const isUnsent = (result.neverLeft || wasUnsent()) && !hasUncertainPredecessor(attempt);
+    const isUnsent = (result.wasNeverSent || wasUnsent()) && !hasUncertainPredecessor(attempt);
     if (isUnsent && elapsed() >= DROP_UNSENT_AFTER_MS) return finish({ kind: 'dropped' });
     const { ended } = session;
     if (isUnsent || !mayHaveReachedExchange(result)) {
@@ -124,15 +124,15 @@ export async function sendAndResolve<T>(
       // missing, has already done the same.
       const mayHaveSucceeded = isInDoubt || (isNetworkOrServerError(result) && code !== '503');
       const isCertainlyRefused = isUnsent || isSessionRefused(result);
-      if (find.find && !isCertainlyRefused && (mayHaveSucceeded || mayRepeat)) {
+      if (lookUp.find && !isCertainlyRefused && (mayHaveSucceeded || mayRepeat)) {
         if (!isSenderPresent()) return postponeUntilSignIn();
         const briefLookUp = {
-          ...find,
+          ...lookUp,
           searchTimeout: isInDoubt ? SERVER_ERROR_SEARCH_MS : REFUSAL_SEARCH_MS,
         };
         const found = await (mayHaveSucceeded
           ? searchRecords(attempt, briefLookUp, ended)
-          : searchRecordsOnce(attempt, find.find));
+          : searchRecordsOnce(attempt, lookUp.find));
         // The user may have signed out during the search, and the records of other users say
         // nothing about this action.
         if (!isSenderPresent()) return postponeUntilSignIn();
@@ -145,7 +145,7 @@ export async function sendAndResolve<T>(
     else reservation.setPhase('searching');
     clearTimeout(timer);
     onSearch?.();
-    const found = await searchRecords(attempt, find, ended);
+    const found = await searchRecords(attempt, lookUp, ended);
     return isSenderPresent() ? finish(outcomeOf(found)) : postponeUntilSignIn();
   } finally {
     clearTimeout(timer);

@@ -107,7 +107,7 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
   path: PATH,
   body: ORDER,
   read: list(text),
-  find: findOrders({ volume: '0.01' }),
+  lookUp: findOrders({ volume: '0.01' }),
   ...fields,
 });
 
@@ -117,7 +117,7 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
  */
 function findNoConnection(waitedMs = 0, untilFailure: () => Promise<unknown> = async () => {}) {
   const { fetch } = globalThis;
-  const noConnection = Object.assign(new TypeError('no connection'), { neverLeft: true });
+  const noConnection = Object.assign(new TypeError('no connection'), { wasNeverSent: true });
   vi.useFakeTimers({ toFake: ['performance'] });
   const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
     if (!`${address}`.includes(PATH)) return fetch(address, options);
@@ -261,7 +261,9 @@ describe('missing response', () => {
     const keyOf = (name: string) => `${key} ${name}`;
     await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
     const searched = new Promise<void>((onSearch) => {
-      void sendOnce(order({ key: keyOf('margin'), find: lookUpWith(async () => false), onSearch }));
+      void sendOnce(
+        order({ key: keyOf('margin'), lookUp: lookUpWith(async () => false), onSearch }),
+      );
     });
     await searched;
     await beginScenario('default');
@@ -275,7 +277,7 @@ describe('missing response', () => {
     skipWaiting();
     await beginScenario('lost answers', { path: PATH });
     const find = vi.fn(async () => find.mock.calls.length === 3);
-    expect(await sendOnce(order({ find: lookUpWith(find) }))).toEqual({
+    expect(await sendOnce(order({ lookUp: lookUpWith(find) }))).toEqual({
       kind: 'placed',
       data: null,
     });
@@ -290,14 +292,14 @@ describe('missing response', () => {
       if (searches < 4) throw new Error('no network');
       return true;
     });
-    expect(await sendOnce(order({ find: lookUpWith(find) }))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(order({ lookUp: lookUpWith(find) }))).toMatchObject({ kind: 'placed' });
   });
 
   test("retries only every few seconds while the records can't be loaded", async () => {
     skipWaiting();
     await beginScenario('lost answers', { path: PATH });
     const find = vi.fn(() => Promise.reject(new Error('no network')));
-    expect(await sendOnce(order({ find: lookUpWith(find, 0) }))).toEqual({ kind: 'unknown' });
+    expect(await sendOnce(order({ lookUp: lookUpWith(find, 0) }))).toEqual({ kind: 'unknown' });
     expect(find.mock.calls.length).toBeLessThan(6);
   });
 
@@ -308,7 +310,7 @@ describe('missing response', () => {
       if (find.mock.calls.length === 1) vi.setSystemTime(Date.now() - 3_600_000);
       return false;
     });
-    expect(await sendOnce(order({ find: lookUpWith(find, 500) }))).toMatchObject({
+    expect(await sendOnce(order({ lookUp: lookUpWith(find, 500) }))).toMatchObject({
       kind: 'unknown',
     });
   });
@@ -332,7 +334,7 @@ describe('missing response', () => {
     ])('%s', async (_, find, expected) => {
       skipWaiting();
       await beginScenario('default', { answers: [{ path: PATH, msg: 'Busy', ...response }] });
-      expect(await sendOnce(order({ find: lookUpWith(find) }))).toMatchObject(expected);
+      expect(await sendOnce(order({ lookUp: lookUpWith(find) }))).toMatchObject(expected);
     });
   });
 
@@ -340,8 +342,11 @@ describe('missing response', () => {
     skipWaiting();
     await beginScenario('default', { answers: [{ path: PATH, code: '500', msg: 'No' }] });
     const searches: number[] = [];
-    const find = lookUpWith(async () => searches.push(Date.now()) > 9);
-    expect(await sendOnce(order({ find }))).toMatchObject({ kind: 'refused', message: 'No' });
+    const lookUp = lookUpWith(async () => searches.push(Date.now()) > 9);
+    expect(await sendOnce(order({ lookUp }))).toMatchObject({
+      kind: 'refused',
+      message: 'No',
+    });
     const [first = 0, second = 0, another] = searches;
     expect(second - first).toBeLessThan(LATE_AFTER_MS);
     expect(another).toBeUndefined();
@@ -349,7 +354,9 @@ describe('missing response', () => {
 
   test('reports nothing if the user has signed out', async () => {
     await beginScenario('lost answers', { path: PATH });
-    const outcome = sendOnce(order({ onSearch: endSession, find: lookUpWith(async () => false) }));
+    const outcome = sendOnce(
+      order({ onSearch: endSession, lookUp: lookUpWith(async () => false) }),
+    );
     expect(await outcome).toBeNull();
   });
 });
@@ -362,7 +369,7 @@ describe('without checking the records', () => {
     ['maintenance', {}, { name: 'maintenance' }, '交易所维护中，请稍后再试'],
   ])('reports %s', async (_, fields, { name = 'default' }: { name?: string }, message) => {
     await beginScenario(name);
-    const outcome = await sendOnce(order({ ...fields, find: neverSearched }));
+    const outcome = await sendOnce(order({ ...fields, lookUp: neverSearched }));
     expect(outcome).toMatchObject({ kind: 'refused', message });
   });
 
@@ -370,19 +377,19 @@ describe('without checking the records', () => {
     await server.close();
     networkStatus.setState('none');
     onTestFinished(() => networkStatus.setState(null));
-    expect(await sendOnce(order({ find: neverSearched }))).toMatchObject({ kind: 'refused' });
+    expect(await sendOnce(order({ lookUp: neverSearched }))).toMatchObject({ kind: 'refused' });
   });
 
   test('allows another try immediately if a phone finds no connection', async () => {
     findNoConnection();
-    expect(await sendOnce(order({ find: neverSearched }))).toMatchObject({ kind: 'refused' });
+    expect(await sendOnce(order({ lookUp: neverSearched }))).toMatchObject({ kind: 'refused' });
   });
 
   test('drops the action if a phone finds no connection for too long', async () => {
     findNoConnection(14_000);
     let markSeen = () => {};
     const showOutcome = () => new Promise<void>((resolve) => (markSeen = resolve));
-    expect(await sendOnce(order({ find: neverSearched, showOutcome }))).toEqual({
+    expect(await sendOnce(order({ lookUp: neverSearched, showOutcome }))).toEqual({
       kind: 'dropped',
     });
     // After a restart, the action would be shown as not sent.
@@ -393,7 +400,7 @@ describe('without checking the records', () => {
 });
 
 describe('an action that may be repeated', () => {
-  const repeatable = (find: LookUp) => order({ isTap: false, mayRepeat: true, find });
+  const repeatable = (lookUp: LookUp) => order({ isTap: false, mayRepeat: true, lookUp });
 
   test('can be sent again while the records are being checked, and the last request reports for both', async () => {
     await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
@@ -707,7 +714,7 @@ describe('after a restart or a sign-out', () => {
     const isRecorded = vi.fn(async () => ordersAtExchange().length > 0);
     const interrupted = createStoredAttempt({ kind: 'test', at: Date.now(), mayRepeat: true });
     await storeAttempt(interrupted);
-    const repetition = order({ mayRepeat: true, find: lookUpWith(isRecorded) });
+    const repetition = order({ mayRepeat: true, lookUp: lookUpWith(isRecorded) });
     skipWaiting();
     startOutcomeRecovery();
     await vi.waitFor(() => expect(isRecorded).toHaveBeenCalled());
@@ -777,7 +784,7 @@ describe('after a restart or a sign-out', () => {
         await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
         let endLookUp = (_: boolean) => {};
         const find = vi.fn(() => new Promise<boolean>((resolve) => (endLookUp = resolve)));
-        const outcome = sendOnce(order({ find: lookUpWith(find) }));
+        const outcome = sendOnce(order({ lookUp: lookUpWith(find) }));
         await vi.waitFor(() => expect(find).toHaveBeenCalled());
         endSession();
         await completeSignIn(server.signIn());
@@ -889,7 +896,7 @@ describe('after a restart or a sign-out', () => {
         milliseconds: 300,
         answers: [{ path: PATH, code: '5' }],
       });
-      const outcome = sendOnce(order({ mayRepeat: true, find: lookUpWith(isPositionClosed) }));
+      const outcome = sendOnce(order({ mayRepeat: true, lookUp: lookUpWith(isPositionClosed) }));
       await vi.waitFor(() => expect(storedAttempts()).toHaveLength(1));
       await completeSignIn(server.signIn('10000002'));
       expect(await outcome).toBeNull();

@@ -51,7 +51,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   const { mayRepeat = false, endsSession = false, hasSlowCheck = false } = action;
   const elapsed = startTapStopwatch();
   const session = currentSession();
-  const { kind, wanted } = action.find;
+  const { kind, wanted } = action.lookUp;
   // Don't log `key` or `wanted`: they contain names and addresses.
   const stop = (reason: string) => {
     log.debug(`Action not sent: ${kind}, ${reason}`);

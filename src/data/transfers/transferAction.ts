@@ -22,5 +22,5 @@ export const transferAction = (transfer: Transfer): Action<unknown> => ({
     amount: roundTransferAmount(transfer.amount, transfer.from).toNumber(),
   },
   read: anything,
-  find: transferLookUp(transfer),
+  lookUp: transferLookUp(transfer),
 });

@@ -17,7 +17,7 @@ export function cancelWithdrawalAction(
     path: cancel,
     body: { [idField]: withdrawal.id },
     read: anything,
-    find: cancelledWithdrawalLookUp({ kind: withdrawal.kind, id: withdrawal.id, shown }),
+    lookUp: cancelledWithdrawalLookUp({ kind: withdrawal.kind, id: withdrawal.id, shown }),
     // The withdrawal may be executed any moment, so the user can try again without waiting for a
     // missing response.
     mayRepeat: true,

@@ -24,7 +24,7 @@ export const submitIdentityDataAction = (identityData: IdentityData): Action<unk
   path: '/spot/api/user/v4/auth_realname',
   body: identityData,
   read: anything,
-  find: identityDataLookUp(null),
+  lookUp: identityDataLookUp(null),
 });
 
 const CHECK = { sumsubLevel: 'level1', symbol: 'USDT' };

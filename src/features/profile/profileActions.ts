@@ -10,7 +10,7 @@ export const nicknameAction = (nickname: string): Action<unknown> => ({
   path: '/spot/api/user/nickname_update',
   body: { nickname, uaTime: deviceTime() },
   read: anything,
-  find: profileLookUp({ part: 'nickName', value: nickname.trim() }),
+  lookUp: profileLookUp({ part: 'nickName', value: nickname.trim() }),
 });
 
 const avatarRequest = { key: 'avatar', read: anything };
@@ -19,14 +19,14 @@ export const chooseAvatarAction = (avatarUrl: string): Action<unknown> => ({
   ...avatarRequest,
   path: '/spot/api/user/modifyAvatarUrl',
   body: { avatarUrl },
-  find: profileLookUp({ part: 'avatarUrl', value: avatarUrl }),
+  lookUp: profileLookUp({ part: 'avatarUrl', value: avatarUrl }),
 });
 
 export const deleteAvatarsAction = (avatars: readonly AvatarPicture[]): Action<unknown> => ({
   ...avatarRequest,
   path: '/spot/api/user/deleteAvatar',
   body: { ids: avatars.map(({ id }) => id) },
-  find: deletedAvatarsLookUp({ deleted: avatars.map(({ avatarUrl }) => avatarUrl) }),
+  lookUp: deletedAvatarsLookUp({ deleted: avatars.map(({ avatarUrl }) => avatarUrl) }),
 });
 
 /**
@@ -43,6 +43,6 @@ export function uploadAvatarAction(
     ...avatarRequest,
     path: '/spot/api/user/uploadAvatar',
     body,
-    find: uploadedAvatarLookUp({ known: avatars.map(({ avatarUrl }) => avatarUrl) }),
+    lookUp: uploadedAvatarLookUp({ known: avatars.map(({ avatarUrl }) => avatarUrl) }),
   };
 }

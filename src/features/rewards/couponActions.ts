@@ -10,13 +10,13 @@ import { ALL_KINDS_PARAMS, BENEFITS_PATH } from './queries';
  */
 const ACTION_KEY = 'coupon';
 
-const couponAction = (path: string, { id }: Coupon, find: LookUp): Action<unknown> => ({
+const couponAction = (path: string, { id }: Coupon, lookUp: LookUp): Action<unknown> => ({
   key: ACTION_KEY,
   method: 'GET',
   path,
   body: { couponId: id, ...ALL_KINDS_PARAMS },
   read: anything,
-  find,
+  lookUp,
 });
 
 const lookUpParamsOf = ({ id, type, couponValue: shown }: Coupon) => ({ id, type, shown });

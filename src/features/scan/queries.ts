@@ -94,5 +94,5 @@ export const browserSignInAction = (qrcodeId: string) => ({
   path: '/spot/api/app/confirm_pc_login',
   body: { qrcodeId, sign: loginQrSign(qrcodeId) },
   read: anything,
-  find: browserSignInLookUp(null),
+  lookUp: browserSignInLookUp(null),
 });

@@ -110,7 +110,7 @@ test("reloads the user's data after a change, and retries until it has arrived",
     key: 'phone codes',
     path: '/spot/api/user/open_mobile_verify',
     body: { securityInfo: '', uaTime: '' },
-    find: protectionLookUp({ checksMobile: true }),
+    lookUp: protectionLookUp({ checksMobile: true }),
   });
   expect(isDone).toBe(true);
   await expect.poll(() => currentSession().user?.isOpenMobileCheck).toBe(1);

@@ -90,7 +90,7 @@ test('shows what was filled while a cancellation was in flight, after the succes
     path: '/spot/api/order/cancel',
     body: { symbol: 'btcusdt', orderId: id },
     read: anything,
-    find: cancelledSpotOrderLookUp(order),
+    lookUp: cancelledSpotOrderLookUp(order),
   });
   await vi.waitFor(() =>
     expect(texts).toEqual([

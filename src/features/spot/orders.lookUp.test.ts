@@ -35,7 +35,7 @@ const place = (body: OrderRequest) =>
     path: PATH,
     body,
     read: anything,
-    find: spotOrderLookUp(body),
+    lookUp: spotOrderLookUp(body),
   });
 const findOrder = (order: OrderRequest) => spotOrderLookUp(order).find?.(anyTime);
 
@@ -56,10 +56,10 @@ test('does not take the record of an earlier market buy for one that never arriv
     body: JSON.stringify({ name: 'default', answers: [{ path: PATH, status: 502 }] }),
   });
   const body = { ...BOUGHT, volume: '600' };
-  const find = { ...spotOrderLookUp(body), searchTimeout: 0 };
-  expect(find.title()).toBe('市价买入 600 USDT 的 BTC（现货、BTCUSDT）');
+  const lookUp = { ...spotOrderLookUp(body), searchTimeout: 0 };
+  expect(lookUp.title()).toBe('市价买入 600 USDT 的 BTC（现货、BTCUSDT）');
   expect(spotOrderLookUp(body, '0.01').title()).toBe('市价买入 0.01 BTC（现货、BTCUSDT）');
-  expect(await sendOnce({ key: 'lost', path: PATH, body, read: anything, find })).toEqual({
+  expect(await sendOnce({ key: 'lost', path: PATH, body, read: anything, lookUp })).toEqual({
     kind: 'unknown',
   });
 });

@@ -24,7 +24,7 @@ export const askQuestionAction = ({ type, description, photos }: NewQuestion): A
     uaTime: deviceTime(),
   },
   read: anything,
-  find: questionLookUp({ type: type.code, description }),
+  lookUp: questionLookUp({ type: type.code, description }),
 });
 
 export const replyToQuestionAction = (id: string, content: string): Action<unknown> => ({
@@ -32,5 +32,5 @@ export const replyToQuestionAction = (id: string, content: string): Action<unkno
   path: '/spot/api/question/reply_create',
   body: { rqId: id, rqReplyContent: content, contentType: 1, uaTime: deviceTime() },
   read: anything,
-  find: questionReplyLookUp({ id, content }),
+  lookUp: questionReplyLookUp({ id, content }),
 });

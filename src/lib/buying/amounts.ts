@@ -20,15 +20,15 @@ const DONG = 'VND';
 export const moneyDecimals = (currency: string): number => (currency === DONG ? 0 : 8);
 
 /**
- * Returns "notBought" if the coin can't be bought with this payment method, and null if the limits
+ * Returns "notAvailable" if the coin can't be bought with this payment method, and null if the limits
  * are unknown.
  */
 export function purchaseLimitsOf(
   ways: readonly PaymentMethodLimits[],
   payWay: string,
-): PurchaseLimits | 'notBought' | null {
+): PurchaseLimits | 'notAvailable' | null {
   const way = ways.find(({ payWayCode }) => payWayCode === payWay);
-  if (!way) return 'notBought';
+  if (!way) return 'notAvailable';
   const { minPurchaseAmount: min, maxPurchaseAmount: max } = way;
   return min !== null && max !== null ? { min, max } : null;
 }

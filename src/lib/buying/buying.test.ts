@@ -23,7 +23,7 @@ test.each([
   },
 );
 
-test('returns the limits of the payment method, "notBought" if there is none, and null if they are unknown', () => {
+test('returns the limits of the payment method, "notAvailable" if there is none, and null if they are unknown', () => {
   const way = (payWayCode: string, min: string | null, max: string | null) => ({
     payWayCode,
     minPurchaseAmount: min,
@@ -32,7 +32,7 @@ test('returns the limits of the payment method, "notBought" if there is none, an
   const ways = [way('card', '10', '1000'), way('card', '20', '50'), way('bank', '5', null)];
   expect(purchaseLimitsOf(ways, 'card')).toEqual({ min: '10', max: '1000' });
   expect(purchaseLimitsOf(ways, 'bank')).toBeNull();
-  expect(purchaseLimitsOf(ways, 'cash')).toBe('notBought');
+  expect(purchaseLimitsOf(ways, 'cash')).toBe('notAvailable');
 });
 
 test.each([

@@ -30,7 +30,7 @@ export interface CardLimits {
   readonly max: Decimal;
 }
 
-export type CardCostProblem = 'belowLeast' | 'aboveMost' | 'exceedsBalance';
+export type CardCostProblem = 'belowMin' | 'aboveMax' | 'exceedsBalance';
 
 /** Returns the first reason why the payment isn't possible, or null. */
 export function checkCardCosts(
@@ -38,8 +38,8 @@ export function checkCardCosts(
   { min, max }: CardLimits,
   balance: Decimal,
 ): CardCostProblem | null {
-  if (amount.lt(min)) return 'belowLeast';
-  if (amount.gt(max)) return 'aboveMost';
+  if (amount.lt(min)) return 'belowMin';
+  if (amount.gt(max)) return 'aboveMax';
   return total.gt(balance) ? 'exceedsBalance' : null;
 }
 

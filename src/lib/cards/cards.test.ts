@@ -29,8 +29,8 @@ test.each([
 test.each([
   ['50', '1000000', null],
   ['1000', '1000000', null],
-  ['49.99', '1000000', 'belowLeast'],
-  ['1000.01', '1000000', 'aboveMost'],
+  ['49.99', '1000000', 'belowMin'],
+  ['1000.01', '1000000', 'aboveMax'],
   ['100', '111', null],
   ['100', '110.99', 'exceedsBalance'],
 ])('checks a payment of %s with a balance of %s: %s', (amount, balance, problem) => {

@@ -31,7 +31,7 @@ export const deductedAmount = (sum: PacketSum): Decimal =>
 export const isLargePacket = (worth: Decimal): boolean => worth.gt(LARGE_WORTH);
 
 export type CreationProblem =
-  'noAmount' | 'wrongCount' | 'tooSmall' | 'moreThanAvailable' | 'notKnown' | 'worthNothing';
+  'noAmount' | 'wrongCount' | 'tooSmall' | 'moreThanAvailable' | 'unknownWorth' | 'belowMinWorth';
 
 /**
  * Returns the first reason why the packet can't be created, or null. Pass null for `available` and
@@ -48,6 +48,6 @@ export function findCreationProblem(
   const unit = new Decimal(10).pow(-decimals);
   if (amount.lt(unit.times(count))) return 'tooSmall';
   if (available && amount.gt(available)) return 'moreThanAvailable';
-  if (!available || !worth) return 'notKnown';
-  return worth.lt(MIN_WORTH) ? 'worthNothing' : null;
+  if (!available || !worth) return 'unknownWorth';
+  return worth.lt(MIN_WORTH) ? 'belowMinWorth' : null;
 }

@@ -35,9 +35,9 @@ test.each([
   [sum('lucky', '0.10', 10, 2), '1', '0.1', null],
   [sum('lucky', '0.3', 1, 6), '0.3', '1', null],
   [sum('lucky', '0.300001', 1, 6), '0.3', '1', 'moreThanAvailable'],
-  [sum('lucky', '1', 1, 6), null, '1', 'notKnown'],
-  [sum('lucky', '1', 1, 6), '1', null, 'notKnown'],
-  [sum('lucky', '1', 1, 6), '1', '0.009', 'worthNothing'],
+  [sum('lucky', '1', 1, 6), null, '1', 'unknownWorth'],
+  [sum('lucky', '1', 1, 6), '1', null, 'unknownWorth'],
+  [sum('lucky', '1', 1, 6), '1', '0.009', 'belowMinWorth'],
   [sum('lucky', '1', 101, 6), '1', '1', 'wrongCount'],
   [sum('lucky', '0', 1, 6), '1', '1', 'noAmount'],
 ])('checks the packet %o with %s available, worth %s: %s', (packet, available, worth, problem) => {

@@ -21,7 +21,7 @@ export interface ApiResult<T> {
    */
   readonly isInDoubt?: boolean;
   /** Whether it is certain that no part of the request was sent. Only phones can know this. */
-  readonly neverLeft?: boolean;
+  readonly wasNeverSent?: boolean;
   /**
    * Whether the request took long. If it failed, the user sees the error before the next attempt.
    */

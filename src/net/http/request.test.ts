@@ -181,9 +181,9 @@ describe('missing responses', () => {
     vi.useFakeTimers({ toFake: ['performance'] });
     const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => {
       vi.advanceTimersByTime(14_000);
-      throw Object.assign(new TypeError('no connection'), { neverLeft: true });
+      throw Object.assign(new TypeError('no connection'), { wasNeverSent: true });
     });
-    expect(await fetchPrices()).toMatchObject({ neverLeft: true, tookLong: true });
+    expect(await fetchPrices()).toMatchObject({ wasNeverSent: true, tookLong: true });
     fetching.mockRestore();
   });
 

@@ -41,10 +41,10 @@ async function request<T>(
   // Don't use `await` below: the account could change while the response is processed.
   if (isCancelled(signals)) return cancelled();
 
-  const neverLeft = response === 'neverLeft';
-  const envelope = !neverLeft && response && interpretResponse(response, session);
+  const wasNeverSent = response === 'wasNeverSent';
+  const envelope = !wasNeverSent && response && interpretResponse(response, session);
   const result = envelope
     ? parseApiEnvelope(envelope, options.read, path)
-    : { ...networkError(), neverLeft };
+    : { ...networkError(), wasNeverSent };
   return performance.now() - startedAt < LONG_REQUEST_MS ? result : { ...result, tookLong: true };
 }

@@ -116,13 +116,13 @@ function reportFailure({ address }: OutgoingRequest, signals: Signals, error: un
 }
 
 /**
- * Sends a request and returns the whole response. Without one, returns `neverLeft` if nothing was
+ * Sends a request and returns the whole response. Without one, returns `wasNeverSent` if nothing was
  * sent, and null if the request may have arrived.
  */
 export async function sendRequest(
   outgoing: OutgoingRequest,
   signals: Signals,
-): Promise<RawResponse | 'neverLeft' | null> {
+): Promise<RawResponse | 'wasNeverSent' | null> {
   const aborter = new RequestAborter(signals, outgoing.timeoutMs);
   try {
     const response = await send(outgoing, aborter);
@@ -130,7 +130,7 @@ export async function sendRequest(
     return { status: response.status, text };
   } catch (error) {
     reportFailure(outgoing, signals, error);
-    return (error as { readonly neverLeft?: boolean }).neverLeft ? 'neverLeft' : null;
+    return (error as { readonly wasNeverSent?: boolean }).wasNeverSent ? 'wasNeverSent' : null;
   } finally {
     aborter.release();
   }

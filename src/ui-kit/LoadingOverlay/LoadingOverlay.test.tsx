@@ -130,18 +130,18 @@ describe('blocked page', () => {
     stopClock();
     openPage();
     await render(<OverlayHost />);
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const response = blockPageWhile(new Promise(() => {}));
     const unblock = showLoading();
     await expect.poll(cover).not.toBeNull();
     expect(appBackLayer.pressBack()).toBe(true);
-    expect(isHere()).toBe(true);
+    expect(isStillHere()).toBe(true);
 
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     // The gesture now reaches the page.
     expect(appBackLayer.pressBack()).toBe(false);
     await expect.poll(cover).toBeNull();
-    expect(isHere()).toBe(false);
+    expect(isStillHere()).toBe(false);
     await expect(response).rejects.toBeInstanceOf(UserLeftError);
     unblock();
   });
@@ -159,20 +159,20 @@ describe('blocked page', () => {
     );
     const arrow = page.getByTestId('kpNavigationBar_iconButton').element();
     const blockPage = async () => {
-      const isHere = createStillHereCheck();
+      const isStillHere = createStillHereCheck();
       showLoading();
       await expect.poll(cover).not.toBeNull();
       await drag([centrePointOf(arrow)]);
       expect(leave).not.toHaveBeenCalled();
-      return isHere;
+      return isStillHere;
     };
     vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
     onTestFinished(() => void vi.useRealTimers());
-    const isHere = await blockPage();
+    const isStillHere = await blockPage();
     vi.advanceTimersByTime(LATE_AFTER_MS);
     await drag([centrePointOf(arrow)]);
     expect(leave).toHaveBeenCalledOnce();
-    expect(isHere()).toBe(false);
+    expect(isStillHere()).toBe(false);
     await expect.poll(cover).toBeNull();
 
     leave.mockClear();
@@ -279,7 +279,7 @@ describe('blocked page', () => {
   test('starts the three seconds only after a dialog above the page has closed', async () => {
     await render(<OverlayHost />);
     stopClock();
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const unblock = showLoading();
     const question = openSheet();
     const sendButton = page.getByRole('button', { name: 'Send' });
@@ -289,10 +289,10 @@ describe('blocked page', () => {
     await question;
     await expect.poll(cover).not.toBeNull();
     appBackLayer.pressBack();
-    expect(isHere()).toBe(true);
+    expect(isStillHere()).toBe(true);
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     appBackLayer.pressBack();
-    expect(isHere()).toBe(false);
+    expect(isStillHere()).toBe(false);
     unblock();
   });
 
@@ -335,12 +335,12 @@ describe('blocked page', () => {
     stopClock();
     await render(<OverlayHost />);
     openPage().add(() => {});
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const response = blockPageWhile(new Promise<void>(() => {}));
     await expect.poll(cover).not.toBeNull();
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     expect(appBackLayer.pressBack()).toBe(false);
-    expect(isHere()).toBe(false);
+    expect(isStillHere()).toBe(false);
     await expect(response).rejects.toBeInstanceOf(UserLeftError);
   });
 

@@ -20,10 +20,10 @@ export async function blockPageWhile<T>(
   response: Promise<T>,
   { staysOnPage = false } = {},
 ): Promise<T> {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   await new Promise<void>((onEnd) => {
     void Promise.allSettled([response]).then(showLoading({ staysOnPage, onEnd }));
   });
-  if (!isHere()) throw new UserLeftError();
+  if (!isStillHere()) throw new UserLeftError();
   return response;
 }

@@ -21,7 +21,7 @@ export async function openSheet<T = never>({
   footer,
   action,
   aboveAllPages = false,
-  signal: goesWith,
+  signal,
   ...frame
 }: SheetRequest<T>): Promise<T | undefined> {
   const parts = await loadOverlay(() => import('./Sheet'), {
@@ -40,6 +40,6 @@ export async function openSheet<T = never>({
         {content(close)}
       </parts.Sheet>
     ),
-    { aboveAllPages, signal: goesWith },
+    { aboveAllPages, signal },
   );
 }

@@ -26,9 +26,9 @@ export async function loadOverlay<T>(
   load: () => Promise<T>,
   { isPageBlocked = false, followsUser = false, aboveAllPages = false } = {},
 ): Promise<T | undefined> {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const isSameAccount = createSameAccountCheck();
-  const isUserWaiting = () => aboveAllPages || (isSameAccount() && (followsUser || isHere()));
+  const isUserWaiting = () => aboveAllPages || (isSameAccount() && (followsUser || isStillHere()));
   let unblock: (() => void) | undefined;
   const timer = setTimeout(() => {
     if (!isPageBlocked) unblock = showLoading();

@@ -26,12 +26,12 @@ export function useChangeQuickEntries() {
     path: string,
     body: object,
     newChoice: Partial<EntryChoice>,
-    find = entryChoiceLookUp(newChoice),
+    lookUp = entryChoiceLookUp(newChoice),
   ) {
     const { uid } = currentSession();
     if (uid === null) return false;
     const outcome = await sendAndShowOutcome(
-      { key: ACTION_KEY, path, body, read: flagOrFalse, find },
+      { key: ACTION_KEY, path, body, read: flagOrFalse, lookUp },
       {
         onRefused: (_refusal, { showMessage }) =>
           showMessage(l10nTranslate('home_retryError'), 'warning'),

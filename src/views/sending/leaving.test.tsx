@@ -21,7 +21,7 @@ const transfer = (key: string) => ({
   path: '/spot/api/contract/co_transfer',
   body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
   read: anything,
-  find: defineLookUp('test', { title: () => 'Test', find: null })(null),
+  lookUp: defineLookUp('test', { title: () => 'Test', find: null })(null),
 });
 
 test("doesn't show “Not sent” on a page that `checkBeforeSending` has opened", async () => {

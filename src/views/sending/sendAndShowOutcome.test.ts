@@ -44,7 +44,7 @@ test.each([
         path: '/spot/api/contract/co_transfer',
         body,
         read: anything,
-        find: defineLookUp('test', { title: () => 'Test', find: null })(null),
+        lookUp: defineLookUp('test', { title: () => 'Test', find: null })(null),
       },
       { onRefused: () => {} },
     );
@@ -58,9 +58,9 @@ test.each([
 
 test("doesn't mark an outcome as seen if the session ends a moment later, even if the page displays it", async () => {
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'glimpsed', path: '/spot/api/contract/co_transfer', body, read: anything };
-  await sendAndShowOutcome({ ...action, find }, { onPlaced: () => {} });
+  await sendAndShowOutcome({ ...action, lookUp }, { onPlaced: () => {} });
   await new Promise((resolve) => setTimeout(resolve, 100));
   endSession();
   await new Promise((resolve) => setTimeout(resolve, 1000));
@@ -70,10 +70,10 @@ test("doesn't mark an outcome as seen if the session ends a moment later, even i
 test('shows an unseen outcome only to the user who sent the action, after their next sign-in', async () => {
   startOutcomeRecovery();
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-  const find = defineLookUp('test', { title: () => 'Test', find: null, isSetting: true })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null, isSetting: true })(null);
   const action = { key: 'owned', path: '/spot/api/contract/co_transfer', body, read: anything };
   const toastText = () => toastStore.getState().toast?.text;
-  await sendAndShowOutcome({ ...action, find }, { placed: 'Done' });
+  await sendAndShowOutcome({ ...action, lookUp }, { placed: 'Done' });
   expect(toastText()).toBe('Done');
   endSession();
   expect(toastText()).toBe('Done');
@@ -89,11 +89,11 @@ test('keeps the message that nothing new was sent when the outcome of the first 
   toastStore.setState({ toast: null, unread: [] });
   server.exchange().conditions.latency = 900;
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'twice', path: '/spot/api/contract/co_transfer', body, read: anything };
-  const first = sendAndShowOutcome({ ...action, find }, { placed: 'Done' });
+  const first = sendAndShowOutcome({ ...action, lookUp }, { placed: 'Done' });
   await new Promise((resolve) => setTimeout(resolve, 600));
-  expect(await sendAndShowOutcome({ ...action, find })).toEqual({ kind: 'busy' });
+  expect(await sendAndShowOutcome({ ...action, lookUp })).toEqual({ kind: 'busy' });
   await first;
   const { unread, toast } = toastStore.getState();
   expect([...unread, toast].map((one) => one?.text)).toEqual([
@@ -104,9 +104,9 @@ test('keeps the message that nothing new was sent when the outcome of the first 
 
 test('names the action if the user has moved to another page', async () => {
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'left', path: '/spot/api/contract/co_transfer', body, read: anything };
-  const outcome = sendAndShowOutcome({ ...action, find }, { placed: 'Done' });
+  const outcome = sendAndShowOutcome({ ...action, lookUp }, { placed: 'Done' });
   frontLayers.setState({ visit: 'elsewhere' });
   await outcome;
   expect(toastStore.getState().toast?.text).toBe('Test：Done');
@@ -114,8 +114,8 @@ test('names the action if the user has moved to another page', async () => {
 
 test('shows a message if the user has left the page that would display the outcome', async () => {
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
-  const action = { path: '/spot/api/contract/co_transfer', body, read: anything, find };
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { path: '/spot/api/contract/co_transfer', body, read: anything, lookUp };
   toastStore.setState({ toast: null });
   await sendAndShowOutcome({ ...action, key: 'shown' });
   expect(toastStore.getState().toast).toBeNull();
@@ -127,8 +127,8 @@ test('shows a message if the user has left the page that would display the outco
 
 test('reports the success of an automatic action only after the message that it is being checked', async () => {
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
-  const action = { path: '/spot/api/contract/co_transfer', body, read: anything, find };
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { path: '/spot/api/contract/co_transfer', body, read: anything, lookUp };
   toastStore.setState({ toast: null });
   await sendAndShowOutcome({ ...action, key: 'quick', isTap: false, pause: 1 });
   expect(toastStore.getState().toast).toBeNull();
@@ -140,9 +140,9 @@ test('reports the success of an automatic action only after the message that it 
 });
 
 test('shows a result that differs from the request without a check mark, and in a dialog if the action was verified', async () => {
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const body = { side: 'BUY', price: '60000', volume: '0.01', symbol: 'BTCUSDT', type: '1' };
-  const action = { path: '/spot/api/order/create', body, read: anything, find };
+  const action = { path: '/spot/api/order/create', body, read: anything, lookUp };
   const instead = () => 'Not all of it';
   await sendAndShowOutcome({ ...action, key: 'otherwise', instead }, { placed: 'Done' });
   expect(toastStore.getState().toast).toMatchObject({ text: instead(), kind: 'info' });
@@ -158,9 +158,9 @@ test.each([
   const verification: Verification = async (send) => {
     expect(await send({}, canAskAgain)).toMatchObject({ isDone: title !== undefined });
   };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key, path: '/spot/api/contract/co_transfer', body: {}, read: anything };
-  void sendAndShowOutcome({ ...action, find, verification });
+  void sendAndShowOutcome({ ...action, lookUp, verification });
   const overlayCount = () => openedOverlays.getState().length;
   if (title) await vi.waitFor(() => expect(overlayCount()).toBe(1));
   else await new Promise((resolve) => setTimeout(resolve, 200));
@@ -169,18 +169,18 @@ test.each([
 });
 
 test('keeps the sheet for codes open if there is no network, even if `isFinal` returns true', async () => {
-  const unsent = Object.assign(new TypeError('no connection'), { neverLeft: true });
+  const unsent = Object.assign(new TypeError('no connection'), { wasNeverSent: true });
   const fetchMock = vi.spyOn(globalThis, 'fetch').mockRejectedValue(unsent);
   const verification: Verification = async (send) => {
     expect(await send({}, true)).toEqual({ isDone: false, message: '网络请求失败' });
   };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = {
     key: 'offline',
     path: '/spot/api/any',
     body: {},
     read: anything,
-    find,
+    lookUp,
     verification,
   };
   await sendAndShowOutcome(action, { isFinal: () => true });
@@ -191,14 +191,14 @@ test('keeps the sheet for codes open if there is no network, even if `isFinal` r
 test("doesn't show a delayed message to a user who signs in meanwhile", async () => {
   await import('@/ui-kit/ConfirmDialog/ConfirmDialog');
   openOverlayCount.setState(1, true);
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'waits', path: '/spot/api/contract/co_transfer', body: {}, read: anything };
   const verification: Verification = (send) => {
     const sent = send({});
     frontLayers.setState({ visit: 'another' });
     return sent;
   };
-  expect(await sendAndShowOutcome({ ...action, find, verification })).toMatchObject({
+  expect(await sendAndShowOutcome({ ...action, lookUp, verification })).toMatchObject({
     kind: 'refused',
   });
   await signInTo(server, '10000002');
@@ -220,7 +220,7 @@ test.each(['the sheet for codes', 'the page'])(
       if (leftPlace !== 'the page') void openOverlay(() => null);
       return send({}, leftPlace !== 'the page');
     };
-    const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+    const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
     const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
     const action = { key: leftPlace, path: '/spot/api/contract/co_transfer', body, read: anything };
     const checkBeforeSending = async () => {
@@ -228,7 +228,7 @@ test.each(['the sheet for codes', 'the page'])(
       return true;
     };
     expect(
-      await sendAndShowOutcome({ ...action, find, checkBeforeSending, verification }),
+      await sendAndShowOutcome({ ...action, lookUp, checkBeforeSending, verification }),
     ).toBeNull();
     expect(toastStore.getState().toast?.text).toBe('Test：未提交');
   },
@@ -243,9 +243,9 @@ test('ends the verification of an action that may be repeated when the response 
     if (!isDone) askAgain();
     expect(onRefused).not.toHaveBeenCalled();
   };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'late', path: '/spot/api/contract/co_transfer', body: {}, read: anything };
-  await sendAndShowOutcome({ ...action, find, mayRepeat: true, verification }, { onRefused });
+  await sendAndShowOutcome({ ...action, lookUp, mayRepeat: true, verification }, { onRefused });
   expect(onRefused).toHaveBeenCalledOnce();
   expect(askAgain).not.toHaveBeenCalled();
 });
@@ -260,12 +260,12 @@ test('shows no message about a corrected code just because the refusal of the fi
     server.exchange().conditions.latency = 0;
     expect(await send(transfer, true)).toMatchObject({ isDone: true });
   };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'retyped', path: '/spot/api/contract/co_transfer', read: anything };
   const outcome = await sendAndShowOutcome({
     ...action,
     body: {},
-    find,
+    lookUp,
     verification,
   });
   expect(outcome).toMatchObject({ kind: 'placed' });
@@ -279,14 +279,14 @@ test('sends nothing if the user moves to another page while their verification i
     frontLayers.setState({ visit: 'a notification' });
     return send({ token: '1' });
   };
-  const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
+  const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = {
     key: 'proven',
     path: '/spot/api/contract/co_transfer',
     body: {},
     read: anything,
   };
-  expect(await sendAndShowOutcome({ ...action, find, verification })).toBeNull();
+  expect(await sendAndShowOutcome({ ...action, lookUp, verification })).toBeNull();
   expect(fetchMock).not.toHaveBeenCalled();
   fetchMock.mockRestore();
   expect(toastStore.getState().toast?.text).toBe('Test：未提交');
@@ -300,8 +300,8 @@ test.each([
   async (key, words, expectedText) => {
     const respond = () => Promise.resolve(new Response('{"code":"9"}'));
     const fetchMock = vi.spyOn(globalThis, 'fetch').mockImplementation(respond);
-    const find = defineLookUp('test', { title: () => 'Test', find: null })(null);
-    const action = { key, path: '/spot/api/any', body: {}, read: anything, find };
+    const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
+    const action = { key, path: '/spot/api/any', body: {}, read: anything, lookUp };
     await sendAndShowOutcome(action, words);
     expect(toastStore.getState().toast?.text).toBe(expectedText);
     const verification: Verification = async (send) => {

@@ -21,16 +21,16 @@ export async function sendAndShowOutcome<T>(
   // Check this first, so that the user doesn't enter codes in vain.
   if (verification && !canSendOrNotify(key, ...awaits)) return { kind: 'busy' };
   const { uid: owner } = currentSession();
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const unlockPage = isTap ? showLoading({ pause }) : () => {};
   const isSentWhileTyping = !isTap && pause > 0;
   const context: SendingContext<T> = {
     owner,
     lateMessage: trackLateResponse(action, !isSentWhileTyping),
-    shouldStillSend: isSentWhileTyping ? () => true : isHere,
+    shouldStillSend: isSentWhileTyping ? () => true : isStillHere,
     showOutcome(outcome, isLate) {
       unlockPage();
-      return showActionOutcome(outcome, action, words, { owner, isLate, isHere });
+      return showActionOutcome(outcome, action, words, { owner, isLate, isStillHere });
     },
   };
   const outcome = verification

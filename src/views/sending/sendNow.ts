@@ -8,11 +8,11 @@ import type { trackLateResponse } from './trackLateResponse';
 
 /** Shows that an action was not sent, because the user has left the page or it took too long. */
 export function showActionNotSent(
-  { find }: Pick<Action<unknown>, 'find'>,
+  { lookUp }: Pick<Action<unknown>, 'lookUp'>,
   owner = currentSession().uid,
 ): void {
-  log.debug(`Action not sent: ${find.kind}, the user has left the page, or it took too long`);
-  void showMessageTo(owner, l10nTranslate('sending_dropped'), { title: find.title() });
+  log.debug(`Action not sent: ${lookUp.kind}, the user has left the page, or it took too long`);
+  void showMessageTo(owner, l10nTranslate('sending_dropped'), { title: lookUp.title() });
 }
 
 export interface SendingContext<T> {

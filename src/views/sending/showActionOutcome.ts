@@ -70,19 +70,19 @@ const showOutcomeDialog = (title: string | undefined, message: string, options?:
  * they move money or control access to the account.
  */
 export async function showRefusalDialog(
-  { find }: Pick<Action<unknown>, 'find'>,
+  { lookUp }: Pick<Action<unknown>, 'lookUp'>,
   reason: string,
   options?: DialogOptions,
 ) {
   // The reason is empty if the user has already seen it.
   if (reason)
-    await showOutcomeDialog(find.title(), l10nTranslate('sending_refused', { reason }), options);
+    await showOutcomeDialog(lookUp.title(), l10nTranslate('sending_refused', { reason }), options);
 }
 
 interface SenderContext {
   readonly owner: string | null;
   readonly isLate: boolean;
-  readonly isHere: () => boolean;
+  readonly isStillHere: () => boolean;
 }
 
 /** Shows the outcome. Resolves when the user has seen it; important messages stay until then. */
@@ -90,14 +90,14 @@ export async function showActionOutcome<T>(
   outcome: Outcome<T>,
   action: VerifiableAction<T>,
   messages: OutcomeMessages<T>,
-  { owner, isLate, isHere }: SenderContext,
+  { owner, isLate, isStillHere }: SenderContext,
 ): Promise<void> {
-  const { find, key, awaits = [], verification, isTap = true } = action;
+  const { lookUp, key, awaits = [], verification, isTap = true } = action;
   const { placed, refused } = messages;
-  const isNamed = isLate || !isHere();
+  const isNamed = isLate || !isStillHere();
   const untilSeen: unknown[] = [];
   const showNamedMessage: ShowMessage = (text, kind) =>
-    text && untilSeen.push(showMessageTo(owner, text, { kind, title: find.title() }));
+    text && untilSeen.push(showMessageTo(owner, text, { kind, title: lookUp.title() }));
   const showMessage: ShowMessage = (text, kind) => {
     // After the first message, the user may have moved on to something else, so the next ones name
     // the action.
@@ -105,7 +105,7 @@ export async function showActionOutcome<T>(
     else if (text) untilSeen.push(showMessageTo(owner, text, { kind }));
   };
   const named: OutcomeReporter['named'] = (text) =>
-    text && isNamed ? joinTitleAndText(find.title(), text) : text;
+    text && isNamed ? joinTitleAndText(lookUp.title(), text) : text;
   const reporter = { isNamed, showMessage, showNamedMessage, named };
   switch (outcome.kind) {
     case 'placed': {
@@ -115,18 +115,19 @@ export async function showActionOutcome<T>(
       }
       // The page displays the success itself. Users who have left it don't see that, and "Checking:
       // …" has to be followed by a message.
-      const isUnseen = isLate || (isTap && !isHere());
-      const doneText = isUnseen ? (find.placed?.() ?? l10nTranslate('sending_done')) : undefined;
+      const isUnseen = isLate || (isTap && !isStillHere());
+      const doneText = isUnseen ? (lookUp.placed?.() ?? l10nTranslate('sending_done')) : undefined;
       const { instead } = outcome;
       if (instead && verification)
-        await showOutcomeDialog(find.title(), instead, { isHere: isHere() });
+        await showOutcomeDialog(lookUp.title(), instead, { isStillHere: isStillHere() });
       else showMessage(instead ?? placed ?? doneText, instead ? 'info' : 'success');
       break;
     }
     case 'refused': {
       const reason = failureMessageOf(outcome, refused);
       if (messages.onRefused) await messages.onRefused(outcome, reporter);
-      else if (verification) await showRefusalDialog(action, reason, { isHere: isHere() });
+      else if (verification)
+        await showRefusalDialog(action, reason, { isStillHere: isStillHere() });
       else showMessage(reason);
       break;
     }
@@ -135,11 +136,11 @@ export async function showActionOutcome<T>(
     case 'dropped':
       return showOutcomeDialog(
         l10nTranslate('sending_dropped'),
-        droppedReasonText(isNamed ? find.title() : undefined),
-        { isHere: isHere() },
+        droppedReasonText(isNamed ? lookUp.title() : undefined),
+        { isStillHere: isStillHere() },
       );
     case 'unknown':
-      return void (await (messages.onUnknown ? messages.onUnknown() : showUnknownOutcome(find)));
+      return void (await (messages.onUnknown ? messages.onUnknown() : showUnknownOutcome(lookUp)));
   }
   await Promise.all(untilSeen);
 }

@@ -8,7 +8,7 @@ import { showCheckingToast } from '@/ui-kit/Toast/showToast';
  * `end` is called. Must be called in the event handler of the tap.
  */
 export function trackLateResponse<T>(
-  { find, mayRepeat = false, needsResponse = false }: Action<T>,
+  { lookUp, mayRepeat = false, needsResponse = false }: Action<T>,
   locksPage: boolean,
 ) {
   const showOnOverlay = locksPage ? watchLateRequest(mayRepeat && !needsResponse) : () => false;
@@ -17,10 +17,10 @@ export function trackLateResponse<T>(
     end: () => end(),
     /** `isSearching` is true if the response is missing and the records are being checked. */
     show(isSearching: boolean) {
-      const title = find.title();
+      const title = lookUp.title();
       const text = l10nTranslate('sending_stillSearching', { title });
       // If no record could show the outcome, it is reported as unknown immediately.
-      if (showOnOverlay(text) || (isSearching && !find.find)) return;
+      if (showOnOverlay(text) || (isSearching && !lookUp.find)) return;
       end();
       end = showCheckingToast(
         isSearching ? joinTitleAndText(title, l10nTranslate('sending_searching')) : text,

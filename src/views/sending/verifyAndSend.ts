@@ -24,13 +24,13 @@ export async function verifyAndSend<T>(
 
   const send: SendVerified = (fields, canAskAgain = false) =>
     new Promise<VerificationResult>((resolve, reject) => {
-      const isOpen = createStillHereCheck();
+      const isStillHere = createStillHereCheck();
       let isAsking = canAskAgain;
       const finish = (spent: boolean) => {
         isAsking = false;
         resolve({ isDone: true, data: null, spent });
       };
-      const canCorrectCode = () => isAsking && isOpen();
+      const canCorrectCode = () => isAsking && isStillHere();
       result = sendNow(
         {
           ...action,
@@ -53,7 +53,7 @@ export async function verifyAndSend<T>(
           owner,
           lateMessage,
           // Closing the sheet for codes also cancels the action.
-          shouldStillSend: () => shouldStillSend() && isOpen(),
+          shouldStillSend: () => shouldStillSend() && isStillHere(),
           async showOutcome(outcome, isLate) {
             const isCorrectable =
               outcome.kind === 'refused' &&

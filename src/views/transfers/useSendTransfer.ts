@@ -27,7 +27,11 @@ import { loadFuturesFunds } from './loadFuturesFunds';
 /** No error code is known for this case, so it is recognised by the exchange's message. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-function showRefusal(refusal: Refusal, { showMessage, named }: OutcomeReporter, isHere: boolean) {
+function showRefusal(
+  refusal: Refusal,
+  { showMessage, named }: OutcomeReporter,
+  isStillHere: boolean,
+) {
   if (!isAboutLiquidation(refusal.message)) return showMessage(failureMessageOf(refusal));
   const show = () =>
     confirm({
@@ -35,7 +39,7 @@ function showRefusal(refusal: Refusal, { showMessage, named }: OutcomeReporter, 
       message: named(l10nTranslate('assets_transferLiquidationRiskContent')),
       confirmText: l10nTranslate('common_confirm'),
     });
-  return queueOutcomeDialog(show, { isHere });
+  return queueOutcomeDialog(show, { isStillHere });
 }
 
 /** Tells the user how much of their trial funds they have lost with the transfer. */
@@ -63,10 +67,10 @@ async function limitToTransferable(
 ): Promise<Transfer | null> {
   const session = currentSession();
   const elapsed = startTapStopwatch();
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const transferable = transferableAmount('futures', request.coin, await loadFuturesFunds(client));
   if (!isCurrentSession(session)) return null;
-  if (elapsed() > MAX_TAP_AGE_MS || !isHere()) {
+  if (elapsed() > MAX_TAP_AGE_MS || !isStillHere()) {
     showActionNotSent(transferAction(request));
     return null;
   }
@@ -102,11 +106,11 @@ export function useSendTransfer(clear: () => void) {
    */
   async function askAndSend(tappedTransfer: Transfer) {
     const session = currentSession();
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const messages = {
       placed: l10nTranslate('assets_transferableSuccess'),
       onRefused: (refusal: Refusal, reporter: OutcomeReporter) =>
-        showRefusal(refusal, reporter, isHere()),
+        showRefusal(refusal, reporter, isStillHere()),
     };
     const warningCheck =
       tappedTransfer.from === 'futures'
@@ -122,7 +126,7 @@ export function useSendTransfer(clear: () => void) {
       messages,
     );
     const confirmLoss = outcome ? null : await warningCheck;
-    if (!confirmLoss || !isCurrentSession(session) || !isHere()) return outcome;
+    if (!confirmLoss || !isCurrentSession(session) || !isStillHere()) return outcome;
     const lost = await confirmLoss();
     if (lost === null || !isCurrentSession(session)) return null;
     const confirmedTransfer = movesWithPrices(request)

@@ -39,7 +39,7 @@ export const startCopyAction = (
   path: '/follow/follower/apply',
   body: toRequestBody(terms),
   read: anything,
-  find: copyStartLookUp({
+  lookUp: copyStartLookUp({
     uid: terms.leaderUid,
     amount: terms.followAmount,
     shown: {
@@ -61,7 +61,7 @@ export const updateCopyAction = (
   path: '/follow/follower/update',
   body: toRequestBody(terms),
   read: anything,
-  find: copyTermsLookUp({ ...terms, led: offeredPairs, shown: name }),
+  lookUp: copyTermsLookUp({ ...terms, led: offeredPairs, shown: name }),
 });
 
 /**
@@ -73,7 +73,7 @@ export const endCopyAction = (leaderUid: string, name?: string): Action<unknown>
   body: { leaderUid },
   read: anything,
   mayRepeat: true,
-  find: copyEndLookUp({ uid: leaderUid, shown: name }),
+  lookUp: copyEndLookUp({ uid: leaderUid, shown: name }),
 });
 
 /** Moves money between the spot account and a copy. */
@@ -87,7 +87,7 @@ export const moveCopyMoneyAction = (
   path: '/follow/follower/update-follow-amount',
   body: { leaderUid, amount, updateType: change === 'add' ? 1 : 2 },
   read: anything,
-  find: copyMoneyLookUp({ uid: leaderUid, change, amount, shown: name }),
+  lookUp: copyMoneyLookUp({ uid: leaderUid, change, amount, shown: name }),
 });
 
 /**

@@ -121,9 +121,9 @@ test('finds the change to "ALL" only once all contracts of the lead trader are c
   await startCopy('1000', { followPairs: ['BTCUSDT'] });
   const all = { ...TERMS, followPairs: ['ALL'], takeProfitRatio: '' };
   const change = updateCopyAction(all, copyablePairs(server.exchange()));
-  expect(await change.find.find?.(anyTime)).toBe(false);
+  expect(await change.lookUp.find?.(anyTime)).toBe(false);
   await sendOnce(change);
-  expect(await change.find.find?.(anyTime)).toBe(true);
+  expect(await change.lookUp.find?.(anyTime)).toBe(true);
 });
 
 test('closes a single copied position, and finds it closed if the response is missing', async () => {

@@ -38,7 +38,7 @@ export const applyToLeadAction = (
     ...(proofAttachments.length > 0 && { proofAttachments }),
   },
   read: anything,
-  find: leadApplicationLookUp({}),
+  lookUp: leadApplicationLookUp({}),
 });
 
 export const cancelApplicationAction = (): Action<unknown> => ({
@@ -47,7 +47,7 @@ export const cancelApplicationAction = (): Action<unknown> => ({
   method: 'GET',
   body: {},
   read: anything,
-  find: cancelledApplicationLookUp({}),
+  lookUp: cancelledApplicationLookUp({}),
 });
 
 /** `isOneInReview`: whether an earlier change to the profile is still in review. */
@@ -59,7 +59,7 @@ export const changePublicProfileAction = (
   path: '/follow/leader/profile/update',
   body: profile,
   read: anything,
-  find: publicProfileLookUp({ isOneInReview, shown: profile.nickName }),
+  lookUp: publicProfileLookUp({ isOneInReview, shown: profile.nickName }),
 });
 
 /** Also ends all copies of this lead trader. */
@@ -69,7 +69,7 @@ export const stopLeadingAction = (): Action<unknown> => ({
   method: 'GET',
   body: {},
   read: anything,
-  find: leadingEndLookUp({}),
+  lookUp: leadingEndLookUp({}),
 });
 
 /** Each setting has its own key, so that two settings can be changed in a row. */
@@ -80,7 +80,7 @@ export const changeLeadSettingsAction = (settings: LeadSettings): Action<unknown
   path: '/follow/leader/settings/update',
   body: settings,
   read: anything,
-  find: leadSettingsLookUp(settings),
+  lookUp: leadSettingsLookUp(settings),
 });
 
 /** Whole percent. Applies to positions that are opened from then on. */
@@ -89,7 +89,7 @@ export const changeProfitShareAction = (ratio: number): Action<unknown> => ({
   path: '/follow/leader/profit-share/update',
   body: { profitShareRatio: String(ratio) },
   read: anything,
-  find: profitShareLookUp({ ratio }),
+  lookUp: profitShareLookUp({ ratio }),
 });
 
 export const removeFollowerKey = (followerUid: string) => `remove follower ${followerUid}`;
@@ -104,5 +104,5 @@ export const removeFollowerAction = (
   method: 'GET',
   body: { followerUid },
   read: anything,
-  find: removedFollowerLookUp({ leaderUid, followerUid, shown: nickName || followerUid }),
+  lookUp: removedFollowerLookUp({ leaderUid, followerUid, shown: nickName || followerUid }),
 });

@@ -96,19 +96,22 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
 
 test("doesn't find a change of settings that has never arrived", async () => {
   await lead();
-  const { find } = changeLeadSettingsAction({ orderPairs: ['ALL'], enableFollowers: false });
-  expect(await find.find?.(anyTime)).toBe(false);
+  const { lookUp } = changeLeadSettingsAction({
+    orderPairs: ['ALL'],
+    enableFollowers: false,
+  });
+  expect(await lookUp.find?.(anyTime)).toBe(false);
   await sendOnce(changeLeadSettingsAction({ enableFollowers: false }));
-  expect(await find.find?.(anyTime)).toBe(true);
+  expect(await lookUp.find?.(anyTime)).toBe(true);
   await sendOnce(changeLeadSettingsAction({ orderPairs: ['BTCUSDT'] }));
-  expect(await find.find?.(anyTime)).toBe(false);
+  expect(await lookUp.find?.(anyTime)).toBe(false);
 });
 
 test('finds a profit share of zero even if the exchange leaves out zeros', async () => {
   await lead();
   beginScenario(server.exchange(), 'sparse answers', {});
-  const { find } = changeProfitShareAction(0);
-  expect(await find.find?.(anyTime)).toBe(false);
+  const { lookUp } = changeProfitShareAction(0);
+  expect(await lookUp.find?.(anyTime)).toBe(false);
   await sendOnce(changeProfitShareAction(0));
-  expect(await find.find?.(anyTime)).toBe(true);
+  expect(await lookUp.find?.(anyTime)).toBe(true);
 });

@@ -35,6 +35,6 @@ export function adjustMarginAction(position: FuturesPosition, amount: string): A
     path: '/futures/api/position/change_position_margin',
     body: { type: amount.startsWith('-') ? 2 : 1, contractId, positionId, amount },
     read: anything,
-    find: marginChangeLookUp({ positionId, symbol, before, amount, volume, shown }),
+    lookUp: marginChangeLookUp({ positionId, symbol, before, amount, volume, shown }),
   };
 }

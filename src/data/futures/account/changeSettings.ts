@@ -14,13 +14,13 @@ const createSettingAction = (
   key: string,
   path: string,
   body: object,
-  find: LookUp,
+  lookUp: LookUp,
 ): Action<unknown> => ({
   key,
   path,
   body,
   read: anything,
-  find,
+  lookUp,
 });
 
 /**
@@ -47,14 +47,14 @@ export function changeLeverageAction(
   const contractId = record.id;
   const settings = { nowLevel: long, sellNowLevel: short };
   const body = { contractId, nowLevel: String(long), sellLeverage: String(short) };
-  const find = futuresSettingsLookUp({ contractId, settings, shown: symbol });
+  const lookUp = futuresSettingsLookUp({ contractId, settings, shown: symbol });
   return {
     settings,
     action: createSettingAction(
       `leverage ${contractId}`,
       '/futures/api/user/level_edit',
       body,
-      find,
+      lookUp,
     ),
   };
 }
@@ -82,9 +82,9 @@ export function changeMarginModeAction(
     marginModel: marginModeCode(marginModel),
     mergeSplitFlag: mergeSplitFlag === 'separate' ? 2 : 1,
   };
-  const find = futuresSettingsLookUp({ contractId, settings, shown: symbol });
+  const lookUp = futuresSettingsLookUp({ contractId, settings, shown: symbol });
   const path = '/futures/api/user/margin_model_edit_v2';
-  return { settings, action: createSettingAction(marginModeKey(contractId), path, body, find) };
+  return { settings, action: createSettingAction(marginModeKey(contractId), path, body, lookUp) };
 }
 
 /**
@@ -130,12 +130,12 @@ export function changeGeneralSettingsAction(
         return loadErrorText(error);
       }),
     );
-  const find = futuresSettingsLookUp({ contractId: contract.record.id, settings });
+  const lookUp = futuresSettingsLookUp({ contractId: contract.record.id, settings });
   const action = createSettingAction(
     GENERAL_SETTINGS,
     '/futures/api/user/edit_user_page_config',
     body,
-    find,
+    lookUp,
   );
   return { settings, action: { ...action, checkBeforeSending, hasSlowCheck: true } };
 }

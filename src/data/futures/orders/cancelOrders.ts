@@ -8,12 +8,12 @@ import type { FuturesTriggerOrder } from './FuturesTriggerOrder';
 const PATH = '/futures/api/order/order_cancel_v2';
 const BOTH_KINDS = { isConditionOrder: true, isStandardOrder: true };
 
-const createCancelAction = (body: object, find: LookUp): Action<unknown> => ({
+const createCancelAction = (body: object, lookUp: LookUp): Action<unknown> => ({
   key: `${PATH} ${JSON.stringify(body)}`,
   path: PATH,
   body,
   read: anything,
-  find,
+  lookUp,
 });
 
 /**

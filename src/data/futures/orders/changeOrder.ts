@@ -28,7 +28,7 @@ export function changeFuturesOrderAction(
     path: `/futures/api/order/modify_${isPlanned ? 'trigger' : 'limit'}_order`,
     body: isPlanned ? { ...shared, triggerPrice, timeinForce: price === null ? 2 : 1 } : shared,
     read: anything,
-    find: changedFuturesOrderLookUp({
+    lookUp: changedFuturesOrderLookUp({
       id,
       contractId,
       symbol,

@@ -9,26 +9,26 @@ import { allPositionsClosedLookUp, closedPositionLookUp } from './closed.lookUp'
  */
 export const closePositionKey = (id: string) => `closed position ${id}`;
 
-const createCloseAction = (key: string, body: object, find: LookUp): Action<unknown> => ({
+const createCloseAction = (key: string, body: object, lookUp: LookUp): Action<unknown> => ({
   key,
   path: '/futures/api/order/close_all_position',
   body,
   read: anything,
-  find,
+  lookUp,
 });
 
 /**
  * Returns the action that closes a whole position at market price, and cancels its open closing
- * orders. Sending it twice does no harm, as a position can be closed only once. `find` is for
+ * orders. Sending it twice does no harm, as a position can be closed only once. `lookUp` is for
  * positions of another account, as in copy trading.
  */
 export function closePositionAction(
   position: FuturesPosition,
-  find = closedPositionLookUp(position),
+  lookUp = closedPositionLookUp(position),
 ): Action<unknown> {
   const { id: positionId, contractId } = position;
   const body = { ...(contractId && { contractId }), positionId };
-  return { ...createCloseAction(closePositionKey(positionId), body, find), mayRepeat: true };
+  return { ...createCloseAction(closePositionKey(positionId), body, lookUp), mayRepeat: true };
 }
 
 /** Returns the action that closes all positions of the account. */

@@ -154,7 +154,7 @@ describe('with the sandbox exchange', () => {
 
   /** Looks for an order like this one in the exchange's records. */
   const findInRecords = (fields: Partial<FuturesOrderRequest>) =>
-    placeFuturesOrderAction({ ...ORDER, price: '50000', ...fields }).find.find?.(anyTime);
+    placeFuturesOrderAction({ ...ORDER, price: '50000', ...fields }).lookUp.find?.(anyTime);
 
   test('does not confuse a planned order with a limit order, or with one that has another trigger price', async () => {
     const planned = { triggerPrice: '45000' };
@@ -202,26 +202,26 @@ describe('with the sandbox exchange', () => {
     if (!order) throw new Error('no order');
     const stop = { kind: 'stopLoss', triggerPrice: '45000', price: null, volume: '16' } as const;
     const attaching = addOrderTargetsAction(order, [{ ...stop, basis: 'mark', isForPart: false }]);
-    expect(await attaching.find.find?.(anyTime)).toBe(false);
+    expect(await attaching.lookUp.find?.(anyTime)).toBe(false);
     expect(await sendOnce(attaching)).toMatchObject({ kind: 'placed' });
-    expect(await attaching.find.find?.(anyTime)).toBe(true);
+    expect(await attaching.lookUp.find?.(anyTime)).toBe(true);
   });
 
   test('does not report "cancel all" as successful while an order from right before the tap is open', async () => {
     await placeOrder('just before');
     const at = Date.now();
     const time = { start: new Date(at - 4000), end: new Date(at + 63_000) };
-    expect(await cancelAllFuturesAction(1).find.find?.(time)).toBe(false);
+    expect(await cancelAllFuturesAction(1).lookUp.find?.(time)).toBe(false);
   });
 
   test('reports an order as filled or triggered if that happened before the cancellation', async () => {
     const unrecorded = cancelFuturesOrderAction(readFuturesOrder({ id: '7', contractId: 1 }));
-    expect(await unrecorded.find.find?.(anyTime)).toBe(false);
+    expect(await unrecorded.lookUp.find?.(anyTime)).toBe(false);
     await placeOrder('one that is filled');
     await placeOrder('one that fires', { triggerPrice: '45000', price: '40000' });
     const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
     const findAll = () =>
-      Promise.all(orders.map((order) => cancelFuturesOrderAction(order).find.find?.(anyTime)));
+      Promise.all(orders.map((order) => cancelFuturesOrderAction(order).lookUp.find?.(anyTime)));
     expect(await findAll()).toEqual([false, false]);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
     expect(await findAll()).toEqual([
@@ -240,11 +240,11 @@ describe('with the sandbox exchange', () => {
       Array.from({ length: 100 }, (_, index) => placeOrder(`order ${index}`, cancelledImmediately)),
     );
     await sendOnce(cancelFuturesOrderAction(order));
-    expect(await cancelFuturesOrderAction(order).find.find?.(anyTime)).toBe(true);
+    expect(await cancelFuturesOrderAction(order).lookUp.find?.(anyTime)).toBe(true);
     // A newer order would be on the first page or isn't recorded yet, so no other page is loaded.
     const fetchMock = vi.spyOn(globalThis, 'fetch');
     const later = { ...order, id: '7', ctime: server.exchange().now() + SECOND };
-    expect(await cancelFuturesOrderAction(later).find.find?.(anyTime)).toBe(false);
+    expect(await cancelFuturesOrderAction(later).lookUp.find?.(anyTime)).toBe(false);
     expect(fetchMock.mock.calls.filter(([url]) => String(url).includes('history'))).toHaveLength(1);
     fetchMock.mockRestore();
   });
@@ -268,11 +268,11 @@ describe('with the sandbox exchange', () => {
     await placeOrder('to be cancelled', { price: '30000' });
     await reloadSymbols('future');
     await reloadFuturesOrders();
-    const { find } = cancelAllFuturesAction();
-    expect(await find.find?.(anyTime)).toBe(false);
+    const { lookUp } = cancelAllFuturesAction();
+    expect(await lookUp.find?.(anyTime)).toBe(false);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
     await sendOnce(cancelAllFuturesAction());
-    expect(await find.find?.(anyTime)).toEqual({
+    expect(await lookUp.find?.(anyTime)).toEqual({
       instead:
         '撤单前已成交（以 50,000 买入 0.0016 BTC）、撤单前已触发（以 40,000 买入 0.0016 BTC）',
     });
@@ -283,8 +283,11 @@ describe('with the sandbox exchange', () => {
     await placeOrder('a listed plan', planned);
     const [plan] = await triggerOrderList.loadOrThrow();
     if (!plan) throw new Error('no plan');
-    const openedPage = async ({ find }: Pick<Action<unknown>, 'find'>, found: string[] = []) => {
-      await find.openRecords?.(found);
+    const openedPage = async (
+      { lookUp }: Pick<Action<unknown>, 'lookUp'>,
+      found: string[] = [],
+    ) => {
+      await lookUp.openRecords?.(found);
       return vi.mocked(push).mock.lastCall?.[1];
     };
     const planning = placeFuturesOrderAction({ ...ORDER, ...planned });
@@ -329,7 +332,9 @@ describe('with the sandbox exchange', () => {
       );
       await expect(findInRecords({})).rejects.toThrow();
       await expect(
-        cancelFuturesOrderAction(readFuturesOrder({ id: '7', contractId: 1 })).find.find?.(anyTime),
+        cancelFuturesOrderAction(readFuturesOrder({ id: '7', contractId: 1 })).lookUp.find?.(
+          anyTime,
+        ),
       ).rejects.toThrow();
     },
   );

@@ -27,5 +27,5 @@ export const placeFuturesOrderAction = (
   path: '/futures/api/order/order_create',
   body: orderBody(request),
   read: readPlacedOrder,
-  find: futuresOrderLookUp(request),
+  lookUp: futuresOrderLookUp(request),
 });

@@ -137,7 +137,7 @@ test('reports a position as liquidated if that happened after it was last receiv
   const [other, position] = [seen(0), seen(1)];
   const find = (action: Action<unknown>) => {
     const now = server.exchange().now();
-    return action.find.find?.({
+    return action.lookUp.find?.({
       start: new Date(now),
       end: new Date(now + 60_000),
     });
@@ -175,9 +175,9 @@ test('reports only the liquidated one of two positions of the same size', async 
   server.exchange().clock.advance(5_000);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
-  expect(await closing[0]?.find.find?.(time)).toEqual({ instead: '该仓位已被强平' });
+  expect(await closing[0]?.lookUp.find?.(time)).toEqual({ instead: '该仓位已被强平' });
   await sendOnce(closePositionAction(second));
-  expect(await closing[1]?.find.find?.(time)).toBe(true);
+  expect(await closing[1]?.lookUp.find?.(time)).toBe(true);
 });
 
 test('a position counts as closed by the user if only the opposite one was liquidated', async () => {
@@ -198,7 +198,7 @@ test('a position counts as closed by the user if only the opposite one was liqui
   });
   expect((await fetchPositions()).map(({ id }) => id)).not.toContain(short.id);
   await sendOnce(closePositionAction(long));
-  expect(await closePositionAction(long).find.find?.(time)).toBe(true);
+  expect(await closePositionAction(long).lookUp.find?.(time)).toBe(true);
 });
 
 test('recognises a liquidation even if a cancelled closing order is recorded first', async () => {
@@ -213,7 +213,7 @@ test('recognises a liquidation even if a cancelled closing order is recorded fir
     ...placeFuturesOrderAction({ ...waiting, orderUnit: 2 }),
   });
   expect(placed).toMatchObject({ kind: 'placed' });
-  const { find } = closePositionAction({ ...position, receivedAt: Date.now() - 30_000 });
+  const { lookUp } = closePositionAction({ ...position, receivedAt: Date.now() - 30_000 });
   startScenario('price run', {
     symbol: 'SOLUSDT',
     price: String(Number(position.reducePrice) * 0.995),
@@ -233,7 +233,7 @@ test('recognises a liquidation even if a cancelled closing order is recorded fir
   onTestFinished(() => fetching.mockRestore());
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
-  expect(await find.find?.(time)).toEqual({ instead: '该仓位已被强平' });
+  expect(await lookUp.find?.(time)).toEqual({ instead: '该仓位已被强平' });
 });
 
 test.each<[string, string, () => Action<unknown>]>([
@@ -268,15 +268,15 @@ test('does not mistake a stop loss at another price for the requested one', asyn
   const long = findPosition('ETHUSDT', 'BUY');
   const stopLoss = (part: number) => setTargetsAction(long, [stopAt(long, part)]);
   await sendOnce(stopLoss(0.9));
-  expect(await stopLoss(0.9).find.find?.(anyTime)).toBe(true);
-  expect(await stopLoss(0.95).find.find?.(anyTime)).toBe(false);
+  expect(await stopLoss(0.9).lookUp.find?.(anyTime)).toBe(true);
+  expect(await stopLoss(0.95).lookUp.find?.(anyTime)).toBe(false);
 });
 
 test('finds a margin change that an earlier app version has stored without the volume', async () => {
-  const { find, ...action } = adjustMarginAction(findPosition('BTCUSDT', 'BUY'), '7');
-  await sendOnce({ ...action, find });
-  const before = { ...(find.wanted as object), volume: undefined };
-  const written = await restoreLookUp(find.kind, JSON.parse(JSON.stringify(before)));
+  const { lookUp, ...action } = adjustMarginAction(findPosition('BTCUSDT', 'BUY'), '7');
+  await sendOnce({ ...action, lookUp });
+  const before = { ...(lookUp.wanted as object), volume: undefined };
+  const written = await restoreLookUp(lookUp.kind, JSON.parse(JSON.stringify(before)));
   expect(await written?.find?.({ start: new Date(0), end: new Date() })).toBe(true);
 });
 
@@ -300,8 +300,8 @@ describe('ignores records that are older than the tap or belong to another posit
     const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;
     const order = { contractId, marginMode, leverage, open: false, buy: false, price: null };
     const request = { ...order, type: OrderTypeCode.market, volume, orderUnit: 2, positionId: id };
-    const { path, body, find } = placeFuturesOrderAction(request);
-    return { key: 'part', path, body, read: anything, find };
+    const { path, body, lookUp } = placeFuturesOrderAction(request);
+    return { key: 'part', path, body, read: anything, lookUp };
   }
   /** Closes as much of the larger position as the smaller one holds. */
   function partOfOne(): Action<unknown> {
@@ -324,9 +324,9 @@ describe('ignores records that are older than the tap or belong to another posit
   ])('when looking for %s', async (_, before, action) => {
     await sendOnce({ ...before(), isTap: false });
     const time = fromNow();
-    expect(await action().find.find?.(time)).toBe(false);
+    expect(await action().lookUp.find?.(time)).toBe(false);
     await sendOnce({ ...action(), isTap: false });
-    expect(await action().find.find?.(time)).toBe(true);
+    expect(await action().lookUp.find?.(time)).toBe(true);
   });
 
   test('when closing part of a position, while another one of the same size is closed', async () => {
@@ -337,9 +337,9 @@ describe('ignores records that are older than the tap or belong to another posit
     const action = partOfOne();
     const [, other] = solana();
     if (other) await sendOnce(closePositionAction(other));
-    expect(await action.find.find?.(time)).toEqual([]);
+    expect(await action.lookUp.find?.(time)).toEqual([]);
     expect(await sendOnce(action)).toMatchObject({ kind: 'placed' });
-    expect(await action.find.find?.(time)).toHaveLength(2);
+    expect(await action.lookUp.find?.(time)).toHaveLength(2);
   });
 
   test('when removing half of the margin, while half of the position is closed', async () => {
@@ -347,7 +347,7 @@ describe('ignores records that are older than the tap or belong to another posit
     const action = adjustMarginAction(position, `-${Number(position.openAmount) / 2}`);
     const half = Math.round(Number(position.positionVolume) / 2);
     await sendOnce({ ...partOf(position, String(half)), isTap: false });
-    await expect(action.find.find?.(fromNow())).rejects.toThrow('The position has changed');
+    await expect(action.lookUp.find?.(fromNow())).rejects.toThrow('The position has changed');
   });
 });
 

@@ -82,7 +82,7 @@ function createTargetsAction(
   position: CompletePosition,
   keys: Pick<Action<unknown>, 'key' | 'awaits'>,
   orderList: readonly object[],
-  find: LookUp,
+  lookUp: LookUp,
 ): Action<unknown> {
   const { id, contractId, positionType, leverageLevel, orderSide, mergeSplitMode } = position;
   return {
@@ -98,7 +98,7 @@ function createTargetsAction(
       ...(mergeSplitMode === 'separate' && { positionId: id }),
     },
     read: anything,
-    find,
+    lookUp,
   };
 }
 
@@ -145,9 +145,9 @@ export const setTrailingStopAction = (
     volume: stop.volume,
     shown: { isShare: stop.type === 'ratio', size: toShownSize(position.symbol, stop.volume) },
   };
-  const find = positionTargetsLookUp({ ...positionDetails(position), targets: [target] });
+  const lookUp = positionTargetsLookUp({ ...positionDetails(position), targets: [target] });
   const key = positionActionKey(position.id, 'trailingStop');
-  return createTargetsAction(position, { key }, [trailingItemOf(stop)], find);
+  return createTargetsAction(position, { key }, [trailingItemOf(stop)], lookUp);
 };
 
 /**
@@ -176,7 +176,7 @@ export const addOrderTargetsAction = (
     orderList: targets.map(itemOf),
   },
   read: anything,
-  find: orderTargetsLookUp({
+  lookUp: orderTargetsLookUp({
     orderId: order.id,
     symbol: order.symbol,
     ...Object.fromEntries(
@@ -201,7 +201,7 @@ export const removeOrderTargetsAction = (
       .join(),
   },
   read: anything,
-  find: orderTargetsLookUp({
+  lookUp: orderTargetsLookUp({
     orderId: order.id,
     symbol: order.symbol,
     ...Object.fromEntries(kinds.map((kind) => [kind, null])),

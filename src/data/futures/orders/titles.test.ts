@@ -165,17 +165,17 @@ test.each([
   [removeOrderTargetsAction(order, ['stopLoss']), '撤销止盈止损 BTCUSDT（止损）'],
   [closePositionAction(position), '平多 BTCUSDT（0.4 BTC）'],
   [adjustMarginAction(position, '-100.50'), '减少保证金 BTCUSDT（100.5 USDT）'],
-])('names the values of an action in its title: $1', async ({ find }, title) => {
-  expect(find.title()).toBe(title);
+])('names the values of an action in its title: $1', async ({ lookUp }, title) => {
+  expect(lookUp.title()).toBe(title);
   // Earlier app versions stored the attempt without `shown`.
-  const before = await restoreLookUp(find.kind, JSON.parse(comparedText(find.wanted)));
+  const before = await restoreLookUp(lookUp.kind, JSON.parse(comparedText(lookUp.wanted)));
   expect(before?.title()).toMatch(/^[^（）]+(（[^（）]+）)?$/);
   expect(before?.title()).not.toMatch(/undefined|null|NaN|无止盈止损/);
 });
 
 test('shows in the title whatever an earlier app version has stored', async () => {
-  const titleOf = async ({ find }: Pick<Action<unknown>, 'find'>, shown: unknown) =>
-    (await restoreLookUp(find.kind, { ...(find.wanted as object), shown }))?.title();
+  const titleOf = async ({ lookUp }: Pick<Action<unknown>, 'lookUp'>, shown: unknown) =>
+    (await restoreLookUp(lookUp.kind, { ...(lookUp.wanted as object), shown }))?.title();
   expect(await titleOf(placeFuturesOrderAction(ORDER), { amount: '0.0124', coin: 'BTC' })).toBe(
     '以 80,000 买入 0.0124 BTC（合约、BTCUSDT）',
   );

@@ -24,7 +24,7 @@ export function useSave() {
      */
     async save(action: Action<unknown>, verification?: Verification) {
       setSentKey(action.key);
-      const isStillOnPage = createStillHereCheck();
+      const isStillHere = createStillHereCheck();
       const outcome = await sendAndShowOutcome(
         { ...action, verification },
         { placed: t('common_success') },
@@ -33,7 +33,7 @@ export function useSave() {
       const isSaved = outcome.kind === 'placed';
       // After a successful save, the page that opened the editor reloads the address book. Reload
       // it here if saving failed, or if the user has already left the editor.
-      if (!isSaved || !isStillOnPage()) reloadAddressBook(client);
+      if (!isSaved || !isStillHere()) reloadAddressBook(client);
       if (isSaved) close(true);
     },
   };

@@ -29,15 +29,15 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
   };
   const submit = () =>
     run(async () => {
-      const isStillOnSheet = createStillHereCheck();
+      const isStillHere = createStillHereCheck();
       await sendAndShowOutcome(depositCostAction(coin, price, amount), {
         onRefused(refusal, { showMessage }) {
           const reason = failureMessageOf(refusal);
-          if (isStillOnSheet()) setError(reason);
+          if (isStillHere()) setError(reason);
           else showMessage(reason);
         },
         onPlaced(_outcome, { showMessage }) {
-          if (!isStillOnSheet()) showMessage(t('sending_done'), 'success');
+          if (!isStillHere()) showMessage(t('sending_done'), 'success');
           close(true);
         },
       });

@@ -140,5 +140,5 @@ export const depositCostAction = (coin: string, price: string, amount: string) =
   path: '/spot/api/record/update_deposit_price',
   body: { symbol: coin, price: toExactNumber(price), volume: toExactNumber(amount) },
   read: anything,
-  find: depositCostLookUp({ coin, price, amount }),
+  lookUp: depositCostLookUp({ coin, price, amount }),
 });

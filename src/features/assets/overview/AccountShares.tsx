@@ -108,8 +108,8 @@ function useShares(totals: AccountTotals): AccountShare[] {
   const isVisible = (kind: AccountKind) =>
     ACCOUNTS[kind].isOpen(features) || holdsMoney(kind, totals);
   return ACCOUNT_KINDS.filter(isVisible).map((kind) => {
-    const { name, colour, totalValue: worth } = ACCOUNTS[kind];
-    return { kind, name, colour, ...worth(totals) };
+    const { name, colour, totalValue } = ACCOUNTS[kind];
+    return { kind, name, colour, ...totalValue(totals) };
   });
 }
 

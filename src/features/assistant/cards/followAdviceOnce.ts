@@ -28,13 +28,13 @@ export async function followAdviceOnce<T>(
   prepare: () => Promise<boolean> = async () => true,
 ): Promise<Outcome<T> | null> {
   let isMarked = false;
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const isStillAvailable = () => canStillFollow(actionKey, writtenAt);
   const outcome = await send(async () => {
     if (!(await isStillAvailable()) || !(await prepare()) || !(await isStillAvailable()))
       return false;
     await markActionUsed(actionKey);
-    isMarked = isHere();
+    isMarked = isStillHere();
     // The user has left the page. `sendAndShowOutcome` then sends nothing and tells them so, and the
     // advice stays available.
     if (!isMarked) reopenAction(actionKey);

@@ -24,11 +24,11 @@ export async function openPlanOrder(
 ): Promise<void> {
   const { contract, plan } = planned;
   if (!checkFuturesAccountOpen()) return;
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   // The plan may have been ordered in another tab.
   if (!(await canStillFollow(planned.actionKey, planned.writtenAt))) return;
   if (!(await applyPlanModes(client, contract, plan.modes, isStillOpen))) return;
-  if (!isHere()) return;
+  if (!isStillHere()) return;
   await openSheet<void>({
     title: l10nTranslate('ai_aiOneClickOrderTitle'),
     action: (closeSheet) => (

@@ -98,12 +98,12 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
     elapsed: () => number,
   ) {
     if (long === config.nowLevel && short === config.sellNowLevel) return true;
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const isLeverageSet = await applySettings(client, changeLeverageAction(contract, long, short), {
       symbol,
     });
     // The user has left the page. `UserLeftError` makes the app report that the order wasn't sent.
-    if (!isHere()) throw new UserLeftError();
+    if (!isStillHere()) throw new UserLeftError();
     if (!isLeverageSet) return false;
     hasSetLeverage.current = true;
     // The phone may have been asleep since the tap, and must not place an order when it wakes up.

@@ -61,14 +61,14 @@ export function stepLookUpsOf(
         long: 0,
         short: 0,
       };
-      return toStepLookUp(changeLeverageAction(contract, long, short).action.find);
+      return toStepLookUp(changeLeverageAction(contract, long, short).action.lookUp);
     }
     if (values.kind === 'setStopLoss') {
       const price = values.price.toString();
       const shared = { kind: 'stopLoss', basis: 'latest', isForPart: false } as const;
       const volume = values.contracts.toString();
       return toStepLookUp(
-        setTargetsAction(position, [{ ...shared, triggerPrice: price, price, volume }]).find,
+        setTargetsAction(position, [{ ...shared, triggerPrice: price, price, volume }]).lookUp,
       );
     }
     const isOpening = values.kind === 'addPosition';
@@ -82,7 +82,7 @@ export function stepLookUpsOf(
       price: isOpening ? values.price.toString() : null,
       volume: values.contracts.toString(),
     });
-    return toStepLookUp(order.find);
+    return toStepLookUp(order.lookUp);
   });
 }
 

@@ -104,23 +104,23 @@ export function useExecution(execution: Execution) {
     if (!hasContractSizesOrNotify()) return;
     const stepLookUps = stepLookUpsOf(steps, displayedLeverage);
     let executedSteps: readonly boolean[] = [];
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const stepCount = steps.length + notSent.length;
     async function reportOutcome(
       failedSteps: readonly FailedStep[],
       showMessage?: OutcomeReporter['showMessage'],
     ) {
       const failures = [...failedSteps, ...notSent];
-      if (showMessage && failures.length === 0 && !isHere())
+      if (showMessage && failures.length === 0 && !isStillHere())
         return showMessage(doneText(isAll), 'success');
       const show = () => {
         onClose();
         return showOutcome(failures, { stepCount, isAll });
       };
-      await queueOutcomeDialog(show, { isHere: isHere(), isNear: isPanelInFront });
+      await queueOutcomeDialog(show, { isStillHere: isStillHere(), isNear: isPanelInFront });
     }
     const symbols = [...new Set(steps.map(({ matched }) => matched.contract.symbol))];
-    const find = {
+    const lookUp = {
       ...rebalancingLookUp({ steps: stepLookUps, shown: { symbols, notSent } }),
       async find(time: DateRange) {
         executedSteps = await findExecutedSteps(stepLookUps, time);
@@ -136,7 +136,7 @@ export function useExecution(execution: Execution) {
             path: '/futures/api/order/ai_rebalance_execute',
             body: rebalancingBody(steps, displayedLeverage),
             read: readRebalancingResponse,
-            find,
+            lookUp,
             checkBeforeSending,
             instead: (response) =>
               outcomeText([...failedStepsIn(response, steps), ...notSent], stepCount),

@@ -50,7 +50,7 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
         path: SAVE_PATH,
         body: { uid: ownUid(), riskMode, singleRisk, ...limitsOf(mode, saved) },
         read: anything,
-        find: riskPreferenceLookUp({ riskMode, singleRisk }),
+        lookUp: riskPreferenceLookUp({ riskMode, singleRisk }),
       },
       { placed: t('ai_riskPreferenceSaved') },
     );

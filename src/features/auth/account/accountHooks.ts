@@ -28,7 +28,7 @@ export function useRegistrationCheck(account: Account) {
 
   async function check(): Promise<boolean | null> {
     if (!isComplete(account)) return null;
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const key = loginNameOf(account);
     // Tapping the button also takes the focus from the field. Both checks share one request.
     if (pendingCheck.current?.key !== key)
@@ -36,7 +36,7 @@ export function useRegistrationCheck(account: Account) {
     const exists = await pendingCheck.current.request;
     if (pendingCheck.current?.key === key) pendingCheck.current = null;
     // Leaving the page also takes the focus from the field. The result is no longer needed then.
-    if (!isStillOnPage()) return null;
+    if (!isStillHere()) return null;
     // If the request failed, keep the previous result.
     if (exists !== null) setResult({ key, exists });
     return exists;

@@ -34,15 +34,15 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   const address = loginNameOf(account);
 
   async function submit() {
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const response = await confirmRegistration(account, token, code);
     if (!responseIsSuccess(response)) return setProblem(failureMessageOf(response));
     // The account exists from now on. If the user has left the page, don't sign them in, only tell
     // them that they can.
-    const sessionToken = isStillOnPage() ? response.data?.token : '';
+    const sessionToken = isStillHere() ? response.data?.token : '';
     if (await signInToNewAccount(sessionToken, { account, passwordVerifier })) {
       returnToPageBefore('/login');
-    } else if (isStillOnPage()) {
+    } else if (isStillHere()) {
       popBackTo('/login');
     }
   }

@@ -71,10 +71,10 @@ export function RegistrationForm({
   const { isBusy, run } = useBusy();
   /** The user may continue after being told that the account exists. The exchange then decides. */
   async function submit() {
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     if (!isRegistered && (await checkIsRegistered())) return;
     // The check also returns false if the user has left the page. Don't register them in that case.
-    if (isStillOnPage()) await onSubmit();
+    if (isStillHere()) await onSubmit();
   }
 
   const isReady = isComplete(account) && checkNewPassword(password).valid && agreed;

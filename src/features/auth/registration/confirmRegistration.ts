@@ -39,7 +39,7 @@ async function createAccount(
       needsResponse: true,
       ...request,
       read: readTokenResponse,
-      find: registrationLookUp(account),
+      lookUp: registrationLookUp(account),
     },
     {
       onPlaced: (_outcome, reporter) =>

@@ -31,14 +31,14 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
       setDiffers(true);
       return;
     }
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const outcome = await sendAndShowOutcome(
       {
         key: `passwordReset ${account}`,
         path: '/spot/api/user/reset_password_step_three',
         body: { token, loginPword: password },
         read: anything,
-        find: passwordResetLookUp({ account }),
+        lookUp: passwordResetLookUp({ account }),
         // Each reset requires a new verification, so it needn't wait for the outcome of an earlier
         // one.
         mayRepeat: true,
@@ -50,7 +50,7 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
     );
     // If the outcome is unknown, signing in shows which password is valid.
     const isFinished = outcome?.kind === 'placed' || outcome?.kind === 'unknown';
-    if (isFinished && isStillOnPage()) popBackTo('/login');
+    if (isFinished && isStillHere()) popBackTo('/login');
   }
 
   return (

@@ -45,9 +45,9 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   });
 
   async function verifyAndContinue() {
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const token = await beginPasswordReset(account);
-    if (token === null || !isStillOnPage()) return;
+    if (token === null || !isStillHere()) return;
     void push('/resetNewPassword', { token, account: loginNameOf(account) });
   }
 

@@ -47,13 +47,13 @@ export async function signInWithCodes(
   submit: (codes: VerificationFields) => Promise<TokenResponse>,
   { account, password, isNew = false }: EnteredLogin,
 ): Promise<boolean> {
-  const isStillOnPage = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   // Start now: this is slow, but ready before the user has found the code.
   const login = { account, passwordVerifier: makePasswordVerifier(password) };
   const accepted = await verifySignedOutUser({ items, submit });
   if (!accepted) return false;
   // Don't sign in users who have left the page. If the account is new, tell them that it exists.
-  if (!isStillOnPage()) return isNew && signInWithToken('', login);
+  if (!isStillHere()) return isNew && signInWithToken('', login);
   const token = accepted.data?.token;
   // An empty token: the account was created or linked, but its session is missing. Leave the form,
   // as the exchange would refuse a second attempt.

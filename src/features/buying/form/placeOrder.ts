@@ -51,7 +51,7 @@ export async function placeOrder(
         redirectUrl: returnUrl,
       },
       read: readPlacedOrder,
-      find: buyCryptoLookUp({ amount, currency: payment.currency, coin: coin.crypto }),
+      lookUp: buyCryptoLookUp({ amount, currency: payment.currency, coin: coin.crypto }),
     },
     {
       // The payment page opens next, so show a message only if the response has no valid address

@@ -71,8 +71,8 @@ function useLimits(state: BuyCryptoState) {
     reason: refusalReasonOf(query.error),
     isLoading: choice !== null && query.isFetching && !loaded,
     hasFailed: choice !== null && !query.isFetching && !loaded,
-    canBuy: loaded !== 'notBought',
-    limits: loaded && loaded !== 'notBought' ? loaded : null,
+    canBuy: loaded !== 'notAvailable',
+    limits: loaded && loaded !== 'notAvailable' ? loaded : null,
     refetch: query.refetch,
   };
 }
@@ -124,13 +124,13 @@ export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
   async function pay() {
     if (!purchase || !quote || !service) return;
     const { ended } = currentSession();
-    const isPageOpen = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const page = await placeOrder(purchase, quote, service);
     if (!page) return;
     setState(INITIAL_BUYING_STATE);
     // Ask first if the app is locked: the provider's page would start loading behind the lock
     // screen.
-    if ((isLocked() || !isPageOpen()) && !(await offerToPay(purchase, ended))) return;
+    if ((isLocked() || !isStillHere()) && !(await offerToPay(purchase, ended))) return;
     // Don't wait for the payment, otherwise the button would stay busy.
     void push('/buyCryptoPayScreen', page).then((hasFinished) => {
       if (!hasFinished) return;

@@ -25,7 +25,7 @@ declare module '@/navigation/routes/PassedObjects' {
 /** Verifies the user, each time again, and opens the page with all details of the card. */
 export async function revealCard({ cardNo }: UserCard) {
   const session = currentSession();
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const revealed: RevealedCard = { details: null };
   await verifyForAction('card')(async (verification, canAskAgain) => {
     const response = await post(`${CARD_API}/user/cardDetail`, {
@@ -36,13 +36,13 @@ export async function revealCard({ cardNo }: UserCard) {
     if (!responseIsSuccess(response)) {
       const message = failureMessageOf(response, l10nTranslate('assets_retryError'));
       // After a passkey, no sheet is open that could show the error.
-      if (!canAskAgain && isHere()) showToast(message);
+      if (!canAskAgain && isStillHere()) showToast(message);
       return { isDone: false, message };
     }
     revealed.details = response.data;
     return { isDone: true, data: null, spent: true };
   });
-  if (revealed.details && isCurrentSession(session) && isHere()) {
+  if (revealed.details && isCurrentSession(session) && isStillHere()) {
     void push('/zIzavDetailsScreen', { card: revealed });
   }
 }

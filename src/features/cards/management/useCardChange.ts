@@ -61,7 +61,7 @@ export function useCardChange(card: UserCard) {
     path: `${CARD_API}/user/${path}`,
     body,
     read: anything,
-    find: cardChangeLookUp({
+    lookUp: cardChangeLookUp({
       cardNo,
       order: merchantOrderNo,
       change,
@@ -73,7 +73,7 @@ export function useCardChange(card: UserCard) {
   async function changeFreezing(change: FreezingChange) {
     const operationType = change === 'freeze' ? 1 : 2;
     const action = actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' });
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     let isImpossible = false;
     const outcome = await sendAndShowOutcome(
       {
@@ -93,9 +93,9 @@ export function useCardChange(card: UserCard) {
           const canRetry = !isImpossible && (await isStillAllowed(card, change));
           const message = canRetry ? failureMessageOf(refusal, defaultMessage) : defaultMessage;
           const confirmText = l10nTranslate('sending_iKnow');
-          const show = () => confirm({ title: action.find.title(), message, confirmText });
+          const show = () => confirm({ title: action.lookUp.title(), message, confirmText });
           // Use a dialog: users who have lost their card must not miss that it can still be used.
-          if (message) await queueOutcomeDialog(show, { isHere: isHere() });
+          if (message) await queueOutcomeDialog(show, { isStillHere: isStillHere() });
         },
       },
     );

@@ -23,6 +23,6 @@ export const cancelledTopUpLookUp = defineLookUp('takenBackTopUp', {
     const topUps = await fetchTopUps(cardNo, null);
     const state = topUps.find(({ merchantOrderNo }) => merchantOrderNo === order)?.status;
     if (!state || state === TOP_UP_STATE.underReview) return false;
-    return state === TOP_UP_STATE.takenBack || { instead: l10nTranslate(TOP_UP_LOOKS[state].text) };
+    return state === TOP_UP_STATE.cancelled || { instead: l10nTranslate(TOP_UP_LOOKS[state].text) };
   },
 });

@@ -51,9 +51,9 @@ export function paymentTypeText({ type }: CardPayment, t: Translate): string {
 export const TOP_UP_FILTER_TEXTS: Readonly<Record<TopUpFilter, string>> = {
   [TOP_UP_FILTER.underReview]: 'assets_recordsRechargeInReview',
   [TOP_UP_FILTER.failed]: 'assets_recordsRechargeFailed',
-  [TOP_UP_FILTER.underWay]: 'assets_recordsRechargeInProgress',
+  [TOP_UP_FILTER.inProgress]: 'assets_recordsRechargeInProgress',
   [TOP_UP_FILTER.done]: 'assets_recordsRechargeSuccess',
-  [TOP_UP_FILTER.takenBack]: 'assets_recordsRechargeCancelled',
+  [TOP_UP_FILTER.cancelled]: 'assets_recordsRechargeCancelled',
 };
 
 interface StateLook {
@@ -81,14 +81,14 @@ export const TOP_UP_LOOKS: Readonly<Record<TopUpState, StateLook>> = {
   },
   [TOP_UP_STATE.refused]: FAILED,
   [TOP_UP_STATE.approved]: IN_PROGRESS,
-  [TOP_UP_STATE.underWay]: IN_PROGRESS,
+  [TOP_UP_STATE.inProgress]: IN_PROGRESS,
   [TOP_UP_STATE.done]: {
     text: 'assets_rechargeRecordStatusSuccess',
     icon: CircleCheck,
     colour: 'text-(--price-green)',
   },
   [TOP_UP_STATE.failed]: FAILED,
-  [TOP_UP_STATE.takenBack]: {
+  [TOP_UP_STATE.cancelled]: {
     text: 'assets_rechargeRecordStatusRevocation',
     icon: Ban,
     colour: 'text-secondary',

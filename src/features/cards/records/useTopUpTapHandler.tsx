@@ -45,7 +45,7 @@ export function useTopUpTapHandler(topUp: CardTopUp, cardNo: string): (() => voi
         path: `${CARD_API}/user/cancelRecharge`,
         body: { merchantOrderNo: order },
         read: anything,
-        find: cancelledTopUpLookUp({
+        lookUp: cancelledTopUpLookUp({
           cardNo,
           order,
           shown: moneyText(topUp.rechargeAmount, topUp.paymentCoinSymbol),

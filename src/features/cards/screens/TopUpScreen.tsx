@@ -46,8 +46,8 @@ export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'
   const send = useTopUp(card, calculator.clear);
   const limit = (amount: Decimal | undefined) => `${formatDecimal(amount, 2)} USDT`;
   const errors = {
-    belowLeast: t('cards_amountAtLeast', { amount: limit(terms?.min) }),
-    aboveMost: t('cards_amountAtMost', { amount: limit(terms?.max) }),
+    belowMin: t('cards_amountAtLeast', { amount: limit(terms?.min) }),
+    aboveMax: t('cards_amountAtMost', { amount: limit(terms?.max) }),
     exceedsBalance: t('assets_rechargeInsufficient'),
   };
   const error = canTopUp ? problem && errors[problem] : t('cards_takesNothing');

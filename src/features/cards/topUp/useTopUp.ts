@@ -47,14 +47,14 @@ export function useTopUp(card: UserCard, clear: () => void) {
   async function send(costs: CardCosts) {
     if (!(await confirmTopUp(card, costs))) return;
     const { amount, fee } = costs;
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const outcome = await sendAndShowOutcome(
       {
         key,
         path: `${CARD_API}/user/cardRecharge`,
         body: { cardNo, rechargeAmount: amount.toNumber(), fee: fee.toNumber() },
         read: anything,
-        find: cardTopUpLookUp({ cardNo, amount: amount.toString(), shown: cardName(card) }),
+        lookUp: cardTopUpLookUp({ cardNo, amount: amount.toString(), shown: cardName(card) }),
         verification: verifyForAction('card'),
       },
       {
@@ -62,7 +62,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
         async onPlaced(_outcome, { showMessage }) {
           const text = l10nTranslate('assets_rechargeSuccessContent');
           const title = l10nTranslate('assets_rechargeSuccessTitle');
-          if (isHere()) await showResult({ isSuccess: true, title, text });
+          if (isStillHere()) await showResult({ isSuccess: true, title, text });
           else showMessage(text, 'success');
         },
         onRefused: ({ message }, { named }) =>
@@ -73,7 +73,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
                 title: l10nTranslate('assets_rechargeFailedTitle'),
                 text: named(message) ?? '',
               }),
-            { isHere: isHere() },
+            { isStillHere: isStillHere() },
           ),
       },
     );

@@ -66,7 +66,7 @@ test('links the outcome of a new copy to that copy, or to the lead trader if the
   const { openRecords } = startCopyAction(
     { leaderUid: LEADER, followPairs: [] } as unknown as CopyTerms,
     [],
-  ).find;
+  ).lookUp;
   openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '编辑跟单' })).toBeVisible();
   await exchange.begin('stopped trader');

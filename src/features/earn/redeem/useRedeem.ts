@@ -24,13 +24,13 @@ import { arrivingAmountOf, refusalText, summarizeRedemptions } from './summarize
  * the form by then.
  */
 function createResultPresenter() {
-  const isStillOnPage = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   return (
     result: RedemptionResult,
     { showMessage }: OutcomeReporter,
     toastText = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
   ) => {
-    if (isStillOnPage()) return void push('/earnRedeemResultScreen', { result });
+    if (isStillHere()) return void push('/earnRedeemResultScreen', { result });
     showMessage(toastText, result.status === 'success' ? 'success' : 'warning');
   };
 }

@@ -41,10 +41,10 @@ export function useSubscribe(productId: string, onDone: () => void) {
   async function send(order: EarnSubscription) {
     const { coin } = order.product;
     const amount = formatEarnAmount(order.amount);
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     /** Shows the result page, or calls `showShortMessage` if the user has left the form by then. */
     const show = (result: Partial<SubscriptionSummary>, showShortMessage: () => void) =>
-      isStillOnPage()
+      isStillHere()
         ? void push('/earnSubscribeResultScreen', {
             result: { coin, amount, failure: null, positionId: null, ...result },
           })

@@ -84,7 +84,7 @@ export function useSubscribeForm(initialProductId: string) {
    */
   async function selectProduct(id: string) {
     if (id === productId) return;
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const before = { productId: product?.productId ?? productId, amount };
     setEntries((current) => ({ ...current, productId: id }));
     const query = earnQueries.product(id);
@@ -96,7 +96,7 @@ export function useSubscribeForm(initialProductId: string) {
       setEntries((current) =>
         current.productId === id ? { ...before, returnCount: current.returnCount + 1 } : current,
       );
-      if (isStillOnPage()) showToast(loadErrorText(error));
+      if (isStillHere()) showToast(loadErrorText(error));
     }
   }
 

@@ -27,7 +27,7 @@ async function openAccount(): Promise<boolean> {
     path: '/futures/api/user/create_co_id',
     body: { uid, mobileNumber, email },
     read: anything,
-    find: futuresAccountLookUp(null),
+    lookUp: futuresAccountLookUp(null),
   });
   if (outcome?.kind !== 'placed') return false;
   await blockPageWhile(refreshSignedInUser());

@@ -29,7 +29,7 @@ const QuickEntryRow = lazyComponent(
 /** Loads the code for the lower part of the page, after the first prices are displayed. */
 async function loadSecondPart() {
   await waitForFirstPrice();
-  const [module] = await Promise.all([import('./secondPart'), loadReactQuery(), loadAllTexts()]);
+  const [module] = await Promise.all([import('./deferredParts'), loadReactQuery(), loadAllTexts()]);
   return module;
 }
 

@@ -54,19 +54,19 @@ export function PhotosScreen() {
     );
     const completeData = { ...identityData, firstPhoto, secondPhoto, thirdPhoto };
     storeIdentityData(completeData);
-    const isPageOpen = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const outcome = await sendAndShowOutcome(
       submitIdentityDataAction(clearHiddenNames(completeData)),
       {
         onPlaced(_outcome, { showMessage }) {
-          if (!isPageOpen()) showMessage(t('mine_documentHasSubmitted'), 'success');
+          if (!isStillHere()) showMessage(t('mine_documentHasSubmitted'), 'success');
         },
       },
     );
     void client.invalidateQueries(identityRecordsQuery);
-    if (outcome?.kind !== 'placed' || !isPageOpen()) return;
+    if (outcome?.kind !== 'placed' || !isStillHere()) return;
     await showThanks();
-    if (isPageOpen()) popBackTo('/kycHome');
+    if (isStillHere()) popBackTo('/kycHome');
   };
 
   const isComplete = slots.length > 0 && slots.every((_, index) => photos[index]);

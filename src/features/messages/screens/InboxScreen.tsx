@@ -25,10 +25,10 @@ function useMarkAllRead() {
   const { isBusy, run } = useBusy({ blocksPage: false });
   const markAllRead = () =>
     run(async () => {
-      const isPageOpen = createStillHereCheck();
+      const isStillHere = createStillHereCheck();
       const response = await markRead();
       if (responseIsSuccess(response)) void client.invalidateQueries(messageQueryFilters);
-      else if (isPageOpen()) showToast(failureMessageOf(response));
+      else if (isStillHere()) showToast(failureMessageOf(response));
       await client.invalidateQueries(unreadMessagesQuery);
     });
   return { isPending: isBusy, markAllRead };

@@ -8,7 +8,7 @@ import { useChangeQuickEntries } from '@/views/quickEntries';
 import { EntryGrid } from './tiles';
 
 /** The user's shortcuts, and a checkbox that shows or hides them on the home page. */
-export function QuickEntryCard({ selected: chosen, isOnHome }: QuickEntries) {
+export function QuickEntryCard({ selected, isOnHome }: QuickEntries) {
   const t = useText();
   const { setVisibleOnHome } = useChangeQuickEntries();
   /**
@@ -30,7 +30,7 @@ export function QuickEntryCard({ selected: chosen, isOnHome }: QuickEntries) {
           {t('home_addToHomepage')}
         </CheckRow>
       </div>
-      <EntryGrid entries={chosen} canEdit />
+      <EntryGrid entries={selected} canEdit />
     </Card>
   );
 }

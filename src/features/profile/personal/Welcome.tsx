@@ -23,7 +23,7 @@ export function Welcome() {
         <Card className="px-3 pt-4 pb-3">
           <h2 className="mb-2 px-1 font-semibold text-14">{t('home_quickEntry')}</h2>
           <LoadState of={entries} compact loading={<EntrySkeleton />}>
-            {({ selected: chosen }) => <EntryGrid entries={chosen} />}
+            {({ selected }) => <EntryGrid entries={selected} />}
           </LoadState>
         </Card>
       )}

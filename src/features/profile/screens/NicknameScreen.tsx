@@ -29,7 +29,7 @@ export function NicknameScreen() {
   const [name, setName] = useState('');
   const save = async () => {
     if (name === '') return showToast(t('mine_userNicknameHint'));
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const outcome = await sendAndShowOutcome(nicknameAction(name), {
       onPlaced({ message = '' }, { showMessage }) {
         // The exchange often sends only "success", or nothing. Show our own text then.
@@ -39,7 +39,7 @@ export function NicknameScreen() {
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
-    if (isHere()) popBackTo('/securityHome');
+    if (isStillHere()) popBackTo('/securityHome');
   };
   return (
     <PageFrame

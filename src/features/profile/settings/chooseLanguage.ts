@@ -19,13 +19,13 @@ export async function chooseLanguage(current: LocaleTag): Promise<boolean> {
   });
   const locale = index === undefined ? undefined : supportedLocales[index];
   if (!locale) return false;
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const hideLoading = showLoading();
   try {
     await changeLocale(locale.tag);
     return true;
   } catch {
-    if (!(await offerReload(isHere)) && isHere()) {
+    if (!(await offerReload(isStillHere)) && isStillHere()) {
       showToast(l10nTranslate('common_networkError'), 'warning');
     }
     return false;

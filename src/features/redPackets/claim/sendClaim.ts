@@ -23,7 +23,7 @@ export async function sendClaim(
   passphrase: string,
   { creatorName }: PacketPreview,
 ): Promise<ClaimedShare | null> {
-  const isPageOpen = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   let share: Promise<ClaimedShare | undefined> | undefined;
   const outcome = await sendAndShowOutcome(
     {
@@ -31,7 +31,7 @@ export async function sendClaim(
       path: '/spot/api/red_packet/claim',
       body: { passphrase },
       read: readClaimedShare,
-      find: claimedShareLookUp({ passphrase, shown: creatorName }),
+      lookUp: claimedShareLookUp({ passphrase, shown: creatorName }),
       // A repeated claim is harmless, as each user gets only one share. If the user had to wait,
       // others could take the last shares.
       mayRepeat: true,
@@ -42,7 +42,7 @@ export async function sendClaim(
         share = data ? Promise.resolve(data) : fetchClaimedShare(passphrase).catch(() => undefined);
         await share;
         // If the user hasn't left the page, a dialog shows the share.
-        if (isPageOpen()) return;
+        if (isStillHere()) return;
         showNamedMessage(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
       },
     },

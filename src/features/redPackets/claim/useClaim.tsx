@@ -29,10 +29,10 @@ export function useClaim() {
         passphrase={passphrase}
         preview={preview}
         onClaim={async () => {
-          const isPageOpen = createStillHereCheck();
+          const isStillHere = createStillHereCheck();
           const result = await sendClaim(passphrase, preview);
           reload();
-          if (result && isPageOpen()) close(result);
+          if (result && isStillHere()) close(result);
           else if (result) modal.onClose();
         }}
       />

@@ -19,7 +19,7 @@ const PROBLEMS: Readonly<Partial<Record<CreationProblem, string>>> = {
   noAmount: 'home_redpackAmountInvalidError',
   tooSmall: 'home_redpackAmountMinimumError',
   moreThanAvailable: 'assets_redpackSpotAvailableExceededError',
-  worthNothing: 'home_redpackEstimatePositiveError',
+  belowMinWorth: 'home_redpackEstimatePositiveError',
 };
 
 interface PacketFieldsProps {

@@ -104,7 +104,7 @@ async function loadCreatedPacket(
  */
 export async function sendPacket(newPacket: NewPacket, isConfirmed = false): Promise<SendResult> {
   const session = currentSession();
-  const isPageOpen = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const confirmAndSend = async (): Promise<SendResult> =>
     (await confirmLarge(newPacket)) && isCurrentSession(session)
       ? sendPacket(newPacket, true)
@@ -125,7 +125,7 @@ export async function sendPacket(newPacket: NewPacket, isConfirmed = false): Pro
       ...(isConfirmed && { largeAmountConfirmed: true }),
     },
     read: readCreatedPacket,
-    find: lookUpOf(newPacket),
+    lookUp: lookUpOf(newPacket),
   };
   const isFinal = (refusal: Refusal) => !isConfirmed && requiresConfirmation(refusal);
   const refused = l10nTranslate('common_networkError');
@@ -136,10 +136,12 @@ export async function sendPacket(newPacket: NewPacket, isConfirmed = false): Pro
       isFinal,
       refused,
       onRefused(refusal) {
-        mustConfirm = isFinal(refusal) && isPageOpen();
+        mustConfirm = isFinal(refusal) && isStillHere();
         return (
           mustConfirm ||
-          showRefusalDialog(action, failureMessageOf(refusal, refused), { isHere: isPageOpen() })
+          showRefusalDialog(action, failureMessageOf(refusal, refused), {
+            isStillHere: isStillHere(),
+          })
         );
       },
       async onPlaced(placed, { showNamedMessage }) {
@@ -147,7 +149,7 @@ export async function sendPacket(newPacket: NewPacket, isConfirmed = false): Pro
         await created;
         const name = { coin: coinLabel(coin) };
         // If the user hasn't left the page, a dialog shows the packet.
-        if (!isPageOpen())
+        if (!isStillHere())
           showNamedMessage(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
       },
     },

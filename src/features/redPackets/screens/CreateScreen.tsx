@@ -28,14 +28,14 @@ function useSendPacket({ coin, clear }: PacketForm) {
   const { isBusy, run } = useBusy();
 
   async function send(newPacket: NewPacket) {
-    const isPageOpen = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const result = await sendPacket(newPacket);
     if (result.kind === 'notSent') return;
     // Otherwise the user could send the same packet again by mistake.
     clear();
     reload();
     if (result.kind === 'unknown') return;
-    if (!isPageOpen()) return;
+    if (!isStillHere()) return;
     if (result.packet) await showCreatedPacket(result.packet);
     close();
     if (!result.packet) void push('/redpackRecordsScreen', { initialIndex: 1 });

@@ -18,7 +18,7 @@ export const bindAuthenticator = ({ googleKey }: AuthenticatorKey): Promise<bool
       key: AUTHENTICATOR_ACTION_KEY,
       path: '/spot/api/user/google_verify',
       body: { googleKey },
-      find: protectionLookUp({ hasAuthenticator: true, shown: 'mine_secureBindingGa' }),
+      lookUp: protectionLookUp({ hasAuthenticator: true, shown: 'mine_secureBindingGa' }),
       verification: verifyByCodes(
         [{ type: 'password' }, { type: 'google' }],
         ({ password = '', googleCode = '' }) => ({

@@ -90,13 +90,13 @@ export function ChangePage({
   }
   async function send() {
     showProblem('');
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const isChanged = await submit(Object.fromEntries(rows.map((row) => [row.name, codeOf(row)])), {
       placed: t('mine_changeSuccess'),
       showProblem,
     });
     if (!isChanged) return;
-    if (isStillOnPage()) onChanged();
+    if (isStillHere()) onChanged();
     else close();
   }
 

@@ -12,7 +12,7 @@ type SecurityChange = Pick<
   | 'awaits'
   | 'path'
   | 'body'
-  | 'find'
+  | 'lookUp'
   | 'endsSession'
   | 'checkBeforeSending'
   | 'mayRepeat'
@@ -43,12 +43,12 @@ export async function changeSecuritySetting(
   { showProblem, ...handlers }: OutcomeHandlers = {},
 ): Promise<boolean> {
   const action = { read: anything, ...change };
-  const isStillOnPage = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const outcome = await sendAndShowOutcome(action, {
     ...(showProblem && {
       onRefused(refusal: Refusal) {
         const reason = failureMessageOf(refusal);
-        return isStillOnPage() ? showProblem(reason) : showRefusalDialog(action, reason);
+        return isStillHere() ? showProblem(reason) : showRefusalDialog(action, reason);
       },
     }),
     ...handlers,

@@ -70,14 +70,14 @@ export async function deleteAccount(
   const messageRead = new Promise<void>((resolve) => {
     resolveMessageRead = resolve;
   });
-  const find = accountDeletionLookUp({ uid: session.uid });
-  const isStillOnPage = createStillHereCheck();
+  const lookUp = accountDeletionLookUp({ uid: session.uid });
+  const isStillHere = createStillHereCheck();
   const isDeleted = await changeSecuritySetting(
     {
       key: 'accountDeletion',
       path: '/spot/api/user/deleteAccount',
       body: {},
-      find,
+      lookUp,
       endsSession: true,
       // From now on, the exchange may reject the session before its response to the deletion
       // arrives, or without ever sending one.
@@ -98,7 +98,9 @@ export async function deleteAccount(
       onPlaced: () => messageRead,
       onRefused(refusal) {
         clearSignOutPending([session]);
-        return showRefusalDialog({ find }, failureMessageOf(refusal), { isHere: isStillOnPage() });
+        return showRefusalDialog({ lookUp }, failureMessageOf(refusal), {
+          isStillHere: isStillHere(),
+        });
       },
     },
   );

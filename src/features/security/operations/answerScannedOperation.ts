@@ -20,12 +20,12 @@ const identifiersOf = (scannedText: string) => ({
 
 /** Verifies the user with a passkey. There is no alternative. */
 const verifyByPasskey: Verification = async (send) => {
-  const isStillOnPage = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const { data: token } = await verifyWithPasskey(null);
   // If the user left after using the passkey, `send` tells them that nothing was sent. If they left
   // earlier, they weren't asked for it, and need no message.
   if (token) await send({ passKeyToken: token, token });
-  else if (isStillOnPage()) showToast(l10nTranslate('assets_dwQrVerificationFailed'));
+  else if (isStillHere()) showToast(l10nTranslate('assets_dwQrVerificationFailed'));
 };
 
 /**
@@ -42,7 +42,7 @@ export async function approveScannedOperation(
       path: PATH,
       body: { authResult: true, authType: 0, ...identifiersOf(scannedText) },
       read: anything,
-      find: approvedOperationLookUp(operation),
+      lookUp: approvedOperationLookUp(operation),
       verification: verifyByPasskey,
     },
     { placed: l10nTranslate('assets_dwQrVerificationSuccess') },

@@ -19,7 +19,7 @@ async function rename({ id }: Passkey, name: string): Promise<boolean> {
       path: '/spot/api/passkey/updateName',
       body: { id: toNumericId(id), name },
       read: anything,
-      find: passkeyLookUp({ id, name }),
+      lookUp: passkeyLookUp({ id, name }),
     },
     { placed: l10nTranslate('mine_changeSuccess') },
   );
@@ -60,7 +60,7 @@ export async function addPasskey(): Promise<boolean> {
     key: `new passkey ${credential.id}`,
     path: '/spot/api/passkey/submitRegister',
     body: { credential },
-    find: passkeyLookUp({ credentialId: credential.id }),
+    lookUp: passkeyLookUp({ credentialId: credential.id }),
     verification: verifyByOneFactor,
   });
 }
@@ -79,7 +79,7 @@ export async function removePasskey({ id, name, ctime }: Passkey): Promise<boole
       key: `no passkey ${id}`,
       path: '/spot/api/passkey/delete',
       body: { id: toNumericId(id) },
-      find: passkeyLookUp({ id, isGone: true, shown: name ?? formatDate(parseDateTime(ctime)) }),
+      lookUp: passkeyLookUp({ id, isGone: true, shown: name ?? formatDate(parseDateTime(ctime)) }),
       verification: verifyByOneFactor,
     },
     { placed: l10nTranslate('mine_userDeleteAvatarSuccess') },

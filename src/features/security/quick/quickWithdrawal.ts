@@ -40,7 +40,7 @@ export async function changeQuickWithdrawal(
       fastWithdrawSwitch: Number(isOn),
       withdrawValuationPerTimeLimit: limit ?? '',
     },
-    find: quickWithdrawalLookUp({ isOn, limit }),
+    lookUp: quickWithdrawalLookUp({ isOn, limit }),
     ...(!isOn && { mayRepeat: true, onLate: onWaiting, onSearch: onWaiting }),
     verification: verifyByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
       emailCode: '',

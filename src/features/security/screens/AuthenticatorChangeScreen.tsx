@@ -27,20 +27,20 @@ export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerif
       submit={async (codes, display) => {
         const session = currentSession();
         storeAuthenticatorKey(session, true, binding);
-        const find = newAuthenticatorLookUp({ uid: session.uid });
+        const lookUp = newAuthenticatorLookUp({ uid: session.uid });
         let unknownOutcomeRead: Promise<void> | undefined;
         const isChanged = await changeSecuritySetting(
           {
             key: AUTHENTICATOR_ACTION_KEY,
             path: '/spot/api/user/reset_google_verify',
             body: { ...codes, newGoogleKey: binding.googleKey },
-            find,
+            lookUp,
             verification: verifyByCaptcha,
           },
           {
             ...display,
             onUnknown() {
-              unknownOutcomeRead = showUnknownOutcome(find);
+              unknownOutcomeRead = showUnknownOutcome(lookUp);
               return unknownOutcomeRead;
             },
           },

@@ -25,7 +25,7 @@ export function AuthenticatorCloseScreen() {
             key: AUTHENTICATOR_ACTION_KEY,
             path: '/spot/api/user/close_google_verify',
             body: { smsValidCode: '', ...codes, securityInfo: '' },
-            find: protectionLookUp({ hasAuthenticator: false, shown: title }),
+            lookUp: protectionLookUp({ hasAuthenticator: false, shown: title }),
             verification: verifyByCaptcha,
           },
           display,

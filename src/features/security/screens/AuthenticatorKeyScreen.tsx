@@ -71,9 +71,9 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
 
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     storeAuthenticatorKey(currentSession(), isChange, binding);
-    if ((await bindAuthenticator(binding)) && isStillOnPage())
+    if ((await bindAuthenticator(binding)) && isStillHere())
       returnToPageBefore('/googleVerification');
   }
   return (

@@ -83,7 +83,7 @@ export function EmailChangeScreen() {
               uaTime: deviceTime(),
               ...(oldEmail && { securityInfo: '' }),
             },
-            find: protectionLookUp({ email, before: oldEmail, shown: title }),
+            lookUp: protectionLookUp({ email, before: oldEmail, shown: title }),
           },
           display,
         )

@@ -29,7 +29,7 @@ export function PasswordChangeScreen() {
         key: 'password',
         path: '/spot/api/user/password_update',
         body: { loginPword: oldPassword, newLoginPword: password, ...codes, uaTime: deviceTime() },
-        find: newPasswordLookUp({ uid: currentSession().uid }),
+        lookUp: newPasswordLookUp({ uid: currentSession().uid }),
         endsSession: true,
       },
       display,

@@ -62,7 +62,7 @@ const saveNumber = (
         ...codes,
         securityInfo: buildSecurityInfo(),
       },
-      find: protectionLookUp({
+      lookUp: protectionLookUp({
         mobile: number.mobileNumber,
         before,
         shown: titleOf(before === null),

@@ -26,7 +26,7 @@ export function PhoneCloseScreen() {
             key: 'no phone codes',
             path: '/spot/api/user/close_mobile_verify',
             body: { googleCode: '', ...codes, securityInfo: '' },
-            find: protectionLookUp({ checksMobile: false, shown: title }),
+            lookUp: protectionLookUp({ checksMobile: false, shown: title }),
             verification: verifyByCaptcha,
           },
           display,

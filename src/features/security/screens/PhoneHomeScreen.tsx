@@ -11,17 +11,17 @@ import { FactorPage } from '../home/FactorPage';
 
 /** Turns verification codes by phone on. Only turning them off requires a verification. */
 async function turnOnPhoneCodes() {
-  const isStillOnPage = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const isOn = await changeSecuritySetting(
     {
       key: 'phone codes',
       path: '/spot/api/user/open_mobile_verify',
       body: { securityInfo: '', uaTime: deviceTime() },
-      find: protectionLookUp({ checksMobile: true, shown: 'mine_securePhoneVerify' }),
+      lookUp: protectionLookUp({ checksMobile: true, shown: 'mine_securePhoneVerify' }),
     },
     { placed: l10nTranslate('mine_changeSuccess') },
   );
-  if (isOn && isStillOnPage()) popBackTo('/securityHome');
+  if (isOn && isStillHere()) popBackTo('/securityHome');
 }
 
 export function PhoneHomeScreen() {

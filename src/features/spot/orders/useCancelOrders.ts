@@ -28,9 +28,14 @@ const confirmCancelAll = (scope: Scope) =>
 export function useCancelOrders() {
   const reload = useReloadSpotAccount();
 
-  async function send(path: string, body: object, find: LookUp, mayRepeat = false): Promise<void> {
+  async function send(
+    path: string,
+    body: object,
+    lookUp: LookUp,
+    mayRepeat = false,
+  ): Promise<void> {
     const key = `${path} ${JSON.stringify(body)}`;
-    await sendCancellation({ key, path, body, read: anything, find, mayRepeat });
+    await sendCancellation({ key, path, body, read: anything, lookUp, mayRepeat });
     // Needed after a refusal too, as the order may have been filled or cancelled in the meantime.
     reload();
   }

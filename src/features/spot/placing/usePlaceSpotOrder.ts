@@ -80,7 +80,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         // The exchange's own name of the pair. `spotOrderLookUp` needs the app's name instead.
         body: { ...request, symbol: findSymbol('spot', form.symbol)?.record.symbol ?? form.symbol },
         read: readIds,
-        find: spotOrderLookUp(request, form.unit === 'amount' ? undefined : form.quantity),
+        lookUp: spotOrderLookUp(request, form.unit === 'amount' ? undefined : form.quantity),
         pause: REPEATED_TAP_MS,
         async checkBeforeSending() {
           offerFunds = await findFundingOffer(form, spent, client);

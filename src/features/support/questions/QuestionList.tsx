@@ -24,9 +24,9 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
       buttonLayout: 'horizontal',
     });
     if (!isConfirmed) return;
-    const isPageOpen = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const response = await deleteQuestion(id).finally(showLoading());
-    if (!responseIsSuccess(response) && isPageOpen()) showToast(failureMessageOf(response));
+    if (!responseIsSuccess(response) && isStillHere()) showToast(failureMessageOf(response));
     // The question may have been deleted even if the response is missing.
     await questions.refresh();
   };

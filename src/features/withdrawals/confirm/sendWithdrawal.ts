@@ -128,7 +128,7 @@ export async function sendWithdrawal(
   context: WithdrawalContext,
 ): Promise<WithdrawalOutcome | null> {
   const session = currentSession();
-  const isStillOnPage = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const timeSinceTap = startTapStopwatch();
   const { choices, findAddressBookChange, isStillPossible, showRefusal } = context;
   let addressBookRefusal = null as Refusal | null;
@@ -150,13 +150,13 @@ export async function sendWithdrawal(
     path: isToAddress ? '/spot/api/finance/do_withdraw_v3' : '/spot/api/inner_transfer/do_withdraw',
     body: isToAddress ? addressBody(withdrawal, context) : paymentBody(withdrawal, choices),
     read: readPlacedWithdrawal,
-    find: withdrawalLookUp(withdrawal),
+    lookUp: withdrawalLookUp(withdrawal),
   };
 
   const messages: Parameters<typeof sendAndShowOutcome<PlacedWithdrawal>>[1] = {
     // Users who are still on this page see the result page instead.
     onPlaced: (_outcome, { showMessage }) =>
-      isStillOnPage() || showMessage(action.find.placed?.(), 'success'),
+      isStillHere() || showMessage(action.lookUp.placed?.(), 'success'),
     onRefused: showRefusal,
   };
 
@@ -182,7 +182,7 @@ export async function sendWithdrawal(
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     // Without a connection, a request with verification codes would fail as well.
     const checkIsLastTry = async (refusal: Refusal) =>
-      isUnsent(refusal) || (await isFinal(refusal)) || !isStillOnPage();
+      isUnsent(refusal) || (await isFinal(refusal)) || !isStillHere();
     let lastTryCheck: Promise<boolean> | undefined;
     const isLastTry = (refusal: Refusal) => (lastTryCheck ??= checkIsLastTry(refusal));
     const outcome = await sendAndShowOutcome(
@@ -197,7 +197,7 @@ export async function sendWithdrawal(
       return withId(outcome);
     }
   }
-  if (!isCurrentSession(session) || !isStillOnPage()) return null;
+  if (!isCurrentSession(session) || !isStillHere()) return null;
   const protectedAction = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
   // The address book may change while the user waits for the codes.
   const finalCheck = withdrawal.saved && {

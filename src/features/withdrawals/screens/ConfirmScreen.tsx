@@ -101,11 +101,11 @@ function useSend(withdrawal: Withdrawal, checkDetails: AddressCheckDetails | nul
   const phase = useSendingPhase(withdrawalActionKey(withdrawal.coin));
 
   async function send(choices: SaveAddressChoices) {
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     async function showReason(refusal: Refusal) {
       const reason = failureMessageOf(refusal);
       // On another page, the message has to name the withdrawal.
-      if (!isStillOnPage()) await showRefusalDialog({ find: withdrawalLookUp(withdrawal) }, reason);
+      if (!isStillHere()) await showRefusalDialog({ lookUp: withdrawalLookUp(withdrawal) }, reason);
       // The form itself shows that the account is frozen, and offers to contact customer service.
       else if (reason && !isLockedCode(refusal.code)) await warn(reason);
     }
@@ -128,7 +128,7 @@ function useSend(withdrawal: Withdrawal, checkDetails: AddressCheckDetails | nul
     // If nothing was sent, the address book hasn't changed either.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') reloadAddressBook(client);
     if (outcome.kind !== 'placed') return;
-    if (isStillOnPage()) {
+    if (isStillHere()) {
       return void replace('/dwWithdrawSuccessScreen', initialResultOf(withdrawal, outcome));
     }
     // Close this page and clear the amount in the form. Otherwise the user would come back to the

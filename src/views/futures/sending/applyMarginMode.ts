@@ -23,14 +23,14 @@ export function applyMarginMode(
   marginMode: MarginMode,
   splitMode: PositionSplitMode,
 ): Promise<boolean> {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   return applySettings(client, changeMarginModeAction(contract, marginMode, splitMode), {
     symbol: contract.symbol,
     placed: l10nTranslate('trade_operationSuccessful'),
     onRefused(refusal, { showMessage, named }) {
       if (refusal.code !== LEAD_TRADER_ERROR_CODE) return showMessage(failureMessageOf(refusal));
       const message = named(l10nTranslate('trade_copyTraderChangePositionModeError'));
-      return queueOutcomeDialog(() => confirm({ message }), { isHere: isHere() });
+      return queueOutcomeDialog(() => confirm({ message }), { isStillHere: isStillHere() });
     },
   });
 }

@@ -26,7 +26,7 @@ export async function editOrderTargets(order: FuturesOrder): Promise<void> {
   if (!contract || !hasDetailsOrNotify(order, 'side', 'volume') || !hasContractSizesOrNotify())
     return;
   const positions = positionList.get();
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const ended = await openSheet<EndedOrder | undefined>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
@@ -41,7 +41,12 @@ export async function editOrderTargets(order: FuturesOrder): Promise<void> {
       />
     ),
   });
-  if (ended) await notifyIfFilled(ended.order, contract, { typed: ended.typed, positions, isHere });
+  if (ended)
+    await notifyIfFilled(ended.order, contract, {
+      typed: ended.typed,
+      positions,
+      isStillHere,
+    });
 }
 
 interface LiveOrderTargetsFormProps extends Omit<OrderTargetsFormProps, 'onType'> {

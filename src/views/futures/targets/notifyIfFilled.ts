@@ -23,7 +23,7 @@ interface InterruptedEntry {
    */
   readonly positions: readonly FuturesPosition[] | undefined;
   /** Returns whether the user is still where they opened the sheet; see `createStillHereCheck`. */
-  readonly isHere: () => boolean;
+  readonly isStillHere: () => boolean;
 }
 
 /**
@@ -95,7 +95,7 @@ export async function notifyIfFilled(
   // filled, which they need to read first.
   const isConfirmed = await queuePrompt(async () => {
     if (!isCurrentSession(session)) return false;
-    if (!interrupted.isHere()) return showFilled(lastOrder);
+    if (!interrupted.isStillHere()) return showFilled(lastOrder);
     // The message that was displayed when the sheet closed would cover the dialog.
     const isToastVisible = toastStore.getState().toast?.text === l10nTranslate('trade_orderEnded');
     if (isToastVisible) toastStore.setState({ toast: null });

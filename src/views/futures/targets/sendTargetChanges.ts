@@ -28,7 +28,7 @@ export async function sendTargetChanges(
   send: ReturnType<typeof useChangePosition>['send'],
   { newTargetsAction, removals }: Changes,
 ): Promise<boolean> {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   // If the new targets can't be sent because an earlier change is pending, the removals aren't sent
   // either. The user is told that nothing was sent.
   let resolveMayRemove = (_mayRemove: boolean) => {};
@@ -40,7 +40,7 @@ export async function sendTargetChanges(
     onRefused(refusal: Refusal, { named }: OutcomeReporter) {
       const message = named(refusalText(failureMessageOf(refusal)));
       const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
-      return message && queueOutcomeDialog(show, { isHere: isHere() });
+      return message && queueOutcomeDialog(show, { isStillHere: isStillHere() });
     },
     // Report each change separately, as one can be refused and the other not.
     ...((newTargetsAction ? 1 : 0) + removals.length > 1 && {

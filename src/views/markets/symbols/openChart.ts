@@ -28,10 +28,10 @@ export async function openChart(
   { market, symbol }: SymbolRef,
   { inPlace = false }: ChartOptions = {},
 ): Promise<void> {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const isSymbolListed = await isListed({ market, symbol });
   // The user has gone to another page in the meantime.
-  if (!isHere()) return;
+  if (!isStillHere()) return;
   if (isSymbolListed === null) return showToast(l10nTranslate('common_networkError'));
   if (!isSymbolListed) return showToast(l10nTranslate('market_notTradable', { symbol }));
   prefetchCandles({ market, symbol });

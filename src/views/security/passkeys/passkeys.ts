@@ -68,7 +68,7 @@ export async function createPasskeyCredential(): Promise<ApiResult<PasskeyCreden
  * arrives.
  */
 export async function verifyWithPasskey(owner: PasskeyOwner): Promise<ApiResult<string | null>> {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   try {
     if (!(await canUsePasskeys())) {
       return failure('-1', l10nTranslate('mine_passkeyDeviceNotSupported'));
@@ -77,7 +77,7 @@ export async function verifyWithPasskey(owner: PasskeyOwner): Promise<ApiResult<
     if (!responseIsSuccess(options) || !options.data) {
       return failure('-1', failureMessageOf(options, l10nTranslate('common_unknownError')));
     }
-    if (!isHere() || isLocked()) return failure('-1', l10nTranslate(TEXTS.timeout));
+    if (!isStillHere() || isLocked()) return failure('-1', l10nTranslate(TEXTS.timeout));
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
     const validated = await withConfirmationTimeout(
       () => signWithPasskey(request),

@@ -32,7 +32,7 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
   const [isSent, setIsSent] = useState(false);
 
   async function send() {
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     setSending(true);
     setIsSent(false);
     onProblem('');
@@ -40,7 +40,7 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
     if (!responseIsSuccess(result)) return onProblem(failureMessageOf(result));
     startResendPause(pauseKey);
     if (!item.showsSentToast) setIsSent(true);
-    else if (isHere()) showToast(t('authentication_sendSuccess'), 'success');
+    else if (isStillHere()) showToast(t('authentication_sendSuccess'), 'success');
   }
 
   // Effects run again when a covered page is displayed again. Don't send another code then.

@@ -31,7 +31,7 @@ export function sendCancellation(action: Action<unknown>): Promise<Outcome | nul
   return sendAndShowOutcome(action, {
     async onPlaced({ instead }, { showMessage }) {
       if (!instead) showMessage(l10nTranslate('trade_operationSuccessful'), 'success');
-      showMessage(instead ?? (await findFilledText(action.find, time)), 'info');
+      showMessage(instead ?? (await findFilledText(action.lookUp, time)), 'info');
     },
   });
 }

@@ -28,7 +28,7 @@ test('shows "Placed" without naming the order if its sheet closes right after pl
       path: '/spot/api/contract/co_transfer',
       body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
       read: anything,
-      find: defineLookUp('test', { title: () => 'Test', find: null })(null),
+      lookUp: defineLookUp('test', { title: () => 'Test', find: null })(null),
     },
     {
       placed: 'Placed',

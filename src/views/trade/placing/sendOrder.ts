@@ -36,7 +36,7 @@ export async function sendOrder<T>(
   action: Action<T>,
   { placed, onAcceptanceShown, clearForm, watcher, orderIdOf, ...messages }: SendOrderOptions<T>,
 ): Promise<Outcome<T> | null> {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   const outcome = await sendAndShowOutcome(action, {
     ...messages,
     async onPlaced({ data, instead }, { showMessage }) {
@@ -57,13 +57,13 @@ export async function sendOrder<T>(
       if (!stateText) return void (isPlacedShown || showPlaced());
       if (!isPlacedShown && !instead && state !== 'cancelled') onAcceptanceShown?.();
       if (stateText === newOrderStateText('cancelled')) refillForm?.();
-      const title = action.find.title();
+      const title = action.lookUp.title();
       // A dialog, because the user mustn't miss that their stop loss now triggers in the other
       // direction.
       if (stateText === newOrderStateText('turned')) {
         const confirmText = l10nTranslate('sending_iKnow');
         const show = () => confirm({ title, message: stateText, confirmText });
-        return queueOutcomeDialog(show, { isHere: isHere() });
+        return queueOutcomeDialog(show, { isStillHere: isStillHere() });
       }
       showMessage(stateText, 'info');
     },

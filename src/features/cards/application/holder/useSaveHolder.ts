@@ -85,7 +85,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
   const latest = useLatest(form);
 
   async function save(previousType = type, isTap = true): Promise<void> {
-    const isHere = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     let saved: CardTypeDetail | null = null;
     /**
      * The response to an earlier request may have been lost. If the exchange has stored the holder
@@ -105,7 +105,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
         path: `${CARD_API}/saveHolderInfo`,
         body: holderBody(previousType, fields, isPersonal),
         read: optional(readCardHolderInfo),
-        find: cardHolderLookUp({ type: type.id, lastOrder: orderOf(previousType) }),
+        lookUp: cardHolderLookUp({ type: type.id, lastOrder: orderOf(previousType) }),
         checkBeforeSending: () => showObjection(findObjection()),
         hasSlowCheck: true,
         isTap,
@@ -121,7 +121,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
             : client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
           const holder = await reviewed;
           // Users who are still on the page see the result of the review below.
-          if (!isHere())
+          if (!isStillHere())
             showNamedMessage(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
         },
       },
@@ -129,7 +129,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
     if (outcome?.kind === 'placed') {
       saved = (await reviewed) ?? null;
-      if (!saved && isHere()) showToast(l10nTranslate('assets_retryError'));
+      if (!saved && isStillHere()) showToast(l10nTranslate('assets_retryError'));
     }
     // The exchange has rejected the data of an earlier request, but the user has corrected it
     // since. Submit the corrected data.
@@ -137,11 +137,11 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
       saved &&
       isRefused(saved) &&
       findHolderDifferences(saved, typedFields, isPersonal).length > 0 &&
-      isHere()
+      isStillHere()
     ) {
       return save(saved, false);
     }
-    if (saved && isHere() && (await showReview(client, saved, latest.current))) onApproved();
+    if (saved && isStillHere() && (await showReview(client, saved, latest.current))) onApproved();
   }
   return () => void run(() => save());
 }

@@ -66,8 +66,8 @@ function TopUpAmountField({
     });
   const minText = formatUsdt(terms?.min) ?? '--';
   const errors = {
-    belowLeast: t('cards_topUpAtLeast', { amount: minText }),
-    aboveMost: t('cards_topUpAtMost', { amount: formatUsdt(terms?.max) ?? '--' }),
+    belowMin: t('cards_topUpAtLeast', { amount: minText }),
+    aboveMax: t('cards_topUpAtMost', { amount: formatUsdt(terms?.max) ?? '--' }),
     // `PaymentBar` reports this one, next to the button.
     exceedsBalance: undefined,
   };

@@ -59,16 +59,16 @@ async function findReviewOrderNo(
 }
 
 export async function showApplicationSuccess() {
-  const isHere = createStillHereCheck();
+  const isStillHere = createStillHereCheck();
   await showResult({
     isSuccess: true,
     title: l10nTranslate('assets_openCardApplySuccess'),
     text: l10nTranslate('assets_openCardApplySuccessContent'),
   });
-  if (isHere()) openCardsPage();
+  if (isStillHere()) openCardsPage();
 }
 
-export const showApplicationFailure = (text: string, options?: { readonly isHere: boolean }) =>
+export const showApplicationFailure = (text: string, options?: { readonly isStillHere: boolean }) =>
   queueOutcomeDialog(
     () =>
       showResult({ isSuccess: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
@@ -94,8 +94,8 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
       void cards.refetch();
       return showToast(l10nTranslate('assets_retryError'));
     }
-    const isHere = createStillHereCheck();
-    const find = cardApplicationLookUp({
+    const isStillHere = createStillHereCheck();
+    const lookUp = cardApplicationLookUp({
       cardTypeId: type.cardTypeId,
       others: previousCards.map(({ id }) => id),
       shown: { name: type.cardName, topUp: topUp.toFixed() },
@@ -105,7 +105,7 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
       { showNamedMessage }: OutcomeReporter,
     ) {
       const order = await findReviewOrderNo(type, outcome).catch(() => undefined);
-      if (!isHere()) {
+      if (!isStillHere()) {
         showNamedMessage(l10nTranslate('assets_openCardApplySuccess'), 'success');
         close();
       } else if (order === undefined) openCardsPage();
@@ -120,7 +120,7 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
         path: `${CARD_API}/${request}`,
         body,
         read: readOpenCardResult,
-        find,
+        lookUp,
         verification: verifyForAction('card'),
       },
       {
@@ -136,7 +136,7 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
           return resultSeen;
         },
         onRefused: ({ message }, { named }) =>
-          showApplicationFailure(named(message) ?? '', { isHere: isHere() }),
+          showApplicationFailure(named(message) ?? '', { isStillHere: isStillHere() }),
       },
     );
     if (!outcome) return;

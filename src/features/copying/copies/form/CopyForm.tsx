@@ -62,11 +62,11 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     }
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const checkBeforeSending = () => showObjection(agreement.findObjection());
     if (!(await start(terms, symbols, checkBeforeSending))) return;
     // If the user is on another page by now, they stay there.
-    if (!isStillOnPage()) return close(true);
+    if (!isStillHere()) return close(true);
     showCopyTradingTab('mine');
     returnToCopies();
   }

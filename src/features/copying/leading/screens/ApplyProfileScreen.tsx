@@ -50,21 +50,21 @@ export function ApplyProfileScreen() {
   async function apply() {
     const avatar = draft.avatar?.address ?? user?.avatarUrl ?? '';
     const screenshots = draft.screenshots.map(({ address }) => address);
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const isSent = await send(applyToLeadAction({ nickName, intro, avatar }, screenshots), {
       onPlaced(_outcome, { showMessage }) {
-        if (!isStillOnPage()) showMessage(t('trade_waitApplyResult'), 'success');
+        if (!isStillHere()) showMessage(t('trade_waitApplyResult'), 'success');
       },
       onRefused: (refusal, { showMessage }) =>
         refusal.code === SEPARATE_POSITIONS
           ? queueOutcomeDialog(() => askToMergePositions(refusal.message), {
-              isHere: isStillOnPage(),
+              isStillHere: isStillHere(),
             })
           : showMessage(failureMessageOf(refusal)),
     });
-    if (!isSent || !isStillOnPage()) return;
+    if (!isSent || !isStillHere()) return;
     await showReviewNotice('trade_waitApplyResult');
-    if (!isStillOnPage()) return;
+    if (!isStillHere()) return;
     showCopyTradingTab('mine');
     returnToPageBefore('/futuresCopyApplyTraderStep1');
   }

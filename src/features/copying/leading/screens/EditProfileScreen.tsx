@@ -79,14 +79,14 @@ function ConfirmBar({ ownProfile, changes }: ConfirmBarProps) {
     const avatar = selectedAvatar || user?.avatarUrl || '';
     const isInReview = ownProfile.updateApplyStatus === UNDER_REVIEW;
     const change = changePublicProfileAction({ nickName, intro, avatar }, isInReview);
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     const isSent = await send(change, {
       onPlaced(_outcome, { showMessage }) {
-        if (!isStillOnPage()) showMessage(t('trade_waitApprovalResult'), 'success');
+        if (!isStillHere()) showMessage(t('trade_waitApprovalResult'), 'success');
       },
     });
     if (!isSent) return;
-    if (isStillOnPage()) await showReviewNotice('trade_waitApprovalResult');
+    if (isStillHere()) await showReviewNotice('trade_waitApprovalResult');
     close();
   }
   return (

@@ -20,9 +20,9 @@ export function StopLeadingButton() {
       cancelText: t('common_cancel'),
       confirmText: t('common_confirm'),
     });
-    const isStillOnPage = createStillHereCheck();
+    const isStillHere = createStillHereCheck();
     if (!isSure || !(await send(stopLeadingAction()))) return;
-    if (isStillOnPage()) showCopyTradingTab('home');
+    if (isStillHere()) showCopyTradingTab('home');
     close();
   }
   return (
