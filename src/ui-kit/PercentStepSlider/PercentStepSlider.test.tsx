@@ -51,6 +51,13 @@ test('selects the nearest mark on a tap, and the value under the finger after a 
   await expect.element(screen.getByLabelText('Amount')).not.toHaveFocus();
 });
 
+test('selects the displayed value on a tap, as the typed amount may differ from it', async () => {
+  const screen = await render(<Owned start={50.4} />);
+  const slider = screen.container.querySelector('.slider') as HTMLElement;
+  await userEvent.click(slider, { position: at(50) });
+  expect(onChange).toHaveBeenCalledExactlyOnceWith(50);
+});
+
 test('starts at the right on a right-to-left page', async () => {
   const screen = await render(<Owned dir="rtl" />);
   const slider = screen.container.querySelector('.slider') as HTMLElement;

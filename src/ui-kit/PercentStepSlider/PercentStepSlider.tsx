@@ -13,7 +13,10 @@ interface PercentStepSliderProps {
    * thumb, not the displayed number.
    */
   value: number;
-  /** Called with a whole number. The exact share of an amount is `new Decimal(value).div(100)`. */
+  /**
+   * Called with a whole number. For a percentage of an amount, multiply the amount by
+   * `new Decimal(value).div(100)`, which has no rounding errors.
+   */
   onChange: (value: number) => void;
   min?: number;
   max?: number;
@@ -51,16 +54,15 @@ export function PercentStepSlider({
   const slider = useRef<HTMLDivElement>(null);
   const track = useRef<HTMLDivElement>(null);
   const isDisabled = disabled || min >= max;
-  const position = Math.min(Math.max(min, max), Math.max(min, value));
-  const wholeValue = Math.floor(position);
+  const clampedValue = Math.min(Math.max(min, max), Math.max(min, value));
+  const wholeValue = Math.floor(clampedValue);
   const stops = marks.length > 0 ? [...new Set([min, ...marks])] : [];
   const scale = { min, max, stops };
-  const fractionOf = (at: number) => (max > min ? (at - min) / (max - min) : 0);
+  const fractionOf = (point: number) => (max > min ? (point - min) / (max - min) : 0);
 
   // Last selected value. Several moves can arrive before `value` is updated.
   const selected = useRef(wholeValue);
   const select = (next: number) => {
-    if (next === selected.current) return;
     selected.current = next;
     vibrateBriefly();
     onChange(next);
@@ -72,21 +74,23 @@ export function PercentStepSlider({
   };
   const finger = useTrackFinger(track, {
     disabled: isDisabled,
-    at: fractionOf(position),
+    at: fractionOf(clampedValue),
+    // Also selects the value that is displayed: the typed amount may be higher, or a fraction.
     onTap: (at) => select(tappedValue(scale, min + at * (max - min))),
     onDrag(at) {
       slider.current?.setAttribute('data-dragging', '');
       moveThumb(at);
-      select(draggedValue(scale, min + at * (max - min)));
+      const next = draggedValue(scale, min + at * (max - min));
+      if (next !== selected.current) select(next);
     },
     onRelease() {
       slider.current?.removeAttribute('data-dragging');
-      moveThumb(fractionOf(position));
+      moveThumb(fractionOf(clampedValue));
     },
   });
   useLayoutEffect(() => {
     selected.current = wholeValue;
-    if (!finger.isDragging()) moveThumb(fractionOf(position));
+    if (!finger.isDragging()) moveThumb(fractionOf(clampedValue));
   });
 
   return (
