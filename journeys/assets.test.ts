@@ -104,8 +104,8 @@ test("hides all amounts with one tap, and shows the next user none of the previo
   await waitForText(page, '现货盈亏月历');
   await vi.waitFor(async () => expect(await text()).not.toMatch(/\d[.,]\d/));
 
-  phone.begin('new user');
-  phone.begin('expired session', { email: EMAIL });
+  phone.beginScenario('new user');
+  phone.beginScenario('expired session', { email: EMAIL });
   await page.reload();
   await page.waitForURL(/login/);
   await signIn(phone, 'new@tembix.test');

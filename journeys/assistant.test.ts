@@ -41,7 +41,7 @@ test('shows new users a tour, and completes interrupted responses, even after a 
   const phone = await openPhone('/login', {
     stored: { AI_GUIDE_V2_HAS_SHOWN_KEY: 'false' },
   });
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await signIn(phone);
   await waitForText(page, /我是 Tembix AI 助手/);
   for (const step of ['1', '2', '3', '4']) {
@@ -57,7 +57,7 @@ test('shows new users a tour, and completes interrupted responses, even after a 
     .getByText(/执行【交易计划生成】/)
     .waitFor({ state: 'detached' });
 
-  begin('broken answers', { characters: 30 });
+  beginScenario('broken answers', { characters: 30 });
   await ask(page, QUESTION);
   await panel(page).getByText(ANSWER).waitFor();
   await panel(page)
@@ -66,12 +66,12 @@ test('shows new users a tour, and completes interrupted responses, even after a 
     .waitFor();
   expect(await countOf(page, ANSWER)).toBe(1);
 
-  begin('broken answers', { characters: 0 });
+  beginScenario('broken answers', { characters: 0 });
   const response = page.waitForResponse(/chat\/stream/);
   await ask(page, 'ETH 呢？');
   await response;
   await page.reload();
-  begin('default');
+  beginScenario('default');
   await openPanel(phone);
   await panel(page)
     .getByText(/^ETH 现价/)
@@ -83,9 +83,9 @@ test('shows new users a tour, and completes interrupted responses, even after a 
 
 test('loads older conversations page by page, and reopens the last one after a restart', async () => {
   const phone = await openPhone('/login');
-  const { page, begin } = phone;
-  begin('many conversations');
-  begin('default');
+  const { page, beginScenario } = phone;
+  beginScenario('many conversations');
+  beginScenario('default');
   await signIn(phone);
   await openPanel(phone);
   await button(page, '会话列表').tap();
@@ -118,19 +118,19 @@ test('loads older conversations page by page, and reopens the last one after a r
 
 test("shows an error when the assistant refuses or doesn't respond, and makes attacks in its responses harmless", async () => {
   const phone = await openPhone('/login');
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   const requestedUrls: string[] = [];
   page.on('request', (request) => requestedUrls.push(request.url()));
   await signIn(phone);
   await openPanel(phone);
-  begin('refusing assistant');
+  beginScenario('refusing assistant');
   await ask(page, '你好');
   await waitForText(page, 'AI 助手繁忙，请稍后再试');
-  begin('silent assistant');
+  beginScenario('silent assistant');
   await ask(page, '在吗？');
   await waitForText(page, 'AI 服务暂时不可用，请稍后重试');
 
-  begin('attacking answers');
+  beginScenario('attacking answers');
   await ask(page, '说点什么');
   await waitForText(page, 'The end.');
   expect(requestedUrls.filter((address) => address.includes('stranger'))).toEqual([]);
@@ -149,14 +149,14 @@ test("shows an error when the assistant refuses or doesn't respond, and makes at
 
 test('shows immediately that a slow analysis is starting, and starts it only once after two taps', async () => {
   const phone = await openPhone('/login');
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await signIn(phone);
   await openPanel(phone);
   await page
     .getByRole('button', { name: /^一键开/ })
     .last()
     .waitFor();
-  begin('slow network', { milliseconds: 3000 });
+  beginScenario('slow network', { milliseconds: 3000 });
   for (const _ of ['a tap', 'another one']) {
     await button(page, 'AI功能').tap();
     await page

@@ -11,7 +11,7 @@ import type { FuturesOrder } from '../sandbox/features/futures/orders/FuturesOrd
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import { openPastPosition } from '../sandbox/features/futures/pastPositions';
 import { marginRatioOf } from '../sandbox/features/futures/positions/risk';
-import { runPrice } from '../sandbox/features/futures/priceRun';
+import { movePrice } from '../sandbox/features/futures/priceRun';
 import { readForcedResponses } from '../sandbox/http/readForcedResponses';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
@@ -108,7 +108,7 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
   await waitForText(page, '该方案已提交');
   await expect.poll(() => followedAdviceOf(exchange, futuresAccount.account).size).toBe(1);
 
-  runPrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
+  movePrice(exchange, contract, price.times(buys ? 0.999 : 1.001));
   await expect.poll(() => futuresAccount.positions.length).toBe(1);
   expect(futuresAccount.positions[0]?.contracts.toString()).toBe(contracts.toString());
   expect(exchange.ledger.balanceOf(walletCoin).free.toString()).toBe(
@@ -145,7 +145,7 @@ test('warns of a liquidation in the health scan, and lowers the risk by rebalanc
 });
 
 test("doesn't reduce a position that has changed since the advice was given", async () => {
-  const { page, futuresAccount, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount, beginScenario } = await openAssistant('rebalancing');
   await button(page, '仅减仓').last().tap();
   await agree(page);
   // Hold back all updates of the position, so that the app doesn't notice the change before the
@@ -155,7 +155,7 @@ test("doesn't reduce a position that has changed since the advice was given", as
     release = resolve;
   });
   await page.route('**/position/get_assets_list', (route) => released.then(() => route.continue()));
-  begin('stream gap', { seconds: 30 });
+  beginScenario('stream gap', { seconds: 30 });
   await settle(page);
   const [position] = futuresAccount.positions;
   if (!position) throw new Error('no position');
@@ -168,23 +168,23 @@ test("doesn't reduce a position that has changed since the advice was given", as
 });
 
 test("names the position that couldn't be rebalanced, and checks whether a request without a response went through", async () => {
-  const { page, futuresAccount, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount, beginScenario } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
   // On this slow connection, checking the positions takes so long that the first tap expires. The
   // second tap uses the result of that check.
-  begin('slow network', { milliseconds: 2500 });
+  beginScenario('slow network', { milliseconds: 2500 });
   await button(page, '确认执行').tap();
   await button(page, '知道了').tap();
   await settle(page);
-  begin('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });
+  beginScenario('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });
   await button(page, '确认执行').tap();
   await waitForText(page, /您选择的方案已提交/);
   expect(futuresAccount.waitingTriggers()).toHaveLength(3);
   await button(page, '确认').tap();
   await expect.poll(() => button(page, '执行所有方案').last().isDisabled()).toBe(true);
 
-  begin('default');
+  beginScenario('default');
   await analyse(page, '风险再平衡');
   await settle(page);
   await button(page, '执行所有方案').last().tap();
@@ -198,12 +198,15 @@ test("names the position that couldn't be rebalanced, and checks whether a reque
 });
 
 test("reports a stop loss that couldn't be set because the price has passed it, even if the user has left the plan", async () => {
-  const { page, futuresAccount, begin } = await openAssistant('rebalancing');
+  const { page, futuresAccount, beginScenario } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
   await agree(page);
   const plan = dialog(page, 'AI 再平衡方案');
   const [, stop = ''] = /ETHUSDT止损档位\s+止损\s+([\d,.]+)/.exec(await plan.innerText()) ?? [];
-  begin('price run', { symbol: 'ETHUSDT', price: String(Number(stop.replaceAll(',', '')) * 0.99) });
+  beginScenario('price run', {
+    symbol: 'ETHUSDT',
+    price: String(Number(stop.replaceAll(',', '')) * 0.99),
+  });
   await waitForText(page, '止损触发价格需小于最新价格');
   let release = () => {};
   const released = new Promise<void>((resolve) => {
@@ -222,7 +225,7 @@ test("reports a stop loss that couldn't be set because the price has passed it, 
 });
 
 test('asks before it changes margin and position mode, and shows what a faulty plan lacks', async () => {
-  const { page, futuresAccount, begin } = await openAssistant('plan with other modes');
+  const { page, futuresAccount, beginScenario } = await openAssistant('plan with other modes');
   await orderButton(page).tap();
   await waitForText(
     page,
@@ -239,7 +242,7 @@ test('asks before it changes margin and position mode, and shows what a faulty p
   await page.getByRole('button', { name: /^买入做多/ }).waitFor();
   expect(futuresAccount.orders).toEqual([]);
 
-  begin('plans with faults');
+  beginScenario('plans with faults');
   await tapAssistant(page);
   await analyse(page, '交易计划生成');
   for (const reason of [
@@ -259,15 +262,15 @@ test('asks before it changes margin and position mode, and shows what a faulty p
 });
 
 test('does not place the order if setting the leverage takes too long', async () => {
-  const { page, futuresAccount, begin } = await openAssistant();
+  const { page, futuresAccount, beginScenario } = await openAssistant();
   await orderButton(page).tap();
   await dialog(page, '一键下单').waitFor();
   await agree(page);
-  begin('slow network', { milliseconds: 2500 });
+  beginScenario('slow network', { milliseconds: 2500 });
   await button(page, '确认下单').tap();
   await waitForText(page, '杠杆已调整，请再次点击“确认下单”。');
   expect(futuresAccount.orders).toEqual([]);
-  begin('default');
+  beginScenario('default');
   await button(page, '确认下单').tap();
   await waitForText(page, '下单成功');
   expect(futuresAccount.orders).toHaveLength(1);
@@ -347,10 +350,10 @@ test("keeps a plan's size in coins when the size of a contract changes", async (
 });
 
 test("doesn't offer a plan again whose order was still pending when the app was closed", async () => {
-  const { page, futuresAccount, begin } = await openAssistant();
+  const { page, futuresAccount, beginScenario } = await openAssistant();
   await orderButton(page).tap();
   await agree(page);
-  begin('slow gateway', { path: '/futures/api/order/order_create', seconds: 6 });
+  beginScenario('slow gateway', { path: '/futures/api/order/order_create', seconds: 6 });
   const response = page.waitForResponse('**/futures/api/order/order_create');
   await button(page, '确认下单').tap();
   await response;
@@ -380,7 +383,7 @@ test("doesn't order a plan a second time from another tab that still shows it", 
 });
 
 test("shows an error when the settings can't be loaded or saved, and keeps the user's choice", async () => {
-  const { page, exchange, begin } = await openAssistant();
+  const { page, exchange, beginScenario } = await openAssistant();
   const { account } = demoFuturesAccount(exchange);
   await button(page, '会话列表').tap();
   await page.route('**/riskPreference/get*', (route) => route.abort());
@@ -390,12 +393,12 @@ test("shows an error when the settings can't be loaded or saved, and keeps the u
   await dialog(page, 'AI设置').getByRole('button', { name: '重新加载' }).tap();
   await button(page, '风险模式 3').tap();
   await settle(page);
-  begin('maintenance');
+  beginScenario('maintenance');
   await button(page, '保存设置').tap();
   await settle(page);
   expect(await dialog(page, 'AI设置').isVisible()).toBe(true);
   expect(riskLimitsOf(exchange, account).leverageLimit).toBe(20);
-  begin('default');
+  beginScenario('default');
   await button(page, '保存设置').tap();
   await waitForText(page, '设置已保存');
   expect(riskLimitsOf(exchange, account).leverageLimit).toBe(0);

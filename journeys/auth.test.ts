@@ -98,11 +98,11 @@ test("doesn't ask for an accepted code again when the user's data can't be loade
 });
 
 test('signs the user in without another code when the response to the sign-in is lost', async () => {
-  const { page, exchange, begin } = await openPhone('/login');
+  const { page, exchange, beginScenario } = await openPhone('/login');
   await enterAccount(page, EMAIL);
   await enterPassword(page, PASSWORD);
   const code = await waitForCode(exchange, EMAIL);
-  begin('lost answers', { path: '/spot/api/auth/v2/user/confirm_login' });
+  beginScenario('lost answers', { path: '/spot/api/auth/v2/user/confirm_login' });
   await typeCode(page, code);
   await page.getByText('登录成功').waitFor();
   await waitForPath(page, '/main');
@@ -137,9 +137,11 @@ test('locks the account after five wrong passwords, and unlocks it with a new pa
   await page.getByRole('textbox', { name: /邮箱验证码/ }).waitFor();
 });
 
-test("asks for the authenticator's code after a captcha without a question", async () => {
-  const { page, begin } = await openPhone('/login', { scenario: 'authenticator' });
-  begin('captcha', { type: '3' });
+test("asks for the authenticator's code after an invisible captcha", async () => {
+  const { page, beginScenario } = await openPhone('/login', {
+    scenario: 'authenticator',
+  });
+  beginScenario('captcha', { type: '3' });
   await page.reload();
   await enterAccount(page, EMAIL);
   await field(page, '请输入密码').fill(PASSWORD);
@@ -209,10 +211,10 @@ test('links a Google account, and signs the user in with it on another phone', a
 });
 
 test('signs the user in with Google after the response to linking the account was lost', async () => {
-  const { page, exchange, begin } = await openPhone('/login');
+  const { page, exchange, beginScenario } = await openPhone('/login');
   await startLinking(page);
   const code = await waitForCode(exchange, EMAIL);
-  begin('lost answers', { path: '/spot/api/user/third/bind' });
+  beginScenario('lost answers', { path: '/spot/api/user/third/bind' });
   await typeCode(page, code);
   await waitForPath(page, '/login');
   await continueAs(page, 'Google', 'Lin');

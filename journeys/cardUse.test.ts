@@ -66,11 +66,11 @@ const goBack = async (page: Page) => {
 
 test('tops up, reveals, freezes and charges a card, with exact amounts', async () => {
   const phone = await openPhone('/login');
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await signIn(phone);
-  begin('authenticator');
-  begin('payment cards', { states: ['active'] });
-  begin('card outcomes', { topUps: 'waits' });
+  beginScenario('authenticator');
+  beginScenario('payment cards', { states: ['active'] });
+  beginScenario('card outcomes', { topUps: 'waits' });
   await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
   await waitForText(page, '$100.00');
@@ -87,7 +87,7 @@ test('tops up, reveals, freezes and charges a card, with exact amounts', async (
     .tap();
   await dialog(page, '充值撤销').getByRole('button', { name: '确认' }).tap();
   await waitForText(page, '充值已撤回');
-  begin('card outcomes');
+  beginScenario('card outcomes');
   advanceSeconds(phone, 20);
   advanceSeconds(phone, 5);
   await waitForText(page, '112.34');

@@ -66,9 +66,9 @@ async function fillInHolder(page: Page) {
 
 test('issues a personal card, and refunds the payment for a business card that is refused', async () => {
   const phone = await openPhone('/login', { scenario: 'identity passed' });
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await signIn(phone);
-  begin('authenticator');
+  beginScenario('authenticator');
   await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
   await waitForText(page, '欢迎使用 Tembix Card');
@@ -109,7 +109,7 @@ test('issues a personal card, and refunds the payment for a business card that i
   await waitForText(page, '申请中');
   await expect.poll(() => usdtBalances(phone), { timeout: 20_000 }).toEqual(['12384.5', '0']);
 
-  begin('card applications', { end: 'card refused' });
+  beginScenario('card applications', { end: 'card refused' });
   await mainTab(page, '首页').tap();
   await visibleText(page, 'Tembix Card').tap();
   await waitForPath(page, '/zIzavScreen');

@@ -3,10 +3,10 @@ import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
-import { runPrice } from '../sandbox/features/futures/priceRun';
+import { movePrice } from '../sandbox/features/futures/priceRun';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import {
-  balanceAfterPositions,
+  balanceAfterClosing,
   FOLLOWER,
   field,
   LEADER,
@@ -26,6 +26,7 @@ import {
 } from './support/pageElements';
 import { signIn } from './support/signIn';
 
+/** Signs the lead trader in on another phone. Returns functions that trade there. */
 async function signInLeader(phone: Phone) {
   const { page } = await phone.openAnother('/login');
   await signIn({ ...phone, page }, LEADER);
@@ -35,8 +36,8 @@ async function signInLeader(phone: Phone) {
 
 test('copies trades, closes them at their take profit, and pays out the exact amount', async () => {
   const phone = await openPhone('/login');
-  const { page, exchange, begin } = phone;
-  begin('copied trader', { amount: 0, profitShare: 10 });
+  const { page, exchange, beginScenario } = phone;
+  beginScenario('copied trader', { amount: 0, profitShare: 10 });
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
   await signIn(phone);
   const leader = await signInLeader(phone);
@@ -92,7 +93,7 @@ test('copies trades, closes them at their take profit, and pays out the exact am
 
   const [position] = copy.futuresAccount.positions;
   if (!position) throw new Error('The copy holds nothing');
-  runPrice(exchange, position.contract, position.entryPrice.times('1.026'), { isMark: true });
+  movePrice(exchange, position.contract, position.entryPrice.times('1.026'), { isMark: true });
   expect(copiedContracts()).toBe(0);
   expect(leaderAccount.positions).toHaveLength(1);
   await visibleText(page, '暂无数据').waitFor({ timeout: 15_000 });
@@ -101,7 +102,7 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   await dialog(page, '提示').getByText('请确认是否取消跟随该带单员').waitFor();
   await button(page, '确认').tap();
   await page.getByText('操作成功').waitFor();
-  const worth = balanceAfterPositions(copy.futuresAccount, new Decimal(1000));
+  const worth = balanceAfterClosing(copy.futuresAccount, new Decimal(1000));
   const share = worth.minus(1000).times('0.1').toDecimalPlaces(6);
   expect(share.gt(0)).toBe(true);
   const paidOut = worth.minus(share);
@@ -117,8 +118,8 @@ test('copies trades, closes them at their take profit, and pays out the exact am
 
 test('changes a running copy, and keeps the typed values when a request is refused', async () => {
   const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
-  const { page, exchange, begin } = phone;
-  begin('copied trader', { amount: '1000' });
+  const { page, exchange, beginScenario } = phone;
+  beginScenario('copied trader', { amount: '1000' });
   const copy = latestCopyIn(exchange);
   await signIn(phone);
   await button(page, '高级配置').tap();
@@ -148,7 +149,7 @@ test('changes a running copy, and keeps the typed values when a request is refus
   // market price.
   await page.goto(`/futuresCopierCurrentCopyDetailsScreen?uid=${copy.leader.uid}`);
   await button(page, '取消跟单').waitFor();
-  begin('lost answers', { path: '/follow/follower/contract/current/position' });
+  beginScenario('lost answers', { path: '/follow/follower/contract/current/position' });
   await button(page, '取消跟单').tap();
   await dialog(page, '提示')
     .getByText(/剩余仓位将立即以市价平仓/)

@@ -21,7 +21,7 @@ async function transfer(page: Page, amount: string) {
 
 test('confirms deposits, and transfers coins to futures and back, exact to the last digit', async () => {
   const phone = await openPhone('/login');
-  const { page, exchange, begin } = phone;
+  const { page, exchange, beginScenario } = phone;
   await signIn(phone);
   await mainTab(page, '资产').tap();
   await button(page, '充币').first().tap();
@@ -35,8 +35,8 @@ test('confirms deposits, and transfers coins to futures and back, exact to the l
   await button(page, '复制地址').tap();
   expect(await page.evaluate(() => navigator.clipboard.readText())).toBe(address);
 
-  begin('deposit', { email: EMAIL, coin: 'USDT', network: 'TRC20', amount: '25.123456' });
-  begin('deposit', { email: EMAIL, coin: 'USDT', network: 'TRC20', amount: '0.5' });
+  beginScenario('deposit', { email: EMAIL, coin: 'USDT', network: 'TRC20', amount: '25.123456' });
+  beginScenario('deposit', { email: EMAIL, coin: 'USDT', network: 'TRC20', amount: '0.5' });
   await button(page, '充值记录').tap();
   await visibleText(page, /^确认中 \d+\/20$/).waitFor();
   await visibleText(page, '+25.123456').tap();

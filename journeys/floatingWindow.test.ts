@@ -56,7 +56,7 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   await window.getByRole('button', { name: '下一页' }).click();
   await expect.poll(() => firstPrice(window).innerText()).toMatch(/\d/);
 
-  phone.begin('stream gap', { seconds: 8 });
+  phone.beginScenario('stream gap', { seconds: 8 });
   await window.getByText(/^连接中断/).waitFor({ timeout: 20_000 });
   await window.getByText(/^连接中断/).waitFor({ state: 'detached', timeout: 30_000 });
   await waitForNewPrices(window);

@@ -109,13 +109,13 @@ test('sends one order for several quick taps, finds it when the response is lost
     },
   });
   await signIn(phone);
-  const { page, exchange, begin } = phone;
+  const { page, exchange, beginScenario } = phone;
   const futuresAccount = findFuturesAccount(exchange, DEMO);
   await mainTab(page, '合约').tap();
   await waitForText(page, '3,000.0000 USDT');
   await field(page, /价格/).fill('50000');
   await field(page, '数量').fill('0.01');
-  begin('lost answers', { path: '/futures/api/order/order_create' });
+  beginScenario('lost answers', { path: '/futures/api/order/order_create' });
   const buy = orderButton(page, '买入做多');
   await buy.evaluate((element: HTMLElement) => {
     for (let tap = 0; tap < 3; tap++) element.click();
@@ -124,7 +124,7 @@ test('sends one order for several quick taps, finds it when the response is lost
   await tab(page, '当前委托 (1)').waitFor();
   expect(futuresAccount.orders).toHaveLength(1);
 
-  begin('default');
+  beginScenario('default');
   await settle(page);
   await field(page, '数量').fill('9');
   await buy.tap();
@@ -138,7 +138,7 @@ test('sends one order for several quick taps, finds it when the response is lost
 test('shows changes from another device immediately, and updates orders without the stream', async () => {
   const phone = await openPhone('/login');
   await signIn(phone);
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await mainTab(page, '合约').tap();
   await button(page, '调整杠杆 20X 20X').waitFor();
   const other = await phone.openAnother('/login');
@@ -162,7 +162,7 @@ test('shows changes from another device immediately, and updates orders without 
   await page.getByText('合约设置已变更，请确认后重新下单').waitFor();
   await tab(page, '当前委托 (0)').waitFor();
 
-  begin('stream gap', { seconds: 600 });
+  beginScenario('stream gap', { seconds: 600 });
   await field(other.page, /价格/).fill('50000');
   await field(other.page, '成本价值').fill('100');
   await order(other.page, '买入做多', '确认开仓');

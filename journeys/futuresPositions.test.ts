@@ -96,7 +96,7 @@ test('opens a position, sets take profit and stop loss, and closes the position 
 });
 
 test('liquidates a position at the price that its card shows, and leaves the others open', async () => {
-  const { page, futuresAccount, balance, begin } = await openFutures('futures positions');
+  const { page, futuresAccount, balance, beginScenario } = await openFutures('futures positions');
   await tab(page, '仓位 (6)').waitFor();
   const [other, position] = futuresAccount.positions.filter(({ isSeparate }) => isSeparate);
   if (!position || !other) throw new Error('no separate positions');
@@ -108,7 +108,7 @@ test('liquidates a position at the price that its card shows, and leaves the oth
   const before = balance();
   const holding = holdingOf(position);
   const movePriceTo = (price: Decimal) =>
-    begin('price run', { symbol: 'SOLUSDT', price: price.toString(), of: 'mark' });
+    beginScenario('price run', { symbol: 'SOLUSDT', price: price.toString(), of: 'mark' });
   movePriceTo(price.plus('0.3'));
   expect(futuresAccount.positions).toHaveLength(6);
   movePriceTo(price.minus('0.3'));

@@ -26,7 +26,7 @@ function demoAccountOf({ exchange }: Phone) {
 /** Signs in a user with a trading bonus of 50 USDT besides their own 3,000 USDT. */
 async function openWithBonus(): Promise<Phone> {
   const phone = await openPhone('/login', { stored: COINS });
-  phone.begin('super trial funds', { amount: '50' });
+  phone.beginScenario('super trial funds', { amount: '50' });
   await signIn(phone);
   return phone;
 }
@@ -74,12 +74,12 @@ test('pays part of an order from a bonus, and lets the user change, cancel and f
   await waitForText(page, '限价 · 已取消');
   await tab(page, '赠金').tap();
   await waitForText(page, '取消订单解锁');
-  expect(bonuses.active?.used.toString()).toBe('0');
+  expect(bonuses.bonus?.used.toString()).toBe('0');
 });
 
 test('saves a picture of a closed position for sharing', async () => {
   const phone = await openPhone('/login');
-  phone.begin('futures history');
+  phone.beginScenario('futures history');
   await signIn(phone);
   const { page } = phone;
   await mainTab(page, '合约').tap();
@@ -100,7 +100,7 @@ test('saves a picture of a closed position for sharing', async () => {
 
 test("lists a position's fees and funding in the fund flow, and filters them by type", async () => {
   const phone = await openPhone('/login');
-  phone.begin('futures history');
+  phone.beginScenario('futures history');
   await signIn(phone);
   const { page } = phone;
   await mainTab(page, '合约').tap();
@@ -117,7 +117,7 @@ test("sends no order that a trading bonus can't pay for, until the user switches
   const phone = await openPhone('/login', {
     stored: { ...COINS, kFuturesLimitOrderConfirmIsOn__u_10000001: 'false' },
   });
-  phone.begin('trading bonus', { amount: '50', leverage: '10' });
+  phone.beginScenario('trading bonus', { amount: '50', leverage: '10' });
   await signIn(phone);
   const { page } = phone;
   const { futuresAccount } = demoAccountOf(phone);
@@ -160,12 +160,12 @@ test("doesn't send an order whose bonus has expired before the user confirms", a
   const { futuresAccount, bonuses } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
   await waitForText(page, '3,050.0000 USDT');
-  if (bonuses.active) bonuses.active = { ...bonuses.active, expiresAt: Date.now() + 4000 };
+  if (bonuses.bonus) bonuses.bonus = { ...bonuses.bonus, expiresAt: Date.now() + 4000 };
   await field(page, '数量').fill('0.001');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   const summary = dialog(page, '确认下单');
   await summary.getByText('0分钟').waitFor();
-  await expect.poll(() => bonuses.active).toBeNull();
+  await expect.poll(() => bonuses.bonus).toBeNull();
   await button(page, '确认开仓').tap();
   await page.getByText('赠金已失效，请确认后重新下单').waitFor();
   expect(futuresAccount.orders).toHaveLength(0);

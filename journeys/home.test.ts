@@ -13,8 +13,8 @@ const card = (page: Page, name: string) =>
 
 test("counts down to a coin's launch on the home page, then shows its price and opens its chart", async () => {
   const [{ name } = { name: '' }] = inventCoins(1);
-  const { page, begin } = await openPhone('/settings');
-  begin('coin launch', { seconds: 12 });
+  const { page, beginScenario } = await openPhone('/settings');
+  beginScenario('coin launch', { seconds: 12 });
   await page.goto('/');
   await firstPrice(page).waitFor();
   const upcomingCoin = card(page, name);
@@ -93,7 +93,9 @@ test('suggests ten pairs with price charts to a user without favourites', async 
 });
 
 test("finds markets and other content, remembers the search, and reports what couldn't be searched", async () => {
-  const { page, begin } = await openPhone('/', { scenario: 'search trouble' });
+  const { page, beginScenario } = await openPhone('/', {
+    scenario: 'search trouble',
+  });
   await button(page, '搜索').first().tap();
   await page.getByText('热搜').waitFor();
   const field = page.getByRole('searchbox');
@@ -108,16 +110,16 @@ test("finds markets and other content, remembers the search, and reports what co
   await waitForPath(page, '/coinKline/spot');
   await page.goBack();
   await button(page, '清除').tap();
-  begin('search down');
+  beginScenario('search down');
   await field.fill('eth');
   await page.getByText('搜索繁忙，请稍后重试').waitFor();
-  begin('default');
+  beginScenario('default');
   await button(page, '重新加载').tap();
   await page.getByRole('button', { name: /^ETH\/USDT/ }).waitFor();
-  begin('search down');
+  beginScenario('search down');
   await field.fill('ada');
   await page.getByText('搜索繁忙，请稍后重试').waitFor();
-  begin('default');
+  beginScenario('default');
   await field.fill('ada ');
   await page.getByRole('button', { name: /^ADA\/USDT/ }).waitFor();
   await field.fill('');

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { supportedLocales, textPackNameOf } from '@/texts/locales';
 import { NOTICES } from '../sandbox/features/notices/notices';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
-import { cutTexts } from './support/cutTexts';
+import { findCutOffTexts } from './support/findCutOffTexts';
 import { openPhone } from './support/openPhone';
 import { button, settle, waitForPath, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
@@ -104,7 +104,7 @@ test.for(TRANSLATED)(
     };
     const cutOff: Record<string, readonly string[]> = {};
     const checkTexts = async (place: string) => {
-      const cutOffTexts = (await cutTexts(page)).filter((text) => !isNotice(text));
+      const cutOffTexts = (await findCutOffTexts(page)).filter((text) => !isNotice(text));
       if (cutOffTexts.length > 0) cutOff[place] = cutOffTexts;
     };
     for (const path of MAIN_PAGES) {
@@ -149,7 +149,7 @@ test.for(TRANSLATED)(
         .last()
         .tap();
       await page.waitForTimeout(600);
-      for (const text of await cutTexts(page)) cutOff.add(text);
+      for (const text of await findCutOffTexts(page)) cutOff.add(text);
     };
     const chart = page.locator('iframe');
     await chart.contentFrame().locator('canvas').first().waitFor();

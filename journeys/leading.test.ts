@@ -4,9 +4,9 @@ import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { runPrice } from '../sandbox/features/futures/priceRun';
+import { movePrice } from '../sandbox/features/futures/priceRun';
 import {
-  balanceAfterPositions,
+  balanceAfterClosing,
   FOLLOWER,
   field,
   LEADER,
@@ -51,13 +51,13 @@ async function apply(page: Page) {
 
 test('accepts a lead trader, pays their profit share, and lets them give up the role', async () => {
   const phone = await openPhone('/login');
-  const { page, exchange, begin } = phone;
+  const { page, exchange, beginScenario } = phone;
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
   await signIn(phone, LEADER);
   await mainTab(page, '合约').tap();
   await tab(page, '跟单').first().tap();
   await apply(page);
-  begin('lead review passed', { email: LEADER });
+  beginScenario('lead review passed', { email: LEADER });
   await button(page, '带单设置').tap({ timeout: 15_000 });
 
   // The new value must be saved even if the user leaves the page right after typing.
@@ -65,7 +65,7 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await page.goBack();
   await waitForText(page, '20.00%');
 
-  begin('copied trader', { amount: '1000' });
+  beginScenario('copied trader', { amount: '1000' });
   const copy = latestCopyIn(exchange);
   const before = {
     follower: spotBalanceOf(exchange, FOLLOWER),
@@ -76,9 +76,9 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await trade.buy('200');
   const [position] = copy.futuresAccount.positions;
   if (!position) throw new Error('Nothing was copied');
-  runPrice(exchange, position.contract, position.entryPrice.times('1.03'));
+  movePrice(exchange, position.contract, position.entryPrice.times('1.03'));
   await trade.sell(100);
-  const worth = balanceAfterPositions(copy.futuresAccount, new Decimal(1000));
+  const worth = balanceAfterClosing(copy.futuresAccount, new Decimal(1000));
   const share = worth.minus(1000).times('0.2').toDecimalPlaces(6, Decimal.ROUND_DOWN);
   expect(share.gt(0)).toBe(true);
 

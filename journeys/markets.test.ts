@@ -73,8 +73,8 @@ test("shows the colour of a favourite on the user's other phone", async () => {
 test('removes a favourite again when the exchange refuses to save it', async () => {
   const phone = await openPhone('/login');
   await openMarketsSignedIn(phone);
-  const { page, exchange, begin } = phone;
-  begin('slow network', { milliseconds: 1500 });
+  const { page, exchange, beginScenario } = phone;
+  beginScenario('slow network', { milliseconds: 1500 });
   exchange.conditions.forcedResponses = readForcedResponses([
     { path: '/spot/api/optional/update_symbolV2' },
   ]);

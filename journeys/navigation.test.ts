@@ -71,8 +71,8 @@ test("stays in the app when other sites have filled the browser's history", asyn
 
 test('keeps a typed amount while the user spends an hour on another page', async () => {
   const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
-  const { page, begin } = phone;
-  begin('copied trader', { amount: 0 });
+  const { page, beginScenario } = phone;
+  beginScenario('copied trader', { amount: 0 });
   await signIn(phone);
   const amount = page.getByRole('textbox', { name: '跟单金额' });
   await amount.fill('234.5');

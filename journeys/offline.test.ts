@@ -36,9 +36,9 @@ test('opens with the last prices and a notice when there is no network, until it
 });
 
 test('reports maintenance instead of a lost network, and loads the prices when it is over', async () => {
-  const { page, begin } = await openPhone('/', { scenario: 'maintenance' });
+  const { page, beginScenario } = await openPhone('/', { scenario: 'maintenance' });
   await page.getByText(MAINTENANCE_NOTICE).waitFor();
-  begin('default');
+  beginScenario('default');
   await firstPrice(page).waitFor();
   await page.getByText(MAINTENANCE_NOTICE).waitFor({ state: 'detached' });
 });

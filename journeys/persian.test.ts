@@ -16,11 +16,11 @@ const PAGES = [
 
 test('switches to a right-to-left layout for Persian, and keeps all numbers left to right', async () => {
   const phone = await openPhone('/login');
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await signIn(phone);
   await waitForPath(page, '/main');
-  begin('open orders', { email: 'demo@tembix.test' });
-  begin('futures positions');
+  beginScenario('open orders', { email: 'demo@tembix.test' });
+  beginScenario('futures positions');
   await page.goto('/settings');
   await page.getByRole('button', { name: /^语言/ }).tap();
   await page.getByText('فارسی').tap();

@@ -112,17 +112,17 @@ test('submits identity documents once, and shows the result and the new limits w
     await button(page, slot).locator('img').waitFor();
   }
   // Only the response is lost: the exchange receives the documents.
-  phone.begin('lost answers', { path: '/spot/api/user/v4/auth_realname' });
+  phone.beginScenario('lost answers', { path: '/spot/api/user/v4/auth_realname' });
   await button(page, '提交').tap();
   await button(page, '我知道了').tap();
   await page.getByText('审核中').waitFor();
 
   await button(page, '返回').last().tap();
-  phone.begin('identity refused');
+  phone.beginScenario('identity refused');
   await button(page, '实名认证').tap();
   await page.getByText('The photos are blurred').waitFor();
   await button(page, '返回').last().tap();
-  phone.begin('identity passed');
+  phone.beginScenario('identity passed');
   await button(page, '实名认证').tap();
   await page.getByText('审核通过').waitFor();
   await page.goto('/dwWithdrawScreen');

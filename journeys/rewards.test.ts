@@ -28,9 +28,9 @@ const usdtBalance = (phone: Phone, email: string) =>
 
 test('sends a red packet, lets a friend claim a share, and refunds the rest', async () => {
   const phone = await openPhone('/redpackScreen');
-  const { page, exchange, begin } = phone;
+  const { page, exchange, beginScenario } = phone;
   await signIn(phone);
-  begin('authenticator', { email: DEMO });
+  beginScenario('authenticator', { email: DEMO });
   const before = usdtBalance(phone, DEMO);
   const receiverBefore = usdtBalance(phone, SECOND);
 
@@ -39,7 +39,7 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   await page.getByRole('textbox', { name: '红包个数' }).fill('3');
   // The exchange creates the packet, but the response is lost. The app must look it up instead of
   // sending it again.
-  begin('lost answers', { path: '/spot/api/red_packet/create' });
+  beginScenario('lost answers', { path: '/spot/api/red_packet/create' });
   await button(page, '确认创建').tap();
   await verifyUser(phone);
   await page.getByText('USDT红包已创建').waitFor();
@@ -49,12 +49,12 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   await page.getByText(passphrase, { exact: true }).first().waitFor();
   expect(String(usdtBalance(phone, DEMO))).toBe(String(before.minus('10.01')));
 
-  begin('default');
+  beginScenario('default');
   const friend = await phone.openAnother('/redpackScreen');
   await signIn(friend, SECOND);
   await friend.page.getByPlaceholder('输入红包口令').fill(passphrase);
   await button(friend.page, '领取').tap();
-  begin('lost answers', { path: '/spot/api/red_packet/claim' });
+  beginScenario('lost answers', { path: '/spot/api/red_packet/claim' });
   await friend.page.getByRole('dialog').getByRole('button', { name: '领取' }).tap();
   await friend.page.getByText('领取成功，资产已入账').waitFor();
   // The button is visible to screen readers only, so it can't be tapped.
@@ -71,15 +71,15 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
 
 test('pays part of a futures order from a coupon after its activation', async () => {
   const phone = await openPhone('/userCarCenter');
-  const { page, exchange, begin } = phone;
-  begin('coupons');
+  const { page, exchange, beginScenario } = phone;
+  beginScenario('coupons');
   await signIn(phone);
   await button(page, '去激活').first().tap();
   await page.getByText('确定激活 100 USDT 赠金吗?').waitFor();
   await button(page, '确认激活').tap();
   await page.getByText('使用中').first().waitFor();
-  const { active } = bonusesOf(exchange, accountOf(phone, DEMO));
-  expect(active).toMatchObject({ kind: 'COUPON_TRIAL_FUNDS' });
+  const { bonus } = bonusesOf(exchange, accountOf(phone, DEMO));
+  expect(bonus).toMatchObject({ kind: 'COUPON_TRIAL_FUNDS' });
 
   // Activating the next coupon would forfeit the rest of this one. The dialog must warn about that.
   await button(page, '去激活').last().tap();

@@ -58,8 +58,8 @@ test('sends no order if the phone was locked right after the tap, and reports th
 
 test('finds an order that a slow gateway delivers late, and sends it only once', async () => {
   const phone = await openTrading();
-  const { page, begin } = phone;
-  begin('slow gateway', { path: CREATE, seconds: 8 });
+  const { page, beginScenario } = phone;
+  beginScenario('slow gateway', { path: CREATE, seconds: 8 });
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap();
   await page.getByText('网络不稳定，正在确认结果…').waitFor();
@@ -100,8 +100,8 @@ test('cancels only one order when the user taps "cancel" several times quickly',
 
 test("reports the outcome of an order after a reload, and doesn't send it again", async () => {
   const phone = await openTrading();
-  const { page, begin } = phone;
-  begin('slow gateway', { path: CREATE, seconds: 15 });
+  const { page, beginScenario } = phone;
+  beginScenario('slow gateway', { path: CREATE, seconds: 15 });
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap();
   await page.getByText('网络不稳定，正在确认结果…').waitFor();
@@ -114,7 +114,7 @@ test('places one order and reports it once, even if the phone kills the app and 
   const profile = mkdtempSync(join(tmpdir(), 'phone-'));
   onTestFinished(() => rmSync(profile, { recursive: true, force: true, maxRetries: 5 }));
   const phone = await openTrading(profile);
-  phone.begin('slow gateway', { path: CREATE, seconds: 50 });
+  phone.beginScenario('slow gateway', { path: CREATE, seconds: 50 });
   await enterOrder(phone.page, '50000', '0.01');
   const requestSent = phone.page.waitForRequest((request) => request.url().includes(CREATE));
   await button(phone.page, '买入 BTC').tap();

@@ -76,12 +76,12 @@ test('lets a new user buy, sell half, cancel an order, and find all of it in the
 test('sends one order for several quick taps on a slow network, and shows why an order is refused', async () => {
   const phone = await openPhone('/login');
   await signIn(phone);
-  const { page, exchange, begin } = phone;
+  const { page, exchange, beginScenario } = phone;
   const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
   await page.waitForURL((url) => url.pathname === '/main');
   await mainTab(page, '现货').tap();
   await waitForText(page, balancesOf(exchange, 'demo@tembix.test').usdt());
-  begin('slow network', { milliseconds: 1500 });
+  beginScenario('slow network', { milliseconds: 1500 });
   await field(page, '价格').fill('50000');
   await field(page, '数量').fill('0.01');
   const buy = button(page, '买入 BTC');
@@ -90,7 +90,7 @@ test('sends one order for several quick taps on a slow network, and shows why an
   await waitForOpenOrders(page, 1);
   expect(orders()).toBe(1);
 
-  begin('default');
+  beginScenario('default');
   await field(page, '价格').fill('1');
   await field(page, '数量').fill('5');
   await buy.tap();

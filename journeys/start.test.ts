@@ -52,18 +52,18 @@ test('shows prompts one at a time, and not again after a restart', async () => {
 
 test("shows prompts one at a time on a new phone, and the assistant's tour last", async () => {
   const phone = await openPhone('/login', { isNew: true });
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await signIn(phone);
   await waitForText(page, /我是 Tembix AI 助手/);
   await page.evaluate(() => localStorage.removeItem('tembix:AI_GUIDE_V2_HAS_SHOWN_KEY'));
 
-  begin('update forced');
+  beginScenario('update forced');
   await page.reload();
   await dialog(page, '立即更新').waitFor();
   await settle(page);
   expect(await visibleText(page, /我是 Tembix AI 助手/).count()).toBe(0);
 
-  begin('all prompts');
+  beginScenario('all prompts');
   await page.reload();
   await button(page, '稍后再说').tap();
   await button(page, '我知道了').tap();

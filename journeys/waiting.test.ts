@@ -24,7 +24,7 @@ async function tapTwice(page: Page, { x, y }: { readonly x: number; readonly y: 
 
 test('places no order on the page below when "back" is double-tapped during a slow transfer', async () => {
   const phone = await openPhone('/login');
-  const { page, exchange, begin } = phone;
+  const { page, exchange, beginScenario } = phone;
   await signIn(phone);
   await mainTab(page, '现货').tap();
   const field = (name: string) => page.getByRole('textbox', { name }).first();
@@ -40,7 +40,7 @@ test('places no order on the page below when "back" is double-tapped during a sl
     .tap();
   await waitForPath(page, '/dwTransferScreen');
   await page.getByPlaceholder('请输入划转数量').fill('50');
-  begin('slow network', { milliseconds: 7000 });
+  beginScenario('slow network', { milliseconds: 7000 });
   await button(page, '确认').last().tap();
   const back = await boxOf(dialog(page, '加载中').getByRole('button', { name: '返回' }));
   const y = back.y + back.height / 2;
@@ -52,7 +52,7 @@ test('places no order on the page below when "back" is double-tapped during a sl
 });
 
 test('opens the deposit page after a double tap on "deposit" on a slow network, without any message', async () => {
-  const { page, exchange, begin } = await openPhone('/login');
+  const { page, exchange, beginScenario } = await openPhone('/login');
   await register(page, exchange);
   giveFunds(exchange, { email: NEW_USER_EMAIL, coin: 'USDT', amount: '10' });
   await mainTab(page, '现货').tap();
@@ -63,7 +63,7 @@ test('opens the deposit page after a double tap on "deposit" on a slow network, 
   const deposit = await boxOf(button(page, '充币').last());
   // Longer than `LATE_AFTER_MS`, for which the app blocks a page after a tap.
   await page.waitForTimeout(3500);
-  begin('slow network', { milliseconds: 1200 });
+  beginScenario('slow network', { milliseconds: 1200 });
   await tapTwice(page, { x: deposit.x + deposit.width / 2, y: deposit.y + deposit.height / 2 });
   await page.waitForURL(/deposit/i);
   await settle(page);
@@ -73,13 +73,13 @@ test('opens the deposit page after a double tap on "deposit" on a slow network, 
 
 test("doesn't ask whether to discard shortcuts that are already being saved", async () => {
   const phone = await openPhone('/login');
-  const { page, begin } = phone;
+  const { page, beginScenario } = phone;
   await signIn(phone);
   await page.goto('/quickEntry');
   await button(page, '编辑').tap();
   await page.getByRole('button', { name: /^移除/ }).first().tap();
   await settle(page);
-  begin('slow network', { milliseconds: 5000 });
+  beginScenario('slow network', { milliseconds: 5000 });
   await button(page, '完成').tap();
   await dialog(page, '加载中').getByRole('button', { name: '返回' }).tap();
   await button(page, '编辑').waitFor();

@@ -29,7 +29,8 @@ async function waitForForm(page: Page) {
     const { x = 0, width = 0 } = (await title.boundingBox()) ?? {};
     return Math.round(x + width / 2);
   };
-  await expect.poll(middle).toBe(195);
+  // The screen is 390 pixels wide.
+  await expect.poll(middle).toBe(390 / 2);
 }
 
 /** Fills in the form with an address from the address book, up to the confirmation. */
@@ -44,9 +45,9 @@ async function fillIn(page: Page, sum: string) {
 
 test('withdraws coins to a saved address, refunds a cancelled withdrawal, and transfers coins to another user', async () => {
   const phone = await openPhone('/login');
-  const { page, exchange, begin } = phone;
+  const { page, exchange, beginScenario } = phone;
   await signIn(phone);
-  begin('authenticator', { email: EMAIL });
+  beginScenario('authenticator', { email: EMAIL });
 
   await mainTab(page, '资产').tap();
   await button(page, '提币').first().tap();
@@ -78,7 +79,7 @@ test('withdraws coins to a saved address, refunds a cancelled withdrawal, and tr
   await fillIn(page, '51.25');
   // The exchange receives the withdrawal, but the response is lost. The app must look it up instead
   // of sending it again.
-  begin('lost answers', { path: '/spot/api/finance/do_withdraw_v3' });
+  beginScenario('lost answers', { path: '/spot/api/finance/do_withdraw_v3' });
   await button(page, '确认').tap();
   await verifyUser(phone);
   await visibleText(page, '提币详情').waitFor();

@@ -51,7 +51,7 @@ export async function addControlRoutes(
       addControl('/card-payment', chargeByMerchant);
       addControl('/clock', moveClock);
       addControl('/scenario', (currentExchange, request) => {
-        const forcedResponses = readForcedResponses(request.answers);
+        const forcedResponses = readForcedResponses(request.responses);
         beginScenario(currentExchange, textField(request, 'name'), request);
         currentExchange.conditions.forcedResponses = forcedResponses;
         return stateOf(currentExchange);

@@ -116,12 +116,12 @@ describe('candle history', () => {
 
 describe('scenarios', () => {
   it('force responses for a path, as often as requested', async () => {
-    const answers = [
+    const responses = [
       { path: INFO, code: '10178', data: { email: 'demo@tembix.test' } },
       { path: INFO, status: 502, html: '<h1>Bad Gateway</h1>' },
       { path: '/spot/api/not/there/yet', status: 401 },
     ];
-    await begin('default', { answers });
+    await begin('default', { responses });
     expect(await callJson(`${INFO}?a=1`)).toMatchObject({
       code: '10178',
       data: { email: 'demo@tembix.test' },
@@ -208,7 +208,7 @@ describe('scenarios', () => {
   it('are refused if the name is unknown or an option is invalid', async () => {
     expect(await begin('tea time')).toMatchObject({ code: '10001' });
     expect(await begin('slow network', { milliseconds: 'long' })).toMatchObject({ code: '10001' });
-    expect(await begin('default', { answers: [{}] })).toMatchObject({ code: '10001' });
+    expect(await begin('default', { responses: [{}] })).toMatchObject({ code: '10001' });
   });
 
   const streamOpens = () =>

@@ -12,16 +12,16 @@ const packagesOf = (file) => {
 const LIBC = process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl';
 
 /**
- * Returns whether this machine needs the package. Packages for a certain system count although they
- * are optional: npm skips them without an error if Node.js is too old.
+ * Returns whether this machine needs the package. This includes optional packages that are made for
+ * its system, which npm skips without an error if Node.js is too old.
  */
 const isForThisMachine = ({ optional, os, cpu, libc }) =>
   (os?.includes(process.platform) ?? !optional) &&
   (cpu?.includes(process.arch) ?? true) &&
   (libc?.includes(LIBC) ?? true);
 
-/** npm lists the installed packages in this file, without those for other systems. */
 function isInstalled() {
+  // npm lists the installed packages in this file, without those for other systems.
   const installed = packagesOf('node_modules/.package-lock.json');
   return Object.entries(packagesOf('package-lock.json')).every(
     ([path, expected]) =>

@@ -33,7 +33,7 @@ export const latestCopyIn = (exchange: Exchange) => {
  * Returns the balance after all positions were closed again at market price. `before` is the
  * balance before the first order.
  */
-export const balanceAfterPositions = (
+export const balanceAfterClosing = (
   { closed, orders }: FuturesAccount,
   before: Decimal,
 ): Decimal => {

@@ -46,7 +46,7 @@ export interface Phone {
   /** The test's own exchange. Only phones from `openAnother` share it. */
   readonly exchange: Exchange;
   /** Starts another scenario: `phone.begin('slow network', { milliseconds: 800 })`. */
-  begin(scenario: string, options?: Record<string, unknown>): void;
+  beginScenario(scenario: string, options?: Record<string, unknown>): void;
   /** Opens a second phone at the same exchange. */
   openAnother(path?: string): Promise<Phone>;
 }
@@ -103,7 +103,7 @@ export async function openPhone(
     blocksWebPages: inject('isInShell'),
     repeatsPrices: true,
   });
-  const begin: Phone['begin'] = (name, details = {}) =>
+  const begin: Phone['beginScenario'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);
   begin(scenario);
   const onFinished = test?.onTestFinished ?? onTestFinished;
@@ -154,7 +154,12 @@ export async function openPhone(
     waitAroundLoading(page);
     waitForPageBeforeTaps(page);
     await page.goto(startPath);
-    return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
+    return {
+      page,
+      exchange: server.exchange(),
+      beginScenario: begin,
+      openAnother: (next = '/') => open(next),
+    };
   };
   return open(path);
 }

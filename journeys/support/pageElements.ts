@@ -38,7 +38,7 @@ export const firstPrice = (page: Page) =>
     .first();
 
 /**
- * Waits long enough for anything unexpected to appear. Also needed between two taps: the app takes
- * a tap right after a change for the second half of a double tap.
+ * Waits long enough for anything unexpected to appear. Also needed between two taps: if the first
+ * one changes the page, the app ignores the second as part of a double tap.
  */
 export const settle = (page: Page) => page.waitForTimeout(1500);

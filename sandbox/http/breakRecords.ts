@@ -68,11 +68,11 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
     breakFields(market.coinList, { XRP: { icon: 7, sort: 'first' }, DOGE: null });
   },
   '/futures/api/common/public_info_v2': ({ contractList }: { contractList: Data[] }) => {
-    const [, ...others] = contractList;
+    const lastIndex = contractList.length - 1;
     breakFields(contractList, {
-      [others.length]: null,
-      [others.length - 1]: { symbol: undefined, multiplier: 'small' },
-      [others.length - 2]: { multiplier: 0, coinResultVo: null },
+      [lastIndex]: null,
+      [lastIndex - 1]: { symbol: undefined, multiplier: 'small' },
+      [lastIndex - 2]: { multiplier: 0, coinResultVo: null },
     });
   },
   '/spot/api/common/user_info': (data: Data) =>

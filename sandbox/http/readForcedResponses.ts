@@ -2,15 +2,15 @@ import type { ForcedResponse } from '../Conditions';
 import { badParameter, integerField, optionalText, textField } from './readBody';
 
 /**
- * Reads `answers` of a scenario request: `[{ "path": "/spot/api/…", "code": "10178", "msg": "…",
+ * Reads `responses` of a scenario request: `[{ "path": "/spot/api/…", "code": "10178", "msg": "…",
  * "data": {}, "status": 200, "times": 1 }]`. Only `path` is required. `html` sends a web page
  * instead of an envelope.
  */
 export function readForcedResponses(value: unknown): ForcedResponse[] {
   if (value === undefined) return [];
-  if (!Array.isArray(value)) throw badParameter('answers');
+  if (!Array.isArray(value)) throw badParameter('responses');
   return value.map((item) => {
-    if (typeof item !== 'object' || item === null) throw badParameter('answers');
+    if (typeof item !== 'object' || item === null) throw badParameter('responses');
     const response: Record<string, unknown> = { ...item };
     const status = integerField(response, 'status', 200);
     if (status < 200 || status > 599) throw badParameter('status');

@@ -60,8 +60,8 @@ const MIN_SCALE = 0.25;
 
 /**
  * Scales the part of the path beyond `edge` so that it reaches exactly `extreme`. `side` is 1 for
- * the high, -1 for the low. With hardly any room, the scaled price would barely change, so that
- * part is mirrored instead, at most up to `opposite`.
+ * the high, -1 for the low. If `extreme` is very close to `edge`, the scaled prices would barely
+ * change. That part is then mirrored at `edge`, but not beyond `opposite`.
  */
 function scaleToExtreme(
   path: number[],

@@ -28,7 +28,7 @@ afterAll(() => server.close());
 const respondWith = (path: string, data: unknown) =>
   server.request('sandbox/scenario', {
     name: 'default',
-    answers: [{ path: `/${path}`, code: '0', data }],
+    responses: [{ path: `/${path}`, code: '0', data }],
   });
 
 /** Returns the records as a page lists them. */
@@ -65,7 +65,8 @@ test.each<[string, string, object, () => Promise<readonly unknown[]>]>([
 });
 
 const times = { ctime: 1_767_000_000_000, mtime: 1_767_000_000_000 };
-const deposits = () => ({ ...defaultPaymentFilter(), way: 'deposit', channel: 'chain' }) as const;
+const deposits = () =>
+  ({ ...defaultPaymentFilter(), direction: 'deposit', channel: 'chain' }) as const;
 
 test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
   [

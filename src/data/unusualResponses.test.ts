@@ -28,7 +28,7 @@ afterAll(() => server.close());
 const respondWith = (path: string, data: unknown) =>
   server.request('sandbox/scenario', {
     name: 'default',
-    answers: [{ path: `/${path}`, code: '0', data }],
+    responses: [{ path: `/${path}`, code: '0', data }],
   });
 
 const STATISTICS = 'follow/statistics/leader';

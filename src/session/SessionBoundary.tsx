@@ -38,7 +38,7 @@ function UserView({ children }: { readonly children: ReactNode }) {
     RETRY_INTERVAL_SECONDS,
     () => queryClient && reactQuery.getState().retryFailedQueries?.(queryClient),
     {
-      firstCounter: 1,
+      waitsFirst: true,
     },
   );
 

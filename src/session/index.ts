@@ -27,6 +27,7 @@ export {
   hasFuturesAccount,
   isCurrentSession,
   isSignedIn,
+  onSessionEnd,
   onSignedIn,
   type Session,
   type SignedInSession,

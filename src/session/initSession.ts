@@ -20,6 +20,7 @@ import {
   endSession,
   hasFuturesAccount,
   isSignedIn,
+  onSessionEnd,
   onSignedIn,
 } from './session';
 import { syncSessionAcrossTabs } from './syncSessionAcrossTabs';
@@ -92,7 +93,7 @@ export function initSession(): () => void {
   if (!restoreSession()) endSession();
   onSignedIn(openPrivateStreams);
   // A removed account still loads data until its session ends.
-  onSignedIn(({ uid }) => () => {
+  onSessionEnd(({ uid }) => {
     if (!findSavedAccount(uid)) deleteUserResponses(uid);
   });
   void reloadAfterSlowStorage();

@@ -142,6 +142,10 @@ export function onSignedIn(effect: SignedInEffect) {
   if (isSignedIn(session)) run(effect, session);
 }
 
+/** Runs `listener` when a session ends, while the settings of that user are still active. */
+export const onSessionEnd = (listener: (session: SignedInSession) => void) =>
+  onSignedIn((session) => () => listener(session));
+
 function run(effect: SignedInEffect, session: SignedInSession) {
   try {
     const end = effect(session);

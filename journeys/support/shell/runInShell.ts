@@ -73,6 +73,7 @@ export async function runInShell(page: Page, origin: string) {
   await page.exposeBinding('postToPhone', ({ frame }, text: string) => {
     // Pages in frames have the bridge too, but the native side doesn't respond to them.
     if (frame !== page.mainFrame()) return;
+    // `bridgeScript` sends an empty text when a page starts.
     if (text) void phone.call(JSON.parse(text) as NativeCall);
     else phone.beginPage();
   });

@@ -17,14 +17,15 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-type ResponseData = Record<string, string> & { [list: string]: never };
+/** Record in a response. TypeScript accepts its fields as any type. */
+type ResponseData = Record<string, never>;
 
 const ask = server.requestData;
 
 const sum = (values: readonly (string | number)[]) =>
   values.reduce((total, value) => total.plus(value), new Decimal(0)).toNumber();
 
-const fundFlow = (body: object = {}, uid?: string) =>
+const fetchSpotRecords = (body: object = {}, uid?: string) =>
   ask(
     'spot/api/user/assets/spot/getRecordList',
     { pageNum: 1, pageSize: 500, startTime: '2024-01-01', endTime: '2026-12-31', ...body },
@@ -35,8 +36,8 @@ const spotProfit = (path: string) => ask(`spot/api/profit-loss/spot/${path}`);
 
 function deposit(coin: string, amount: string) {
   const account = accountFromOptions(server.exchange(), {});
-  const sum = { amount: new Decimal(amount), kind: 'deposit', isPayment: true } as const;
-  server.exchange().ledger.move({ account, wallet: 'spot', coin, ...sum });
+  const details = { amount: new Decimal(amount), kind: 'deposit', isPayment: true } as const;
+  server.exchange().ledger.move({ account, wallet: 'spot', coin, ...details });
 }
 
 async function simulateDay() {
@@ -54,10 +55,10 @@ async function simulateDay() {
 test('keeps all totals equal to the sum of their parts after deposits, trades and transfers', async () => {
   await simulateDay();
   const totals = await ask('spot/api/finance/total_account_balance', {});
-  for (const end of ['', 'Usdt']) {
+  for (const suffix of ['', 'Usdt']) {
     const accounts = ['balance', 'futuresBalance', 'earnBalance', 'followBalance'];
-    expect(sum(accounts.map((name) => totals[name + end]))).toBe(
-      Number(totals[`totalbalance${end}`]),
+    expect(sum(accounts.map((name) => totals[name + suffix]))).toBe(
+      Number(totals[`totalbalance${suffix}`]),
     );
   }
 
@@ -68,16 +69,16 @@ test('keeps all totals equal to the sum of their parts after deposits, trades an
   const { BTC } = spot.allCoinMap;
   expect(Number(BTC.btcValuatin)).toBe(Math.floor(BTC.total_balance * 1e8) / 1e8);
 
-  const { records } = await fundFlow();
+  const { records } = await fetchSpotRecords();
   for (const coin of coins) {
-    const changes = records.filter((one: ResponseData) => one.coinSymbol === coin.coinName);
-    expect(sum(changes.map((one: ResponseData) => one.changeAmount))).toBe(
+    const changes = records.filter((record: ResponseData) => record.coinSymbol === coin.coinName);
+    expect(sum(changes.map((record: ResponseData) => record.changeAmount))).toBe(
       Number(coin.total_balance),
     );
   }
 
   const futures = await ask('futures/api/position/get_assets_list', {});
-  expect(sum(futures.accountList.map((one: ResponseData) => one.totalAmount))).toBeCloseTo(
+  expect(sum(futures.accountList.map((record: ResponseData) => record.totalAmount))).toBeCloseTo(
     Number(totals.futuresBalanceUsdt),
     7,
   );
@@ -119,6 +120,7 @@ test('splits the profit of a position held over midnight between both days', asy
   const chart = { startDate: '2026-05-20', endDate: '2026-05-21' };
   const { dailyData, netProfitLoss } = await ask('futures/api/profit-loss/analysis/chart', chart);
   const { accountList } = await ask('futures/api/position/get_assets_list', {});
+  // The futures account had 3,000 USDT at the start, and received 750.
   const gain = new Decimal(accountList[0].totalAmount).minus(3750);
   expect(Number(netProfitLoss)).toBeCloseTo(gain.toNumber(), 6);
   expect(dailyData.map((day: ResponseData) => Number(day.dayProfitLoss) !== 0)).toEqual([
@@ -154,7 +156,7 @@ test('lists the reasons why a balance is unavailable', async () => {
 test('creates three pages of each record type in the scenario "asset history", adding up to the balances', async () => {
   beginScenario(server.exchange(), 'asset history', {});
   const uid = '10000008';
-  const all = await fundFlow({ pageSize: 1000 }, uid);
+  const all = await fetchSpotRecords({ pageSize: 1000 }, uid);
   const types: string[] = all.records.map((record: ResponseData) => record.recordType);
   const countOf = (type: string) => types.filter((one) => one === type).length;
   const kinds = [...new Set(types)];
@@ -162,12 +164,15 @@ test('creates three pages of each record type in the scenario "asset history", a
   expect(Math.min(...kinds.map(countOf))).toBeGreaterThan(20);
   const { allCoinMap } = await ask('spot/api/finance/v4/account_balance', {}, uid);
   for (const coin of ['USDT', 'BTC']) {
-    const changes = all.records.filter((one: ResponseData) => one.coinSymbol === coin);
-    expect(sum(changes.map((one: ResponseData) => one.changeAmount))).toBe(
+    const changes = all.records.filter((record: ResponseData) => record.coinSymbol === coin);
+    expect(sum(changes.map((record: ResponseData) => record.changeAmount))).toBe(
       Number(allCoinMap[coin].total_balance),
     );
   }
-  const thirdPage = await fundFlow({ recordType: 'WITHDRAW', pageNum: 3, pageSize: 10 }, uid);
+  const thirdPage = await fetchSpotRecords(
+    { recordType: 'WITHDRAW', pageNum: 3, pageSize: 10 },
+    uid,
+  );
   expect(thirdPage).toMatchObject({ total: 26, records: { length: 6 } });
   expect(thirdPage.records[0]).toMatchObject({ changeAmount: '-201', fee: '1', state: 5 });
 });

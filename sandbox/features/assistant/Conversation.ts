@@ -22,7 +22,7 @@ export interface Conversation {
   /** Whether the conversation was started by an analysis. */
   readonly isOfAnalysis: boolean;
   readonly title: string;
-  readonly begunAt: number;
+  readonly startedAt: number;
   changedAt: number;
   readonly messages: Message[];
 }
@@ -30,19 +30,19 @@ export interface Conversation {
 /** Oldest first. */
 export const conversationsOf = defineAccountState('assistant', () => [] as Conversation[]);
 
-const numbers = defineExchangeState('assistant numbers', () => ({ last: 810_000 }));
+const idCounterOf = defineExchangeState('assistant ids', () => ({ last: 810_000 }));
 
-const newNumber = (exchange: Exchange) => ++numbers(exchange).last;
+const newId = (exchange: Exchange) => ++idCounterOf(exchange).last;
 
 export const newConversation = (
   exchange: Exchange,
   { title, isOfAnalysis }: Pick<Conversation, 'title' | 'isOfAnalysis'>,
 ): Conversation => ({
-  id: newNumber(exchange),
+  id: newId(exchange),
   sessionId: randomUUID(),
   isOfAnalysis,
   title,
-  begunAt: exchange.now(),
+  startedAt: exchange.now(),
   changedAt: exchange.now(),
   messages: [],
 });
@@ -53,7 +53,7 @@ export function addMessage(
   message: Pick<Message, 'role' | 'analysis' | 'content' | 'status'>,
 ): Message {
   const time = exchange.now();
-  const added = { ...message, id: newNumber(exchange), time };
+  const added = { ...message, id: newId(exchange), time };
   conversation.messages.push(added);
   conversation.changedAt = time;
   return added;

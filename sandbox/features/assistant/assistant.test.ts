@@ -11,7 +11,7 @@ const server = await startTestExchange();
 afterAll(() => server.close());
 beforeEach(() => server.reset());
 
-const AGENT = 'spot/api/agent/api/v1/agent';
+const AGENT_PATH = 'spot/api/agent/api/v1/agent';
 
 interface Event {
   readonly type: string;
@@ -20,7 +20,7 @@ interface Event {
 
 /** Returns all events of the stream. The last entry is null if the connection breaks. */
 async function askAssistant(body: object): Promise<(Event | null)[]> {
-  const response = await fetch(`${server.url}/${AGENT}/chat/stream`, {
+  const response = await fetch(`${server.url}/${AGENT_PATH}/chat/stream`, {
     method: 'POST',
     headers: {
       'content-type': 'application/json',
@@ -49,7 +49,7 @@ const textOf = (events: readonly (Event | null)[]) =>
   events.map((event) => (event?.type === 'chunk' ? event.content : '')).join('');
 
 const messagesOf = (sessionId: unknown) =>
-  server.requestData(`${AGENT}/conversations/${sessionId}/messages?limit=50`);
+  server.requestData(`${AGENT_PATH}/conversations/${sessionId}/messages?limit=50`);
 
 describe('questions', () => {
   test.each([
@@ -76,11 +76,11 @@ describe('questions', () => {
       [2, 2],
     ]);
     expect(messages[3].content).toBe(textOf(second));
-    expect(await server.requestData(`${AGENT}/conversations`)).toMatchObject([
+    expect(await server.requestData(`${AGENT_PATH}/conversations`)).toMatchObject([
       { sessionId, title: 'How is BTC?', conversationType: 1 },
     ]);
     const { code } = await server.request(
-      `${AGENT}/conversations/${sessionId}/messages`,
+      `${AGENT_PATH}/conversations/${sessionId}/messages`,
       null,
       '10000002',
     );
@@ -110,13 +110,14 @@ test('starts a new conversation for an analysis, and finds bad habits in closed 
   expect(result).toMatchObject({ card: { has_enough_data: true } });
   const { habits } = (result as unknown as { card: { habits: object[] } }).card;
   expect(habits).toContainEqual(expect.objectContaining({ type: 'NIGHT_TRADING' }));
-  const [{ sessionId, conversationType }] = await server.requestData(`${AGENT}/conversations`);
+  const [{ sessionId, conversationType }] = await server.requestData(`${AGENT_PATH}/conversations`);
   expect(conversationType).toBe(2);
   const { messages } = await messagesOf(sessionId);
   expect(messages[1]).toMatchObject({ featureType: 'BAD_HABIT_ANALYSIS', status: 2 });
   expect(JSON.parse(messages[1].content.replace(/```(json)?/g, ''))).toEqual(result?.card);
 });
 
+// Not for Chinese: `el-GR` is the exchange's code for traditional Chinese.
 test.each(LANGUAGES.filter((language) => !/^(?:en|zh|el)/.test(language)))(
   'translates replies into %s completely',
   (language) => {

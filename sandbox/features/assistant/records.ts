@@ -13,14 +13,14 @@ export function listConversations({ exchange, account, query }: SignedInCall) {
   );
   return readPage(query, { defaultSize: PAGE_SIZE })
     .of(all)
-    .map((one) => ({
-      conversationId: one.id,
-      sessionId: one.sessionId,
-      title: one.title,
-      conversationType: one.isOfAnalysis ? 2 : 1,
+    .map((conversation) => ({
+      conversationId: conversation.id,
+      sessionId: conversation.sessionId,
+      title: conversation.title,
+      conversationType: conversation.isOfAnalysis ? 2 : 1,
       status: 1,
-      ctime: new Date(one.begunAt).toISOString(),
-      mtime: one.changedAt,
+      ctime: new Date(conversation.startedAt).toISOString(),
+      mtime: conversation.changedAt,
     }));
 }
 

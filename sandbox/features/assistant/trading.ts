@@ -3,7 +3,7 @@ import { forSignedIn, get, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { defineAccountState } from '../state';
 import { planScenarios } from './plans/applyPlanScenario';
-import { contractLeverages, executeRebalancing } from './rebalancing/executing';
+import { contractLeverages, executeRebalancing } from './rebalancing/executeRebalancing';
 import { rebalancingScenarios } from './rebalancing/scenarios';
 import { findConversation } from './records';
 import { riskModes, riskPreference, saveRiskPreference } from './riskSettings/riskPreference';

@@ -158,7 +158,8 @@ test('reports why a change of a card has failed, and restores its state when the
   await request('failStatusRollback', { cardNo, rollbackType: 1 });
   expect(await state()).toBe('5');
 
-  // Cancels an active card, again after that has failed, and again while that is pending.
+  // Cancels the card three times: while it is active, after the first attempt has failed, and while
+  // the second one is pending.
   for (const seconds of [5, 1, 5]) {
     begin('card cancelled');
     passTime(seconds);
@@ -206,9 +207,9 @@ test('creates a year of records that match the card balance and the statement', 
     await payments(cardNo),
     await topUps(cardNo, { type: 1 }),
   ];
-  expect(
-    [paymentRecords.length, topUpRecords.length].map((count) => Math.ceil(count / 20) >= 3),
-  ).toEqual([true, true]);
+  // More than two pages of 20.
+  expect(paymentRecords.length).toBeGreaterThan(40);
+  expect(topUpRecords.length).toBeGreaterThan(40);
   const sum = (records: never[], name: string) =>
     records.reduce((total, one) => total.plus(one[name]), toDecimalOrZero(0));
   const charges = paymentRecords.filter(({ amountSign }: never) => amountSign === 1);

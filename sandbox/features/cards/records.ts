@@ -104,7 +104,7 @@ const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
 interface TopUpLine {
   readonly order: string;
   /** Whether this is the price of the card, which isn't credited to it. */
-  readonly isFee: boolean;
+  readonly isCardPrice: boolean;
   readonly time: number;
   readonly amount: Decimal;
   readonly fee: Decimal;
@@ -124,15 +124,16 @@ export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
     const { amount, fee, price } = costs;
     const [order, shared] = [topUpOrderNumber(topUp), { time, state, reason }];
     const lines = [
-      { ...shared, order: `${order}F`, isFee: true, amount: price, fee: ZERO },
-      { ...shared, order, isFee: false, amount, fee },
+      { ...shared, order: `${order}F`, isCardPrice: true, amount: price, fee: ZERO },
+      { ...shared, order, isCardPrice: false, amount, fee },
     ];
     return lines.filter((line) => line.amount.gt(0));
   });
   return newestFirst(lines);
 }
 
-const typeOf = ({ isFee }: TopUpLine) => (isFee ? TOP_UP_TYPE.openingFee : TOP_UP_TYPE.topUp);
+const typeOf = ({ isCardPrice }: TopUpLine) =>
+  isCardPrice ? TOP_UP_TYPE.openingFee : TOP_UP_TYPE.topUp;
 
 export const topUpRecord = (call: Call, line: TopUpLine) => ({
   merchantOrderNo: line.order,

@@ -62,6 +62,7 @@ export function releaseTopUp(
 }
 
 export const totalTopUps = (topUps: readonly TopUp[]): Decimal =>
-  sumOf(topUps, ({ state, costs }) =>
-    state === TOP_UP_STATE.done ? costs.amount : costs.amount.times(0),
+  sumOf(
+    topUps.filter(({ state }) => state === TOP_UP_STATE.done),
+    ({ costs }) => costs.amount,
   );

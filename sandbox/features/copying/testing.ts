@@ -38,12 +38,13 @@ export async function startCopyingTestExchange() {
    * filled at exactly `price`.
    */
   async function tradeAsLeader(price: number, volume: string, overrides: object = {}) {
-    const tick = 'side' in overrides ? -5 : 5;
-    testExchange.setPrice(price + tick);
+    // Only sell orders have `side` in `overrides`. They are placed above the market price.
+    const offset = 'side' in overrides ? -5 : 5;
+    testExchange.setPrice(price + offset);
     const order = { ...MARKET_BUY, type: 1, price, volume, ...overrides };
     const { code, msg } = await server.request('futures/api/order/order_create', order, LEADER);
     if (code !== '0') throw new Error(msg);
-    testExchange.setPrice(price - tick);
+    testExchange.setPrice(price - offset);
   }
 
   return {

@@ -1,9 +1,9 @@
 import type { Decimal } from '@/lib/decimal';
 import { lastPriceOf } from '../futures/contracts';
 import type { FuturesAccount } from '../futures/FuturesAccount';
+import { addOrder, closingEntry, type OrderEntry } from '../futures/orders/addOrder';
 import { OrderKind } from '../futures/orders/FuturesOrder';
 import { endOrder, fill } from '../futures/orders/matching';
-import { closingEntry, newOrder, type OrderEntry } from '../futures/orders/newOrder';
 import type { Position } from '../futures/positions/Position';
 
 /** Places an order that is filled immediately and completely at `price`. */
@@ -13,7 +13,7 @@ export function tradeAt(
   contracts: Decimal,
   price: Decimal,
 ) {
-  const order = newOrder(futuresAccount, entry, contracts);
+  const order = addOrder(futuresAccount, entry, contracts);
   fill(futuresAccount, { order, price, contracts, feeRate: futuresAccount.fees.taker });
   endOrder(futuresAccount, order);
   return order;

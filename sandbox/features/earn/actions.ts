@@ -26,7 +26,7 @@ function apply(call: SignedInCall) {
   return earnPositionRecord(call, position);
 }
 
-function redeemRequested(call: SignedInCall, item: Record<string, unknown>) {
+function redeemPosition(call: SignedInCall, item: Record<string, unknown>) {
   const { exchange, account } = call;
   const position = findPosition(call, item.positionId);
   const requestedAmount = decimalField(item, 'redeemAmount');
@@ -36,11 +36,11 @@ function redeemRequested(call: SignedInCall, item: Record<string, unknown>) {
 const lastAction = defineExchangeState('last earn action', () => ({ id: 0 }));
 
 /** Redeems one item of a batch. If it is refused, the other items are still redeemed. */
-function redeemItem(call: SignedInCall, item: Record<string, unknown>) {
+function redeemBatchItem(call: SignedInCall, item: Record<string, unknown>) {
   const actionId = ++lastAction(call.exchange).id;
   const ids = { positionId: item.positionId, actionId };
   try {
-    const { position, amount } = redeemRequested(call, item);
+    const { position, amount } = redeemPosition(call, item);
     return {
       ...ids,
       productName: inLanguage(call, nameOf(position.product)),
@@ -65,7 +65,7 @@ function redeemItem(call: SignedInCall, item: Record<string, unknown>) {
 function redeemBatch(call: SignedInCall) {
   const { items } = call.body;
   if (!Array.isArray(items) || items.length === 0) throw badParameter('items');
-  const results = items.map((item) => redeemItem(call, Object(item)));
+  const results = items.map((item) => redeemBatchItem(call, Object(item)));
   return { consistencyId: `R${lastAction(call.exchange).id}`, results };
 }
 
@@ -74,7 +74,7 @@ const postRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
 
 export const actionRoutes: readonly Route[] = [
   postRoute('position/apply', apply),
-  postRoute('position/redeem', (call) => void redeemRequested(call, call.body)),
+  postRoute('position/redeem', (call) => void redeemPosition(call, call.body)),
   postRoute('position/batch-redeem', redeemBatch),
   postRoute('auto-subscribe/config', configureAutoSubscription),
 ];

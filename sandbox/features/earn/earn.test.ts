@@ -5,14 +5,14 @@ import { startTestExchange } from '../../testing';
 
 const MONDAY = Date.UTC(2026, 2, 2, 10);
 const server = await startTestExchange({ seed: 4, now: () => MONDAY });
-const SECOND = '10000002';
+const SECOND_USER = '10000002';
 
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
 const request = (path: string, body?: object | null) =>
-  server.requestData(`api/earn/${path}`, body, SECOND);
-const codeOf = async (path: string, body: object, uid = SECOND) =>
+  server.requestData(`api/earn/${path}`, body, SECOND_USER);
+const codeOf = async (path: string, body: object, uid = SECOND_USER) =>
   (await server.request(`api/earn/${path}`, body, uid)).code;
 const moveClockTo = (time: number) =>
   server.exchange().clock.advance(time - server.exchange().now());
@@ -35,7 +35,7 @@ const transactionsOf = async (positionId: string) => {
   return records.map((one: Record<string, string>) => `${one.transactionType} ${one.amount}`);
 };
 const spotBalance = () => {
-  const account = server.exchange().accounts.find(SECOND);
+  const account = server.exchange().accounts.find(SECOND_USER);
   if (!account) throw new Error('no second account');
   return server
     .exchange()
@@ -43,6 +43,7 @@ const spotBalance = () => {
     .free.toString();
 };
 
+/** Ids of the USDT products. `WEEK` and `MONTH` are fixed products with such a term. */
 const [FLEXIBLE, WEEK, MONTH, OPENS_SOON, CLOSED] = [
   '1001',
   '1002',
@@ -55,14 +56,14 @@ test('rejects purchases and transfers until the user has agreed to the risks', a
   const purchase = { productId: FLEXIBLE, applyQuantity: '5', symbol: 'USDT' };
   const transfer = { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 5 };
   expect(await codeOf('position/apply', purchase)).toBe('37001');
-  expect((await server.request('spot/api/contract/co_transfer', transfer, SECOND)).code).toBe(
+  expect((await server.request('spot/api/contract/co_transfer', transfer, SECOND_USER)).code).toBe(
     '33002',
   );
   expect((await request('product/transfer-assets')).opened).toBe(false);
   await agree();
   expect((await request('product/transfer-assets')).opened).toBe(true);
   expect((await apply(FLEXIBLE, '5')).totalAmount).toBe('5');
-  await server.requestData('spot/api/contract/co_transfer', transfer, SECOND);
+  await server.requestData('spot/api/contract/co_transfer', transfer, SECOND_USER);
   expect(await request('position/list')).toMatchObject([{ totalAmount: '10' }]);
 });
 

@@ -72,8 +72,8 @@ export function positionsOf(exchange: Exchange, account: Account): readonly Posi
 }
 
 /**
- * Transfers into the earn account name no position. They belong to the flexible position of their
- * coin.
+ * Returns whether a ledger record belongs to the position. Transfers into the earn account have no
+ * `reference`, and belong to the flexible position of their coin.
  */
 export const isRecordOf =
   ({ id, product }: Position) =>

@@ -24,6 +24,7 @@ function checkProduct(
   if (!consentOf(exchange, account).isGiven) throw refusals.earnNotAgreed();
   if (stateOf(product, exchange.now()) !== 'SUBSCRIBING') throw refusals.notOnSale();
   const limits = limitsOf(exchange, account, product);
+  // `amount` as the balance: the callers check the balance of the paying account.
   const problem = checkSubscription(amount, limits, amount);
   if (problem === 'lessThanMinPurchaseAmount')
     throw refusals.tooLittleToEarn(`${product.minAmount}`);

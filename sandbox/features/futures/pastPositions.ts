@@ -5,9 +5,9 @@ import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { contractId } from '../markets/futuresInfo';
 import { lastPriceOf } from './contracts';
 import { type FuturesAccount, futuresAccountOf } from './FuturesAccount';
+import { addOrder } from './orders/addOrder';
 import { OrderKind } from './orders/FuturesOrder';
 import { endOrder, fill } from './orders/matching';
-import { newOrder } from './orders/newOrder';
 import { TriggerStatus } from './orders/TriggerOrder';
 import { closeAtMarket } from './positions/positionRoutes';
 import { EndReason, endTrigger } from './targets/targets';
@@ -91,7 +91,7 @@ export function openPastPosition(
     positionId: null,
     targets: null,
   };
-  const order = newOrder(futuresAccount, entry, contracts);
+  const order = addOrder(futuresAccount, entry, contracts);
   fill(futuresAccount, { order, price, contracts, feeRate: futuresAccount.fees.maker });
   endOrder(futuresAccount, order);
 }

@@ -14,7 +14,7 @@ import { updateFuturesAccounts } from './updateFuturesAccounts';
 const STEPS = 50;
 
 /** Moves the price of a contract, and with it all other prices of the same coin. */
-export function runPrice(
+export function movePrice(
   exchange: Exchange,
   contract: Instrument,
   price: Decimal,
@@ -41,7 +41,7 @@ export const priceScenarios: readonly Scenario[] = [
     begin(exchange, options) {
       const contract = exchange.markets.find('futures', textField(options, 'symbol'));
       if (!contract) throw badParameter('symbol');
-      runPrice(exchange, contract, decimalField(options, 'price'), {
+      movePrice(exchange, contract, decimalField(options, 'price'), {
         isMark: options.of === 'mark',
         seconds: integerField(options, 'seconds', 0),
       });

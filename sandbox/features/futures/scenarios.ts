@@ -4,10 +4,10 @@ import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from './contracts';
 import { runAndPushChanges } from './deviceUpdates';
 import type { FuturesAccount } from './FuturesAccount';
+import { placeTriggerOrder } from './orders/createOrder';
 import { OrderKind } from './orders/FuturesOrder';
 import { fillOpenOrder } from './orders/matching';
 import { placeOrder } from './orders/placing';
-import { placeTriggerOrder } from './orders/placingRoutes';
 import { TriggerKind } from './orders/TriggerOrder';
 import {
   contractNamed,

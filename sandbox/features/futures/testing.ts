@@ -2,7 +2,7 @@ import { Decimal } from '@/lib/decimal';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange } from '../../testing';
 import { type FuturesAccount, futuresAccountOf } from './FuturesAccount';
-import { runPrice } from './priceRun';
+import { movePrice } from './priceRun';
 
 /** Body of a market buy order. Tests add `volume`, in USDT. */
 export const MARKET_BUY = {
@@ -51,7 +51,7 @@ export async function startFuturesTestExchange() {
       options: { isMark?: boolean; seconds?: number } = {},
       symbol = 'BTCUSDT',
     ) {
-      runPrice(server.exchange(), contractNamed(symbol), new Decimal(price), options);
+      movePrice(server.exchange(), contractNamed(symbol), new Decimal(price), options);
     },
     setMode: (marginModel: number, mergeSplitFlag = 1) =>
       request('user/margin_model_edit_v2', { contractId: 1, marginModel, mergeSplitFlag }),

@@ -16,15 +16,15 @@ const pausedNetworksOf = defineExchangeState(
   () => new Set(['deposit LTC', 'deposit USDT SOL', 'withdraw LTC', 'withdraw USDT TON']),
 );
 
-export const isCoinOpen = (exchange: Exchange, way: NetworkUse, coin: string) =>
-  !pausedNetworksOf(exchange).has(`${way} ${coin}`);
+export const isCoinOpen = (exchange: Exchange, direction: NetworkUse, coin: string) =>
+  !pausedNetworksOf(exchange).has(`${direction} ${coin}`);
 
 /** Returns the networks on which a coin can currently be deposited or withdrawn. */
-export function findOpenNetworks(exchange: Exchange, way: NetworkUse, coin: Coin) {
+export function findOpenNetworks(exchange: Exchange, direction: NetworkUse, coin: Coin) {
   const paused = pausedNetworksOf(exchange);
-  if (!isCoinOpen(exchange, way, coin.name)) return [];
+  if (!isCoinOpen(exchange, direction, coin.name)) return [];
   return Object.values(networksOf(coin)).filter(
-    ({ mainChainName }) => !paused.has(`${way} ${coin.name} ${mainChainName}`),
+    ({ mainChainName }) => !paused.has(`${direction} ${coin.name} ${mainChainName}`),
   );
 }
 
@@ -39,17 +39,17 @@ export function pauseNetwork(exchange: Exchange, { way, coin, network }: Record<
 export const findCoin = ({ markets }: Exchange, name: string) =>
   markets.coins().find((coin) => coin.name === name);
 
-const coinRoutes = (way: NetworkUse): Route[] => [
-  get(`/spot/api/transaction/${way}/coins`, ({ exchange }) =>
+const coinRoutes = (direction: NetworkUse): Route[] => [
+  get(`/spot/api/transaction/${direction}/coins`, ({ exchange }) =>
     exchange.markets
       .coins()
-      .filter((coin) => findOpenNetworks(exchange, way, coin).length > 0)
+      .filter((coin) => findOpenNetworks(exchange, direction, coin).length > 0)
       .map(({ name }) => ({ name, precision: 8, icon: '' })),
   ),
-  get(`/spot/api/transaction/${way}/coins/:coin/networks`, ({ exchange, params }) => {
+  get(`/spot/api/transaction/${direction}/coins/:coin/networks`, ({ exchange, params }) => {
     const coin = findCoin(exchange, params.coin ?? '');
     if (!coin) throw refusals.notFound();
-    return findOpenNetworks(exchange, way, coin).map((network) => ({
+    return findOpenNetworks(exchange, direction, coin).map((network) => ({
       name: network.mainChainName,
       chainName: network.chainName,
       contractAddress: network.contractAddress,

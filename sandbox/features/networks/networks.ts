@@ -63,7 +63,7 @@ export function networksOf(coin: Coin, iconOf: (name: string) => string = () => 
  * Converts a limit from dollars to coins. Used for both networks and balances, so that they report
  * the same minimums.
  */
-export const limitInCoins = ({ price }: Coin, dollars: number): string =>
+export const dollarsToCoins = ({ price }: Coin, dollars: number): string =>
   Number((dollars / price).toPrecision(2)).toFixed(8);
 
 function networkRecord(coin: Coin, network: Network, index: number, icon: string) {
@@ -90,12 +90,12 @@ function networkRecord(coin: Coin, network: Network, index: number, icon: string
     depositOpen: 1,
     withdrawOpen: 1,
     isOvercharge: 0,
-    depositMin: limitInCoins(coin, 1),
+    depositMin: dollarsToCoins(coin, 1),
     depositConfirm: String(network.confirmations),
-    withdrawMin: limitInCoins(coin, 10),
-    withdrawMax: limitInCoins(coin, 500_000),
-    withdrawMaxDay: limitInCoins(coin, 1_000_000),
-    withdrawMaxDayNoAuth: limitInCoins(coin, 2_000),
+    withdrawMin: dollarsToCoins(coin, 10),
+    withdrawMax: dollarsToCoins(coin, 500_000),
+    withdrawMaxDay: dollarsToCoins(coin, 1_000_000),
+    withdrawMaxDayNoAuth: dollarsToCoins(coin, 2_000),
     contractAddress: '',
     regular: network.pattern,
     fiatPrecision: { usd: '2', cny: '2', jpy: 0, krw: '0' },

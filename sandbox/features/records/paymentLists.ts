@@ -48,10 +48,10 @@ const seconds = (time: number) => Math.floor(time / 1000);
 const unsignedAmount = (amount: Decimal) => amount.abs().toString();
 
 /** `POST …/record/new_deposit_list` and `new_withdraw_list`, newest first. */
-export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) => {
+export const paymentList = (direction: keyof typeof CHANNELS) => (call: SignedInCall) => {
   const { exchange, account, body } = call;
   const channel = integerField(body, 'type', 1);
-  const recordType: RecordType | undefined = CHANNELS[way][channel - 1];
+  const recordType: RecordType | undefined = CHANNELS[direction][channel - 1];
   const coin = optionalText(body, 'coinSymbol');
   const [from, to] = [dateField(body, 'startDate'), dateField(body, 'endDate')];
   const page = readPage(body, { defaultSize: 20 });
@@ -84,7 +84,7 @@ export const paymentList = (way: keyof typeof CHANNELS) => (call: SignedInCall) 
         confirmDesc: fields.confirmDesc,
         displayChainName: fields.displayChainName,
         remark: fields.remark,
-        ...(way === 'deposit'
+        ...(direction === 'deposit'
           ? { fromUid: counterparty.uid, fromNickname: counterparty.name }
           : { toUid: counterparty.uid, toUidName: counterparty.name }),
       };

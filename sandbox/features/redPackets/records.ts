@@ -7,6 +7,7 @@ import { expiryOf, packetsOf, type RedPacket } from './RedPacket';
 
 const timeText = (time: number) => new Date(time).toISOString();
 
+/** Returns 0 for an open packet, 1 if all shares are claimed, and 2 if it has expired. */
 function statusOf(packet: RedPacket, now: number): number {
   if (packet.claims.length === packet.count) return 1;
   return expiryOf(packet) <= now ? 2 : 0;
@@ -75,8 +76,9 @@ export function packetRecords(call: SignedInCall) {
     .filter((packet) => !kind || KIND_CODES[packet.kind] === kind)
     .sort((one, other) => other.time - one.time);
   const claimed = receivedRecords(all, call);
+  const requestedType = optionalText(body, 'recordType');
   const onPage = <T>(records: readonly T[], type: string) =>
-    [type, null].includes(optionalText(body, 'recordType')) ? page.of(records) : [];
+    requestedType === null || requestedType === type ? page.of(records) : [];
   return {
     receiveCount: claimed.length,
     sendCount: sentPackets.length,

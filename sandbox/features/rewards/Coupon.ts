@@ -49,8 +49,8 @@ export function giveCoupon(exchange: Exchange, account: Account, gift: Gift): Co
 
 /** Returns the bonus or fee coupon that currently pays, or null. Only one pays at a time. */
 export function payingBonus(exchange: Exchange, account: Account) {
-  const { active, coupon } = bonusesOf(exchange, account);
-  return [active, coupon].find((source) => source && unusedAmountOf(source).gt(0)) ?? null;
+  const { bonus, coupon } = bonusesOf(exchange, account);
+  return [bonus, coupon].find((source) => source && unusedAmountOf(source).gt(0)) ?? null;
 }
 
 /**
@@ -60,8 +60,8 @@ export function payingBonus(exchange: Exchange, account: Account) {
 function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponStatus {
   if (coupon.status !== 'inUse') return coupon.status;
   if (payingBonus(exchange, account)?.couponId === coupon.id) return 'inUse';
-  const { byBonus } = bonusesOf(exchange, account);
-  const end = byBonus.findLast(({ couponId }) => couponId === coupon.id)?.type ?? '';
+  const { bonusDeductions } = bonusesOf(exchange, account);
+  const end = bonusDeductions.findLast(({ couponId }) => couponId === coupon.id)?.type ?? '';
   if (/RECOVER/.test(end)) return 'recycled';
   return (coupon.expiresAt ?? Number.POSITIVE_INFINITY) <= exchange.now() ? 'expired' : 'used';
 }

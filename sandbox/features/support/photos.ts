@@ -15,15 +15,15 @@ interface SentPhoto extends Photo {
 const URL_LIFETIME_MINUTES = 10;
 
 /**
- * Photos that users have sent to the support. `byUrlKey` holds the keys of their URLs: each shows one
- * photo, for `URL_LIFETIME_MINUTES`.
+ * Photos that users have sent to customer support. `byUrlKey` holds the keys of their URLs. Each URL
+ * is valid for `URL_LIFETIME_MINUTES`.
  */
 const sentPhotos = defineExchangeState('sent photos', () => ({
   all: new Map<string, SentPhoto>(),
   byUrlKey: new Map<string, { readonly photo: SentPhoto; readonly expiresAt: number }>(),
 }));
 
-const baseOf = ({ headers }: Call) => `http://${headers.host}/static/support/`;
+const baseUrlOf = ({ headers }: Call) => `http://${headers.host}/static/support/`;
 
 function publishPhoto(exchange: Exchange, key: string, photo: SentPhoto) {
   const expiresAt = exchange.now() + URL_LIFETIME_MINUTES * 60_000;
@@ -40,7 +40,7 @@ async function upload(call: SignedInCall) {
   return {
     filename: body.file instanceof File ? body.file.name : name,
     filenameStr: publishPhoto(exchange, name, sent),
-    base_image_url: baseOf(call),
+    base_image_url: baseUrlOf(call),
   };
 }
 
@@ -66,11 +66,11 @@ export function photosField(exchange: Exchange, account: Account, value: unknown
 }
 
 /**
- * Finds a photo that the user has uploaded by the URL that the upload returned. Returns null for
- * any other URL.
+ * Returns the photo at a URL that the upload has returned to the same user. Returns null for any
+ * other URL.
  */
 export function uploadedPhoto(call: SignedInCall, address: unknown): SentPhoto | null {
-  const base = baseOf(call);
+  const base = baseUrlOf(call);
   if (typeof address !== 'string' || !address.startsWith(base)) return null;
   const photo = sentPhotos(call.exchange).all.get(address.slice(base.length));
   return photo?.owner === call.account.uid ? photo : null;
@@ -78,7 +78,7 @@ export function uploadedPhoto(call: SignedInCall, address: unknown): SentPhoto |
 
 /** Returns a new URL for a photo, valid for `URL_LIFETIME_MINUTES`. */
 export const supportPhotoUrl = (call: Call, photo: SentPhoto) =>
-  baseOf(call) + publishPhoto(call.exchange, randomUUID(), photo);
+  baseUrlOf(call) + publishPhoto(call.exchange, randomUUID(), photo);
 
 export type { SentPhoto };
 

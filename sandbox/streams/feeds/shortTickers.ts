@@ -11,14 +11,14 @@ export function shortTickersFeed(markets: Markets, market: MarketKind, quote: st
   const isIncluded = (instrument: Instrument) =>
     quote === 'all' || instrument.quote.toLowerCase() === quote;
 
-  function read(now: number, onlyNew: boolean): Payload | null {
+  function read(now: number, onlyChanged: boolean): Payload | null {
     const tickers: Record<string, string> = {};
     for (const instrument of markets.all(market)) {
       if (!isIncluded(instrument) || !isOpen(instrument, now)) continue;
       const { rose, close, high, low, amount } = dayFigures(instrument, now);
       const ticker = [rose, close, high, low, amount].join(',');
       const key = market === 'spot' ? instrument.symbol : `E_${instrument.symbol}`;
-      if (onlyNew && lastTickers.get(key) === ticker) continue;
+      if (onlyChanged && lastTickers.get(key) === ticker) continue;
       lastTickers.set(key, ticker);
       tickers[key] = ticker;
     }

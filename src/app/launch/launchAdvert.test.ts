@@ -6,11 +6,11 @@ import { refreshAdvert, storedAdvert } from './launchAdvert';
 const server = await startTestExchange();
 afterAll(() => server.close());
 
-test('stores the current advertisement for the next start, despite odd values in unused fields', async () => {
+test('stores the current advertisement for the next start, despite fields of unexpected types, and removes it once there is none', async () => {
   await connectTo(server);
   const path = '/operations/api/app_config/ad_page/info';
   const setResponse = (data: unknown) =>
-    server.request('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
+    server.request('sandbox/scenario', { name: 'default', responses: [{ path, code: '0', data }] });
 
   const oddFields = { id: '1234567890123456789', ctime: 'now', del: null, jump: '1' };
   await setResponse({ ...oddFields, status: 1, image: 'a.png', jumpLink: '/futures' });

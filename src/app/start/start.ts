@@ -22,7 +22,7 @@ import { initSecureStore } from '@/platform/secureStorage';
 import { isNativeShell } from '@/platform/shell';
 import { invokeShell } from '@/platform/shellChannel';
 import { initKvStore, loadCachedResponses } from '@/platform/storage';
-import { initSession, onSignedIn } from '@/session';
+import { initSession, onSessionEnd } from '@/session';
 import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
 import { UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
@@ -74,7 +74,7 @@ async function loadOtherScreens() {
 function startOverlays() {
   provideToast(showToast);
   // Closes open sheets when the session ends, as they show the user's data.
-  onSignedIn(() => () => removePageOverlays());
+  onSessionEnd(() => removePageOverlays());
 }
 
 /** Prepares the first screen. Everything that can wait is in `startServices`. */

@@ -45,7 +45,7 @@ const KINDS: Readonly<Record<string, ContactKind>> = {
   mobile: 'phone',
 };
 
-/** Reads a text, where `placeholder` is a placeholder for an empty one. */
+/** Reads a text. The exchange sends `placeholder` instead of an empty one. */
 const emptyIf =
   (placeholder: string): Reader<string> =>
   (value) => {
@@ -53,7 +53,7 @@ const emptyIf =
     return text === placeholder ? '' : text;
   };
 
-const shared = {
+const sharedFields = {
   id: idOrEmpty,
   account: textOrEmpty,
   accountType: textOrEmpty,
@@ -66,18 +66,21 @@ const shared = {
   accountChanged: flagOrFalse,
 };
 
-type SharedFields = { readonly [Name in keyof typeof shared]: ReturnType<(typeof shared)[Name]> };
+type SharedFields = {
+  readonly [Name in keyof typeof sharedFields]: ReturnType<(typeof sharedFields)[Name]>;
+};
 
 function toKnownPayee(
   fields: SharedFields,
-  { uid, ...known }: Pick<KnownPayee, 'uid' | 'place' | 'isRecent'>,
+  { uid, place, isRecent }: Pick<KnownPayee, 'uid' | 'place' | 'isRecent'>,
 ): KnownPayee {
   const { accountType, account, countryCode, trusted, accountChanged, ...rest } = fields;
   const kind = KINDS[accountType.toLowerCase()] ?? 'uid';
   const dialCode = kind === 'phone' ? countryCode : '';
   return {
-    ...known,
     id: rest.id,
+    place,
+    isRecent,
     uid,
     kind,
     account: account.startsWith(dialCode) ? account.slice(dialCode.length) : account,
@@ -90,8 +93,8 @@ function toKnownPayee(
   };
 }
 
-const readSavedFields = record({ ...shared, accountUid: idOrEmpty });
-const readRecentFields = record({ ...shared, toUid: idOrEmpty, transferTime: textOrEmpty });
+const readSavedFields = record({ ...sharedFields, accountUid: idOrEmpty });
+const readRecentFields = record({ ...sharedFields, toUid: idOrEmpty, transferTime: textOrEmpty });
 
 export const readSavedPayee = (value: unknown, place = 0): KnownPayee => {
   const { accountUid: uid, ...fields } = readSavedFields(value);
@@ -146,7 +149,7 @@ export const isSameContact = (
 
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
-    innerAddress: KnownPayee;
-    recentWithdrawal: KnownPayee;
+    savedPayee: KnownPayee;
+    recentPayee: KnownPayee;
   }
 }

@@ -26,11 +26,11 @@ const contact = (kind: PayeeContact['kind'], account: string, dialCode = ''): Pa
 });
 
 /** Sets the exchange's next response for each path, whatever the request contains. */
-const respondWith = (answers: readonly object[]) =>
+const respondWith = (responses: readonly object[]) =>
   fetch(`${server.url}/sandbox/scenario`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ name: 'default', answers }),
+    body: JSON.stringify({ name: 'default', responses }),
   });
 
 test.each([

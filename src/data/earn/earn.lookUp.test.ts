@@ -22,8 +22,8 @@ test.each([
   ['the response is empty', null, true],
   ['it is on for all coins, and none is listed', { globalEnabled: true }, false],
 ])('finds out whether automatic subscription is off when %s: $2', async (_, data, isDone) => {
-  const answers = [{ path, code: '0', data, times: 2 }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path, code: '0', data, times: 2 }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   expect(await autoSubscriptionLookUp({ isOn: false }).find?.(anyTime)).toBe(isDone);
   expect(await autoSubscriptionLookUp({ coin: 'BTC', isOn: false }).find?.(anyTime)).toBe(isDone);
 });

@@ -20,5 +20,5 @@ export function useLiveEarn() {
       );
     }
   };
-  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { waitsFirst: true });
 }

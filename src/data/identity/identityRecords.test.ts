@@ -7,11 +7,11 @@ const server = await startTestExchange();
 afterAll(() => server.close());
 
 test.each([
-  ['keeps their positions if one of them is invalid', ['?', { status: 1 }], 1],
+  ['keeps the second one in its place if the first is invalid', ['?', { status: 1 }], 1],
   ['returns none if the response is not a list', '', undefined],
 ])('reads the levels of the identity verification: %s', async (_, data, status) => {
   await connectTo(server);
-  const answers = [{ path: '/spot/api/sumsub/getAuthRecord', code: '0', data }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path: '/spot/api/sumsub/getAuthRecord', code: '0', data }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   expect(basicLevelOf(await fetchIdentityRecords())?.status).toBe(status);
 });

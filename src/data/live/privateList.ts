@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { deepEquals } from '@/lib/deepEquals';
 import type { StreamFrame, StreamManager } from '@/net/streams';
-import { currentSession, isCurrentSession, onSignedIn } from '@/session';
+import { currentSession, isCurrentSession, onSessionEnd } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { LiveStore } from './LiveStore';
 import { useLiveValue } from './useLiveValue';
@@ -91,7 +91,7 @@ export function privateList<Item>({
     }),
   );
 
-  onSignedIn(() => () => {
+  onSessionEnd(() => {
     store.clear();
     pauseMs = 0;
     hasFailed.setState(false, true);
@@ -180,6 +180,6 @@ export function usePolledLists(
   };
   useIntervalTask(STREAM_TIMEOUT_SECONDS, pollMissing, {
     paused: paused || !isConnected,
-    firstCounter: 1,
+    waitsFirst: true,
   });
 }

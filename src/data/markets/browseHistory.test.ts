@@ -7,7 +7,7 @@ beforeEach(() => resetKvStore());
 const visit = { symbol: 'BTCUSDT', symbolType: 'spot', quote: 'USDT', tag: '' } as const;
 const symbols = () => browseHistory().map(({ symbol }) => symbol);
 
-test('keeps the last ten visits, newest first, without duplicates', () => {
+test('keeps the last ten visits, newest first, and only one for each symbol and tag', () => {
   vi.useFakeTimers();
   for (let i = 0; i < 12; i++) {
     recordBrowse({ ...visit, symbol: `S${i}` });

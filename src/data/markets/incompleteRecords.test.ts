@@ -52,9 +52,9 @@ describe('incomplete or unusual records', () => {
     [{ base: 'Btc', quote: 'usdt' }],
     [{ symbol: 'BTC/USDT' }],
     [{ contractName: 'E-BTC-USDT', type: 'FUTURE' }],
-  ])('reads a launch with the names %o', (names) => {
-    const [launch, ...others] = readPromotedCoins([names, {}]).map(symbolRefOf);
-    expect(launch?.symbol).toBe('BTCUSDT');
+  ])('reads a promoted coin with the names %o', (names) => {
+    const [coin, ...others] = readPromotedCoins([names, {}]).map(symbolRefOf);
+    expect(coin?.symbol).toBe('BTCUSDT');
     expect(others).toEqual([]);
   });
 });

@@ -58,7 +58,7 @@ const roundDown = (price: string, step: Decimal) => {
 };
 
 /**
- * Merges the levels for steps of 1, 10 …, as the exchange usually sends those of contracts
+ * Merges levels if the price step is 1, 10 … For contracts, the exchange usually sends these levels
  * unmerged.
  */
 export function mergeLevels({ asks, bids }: OrderBook, step: string): OrderBook {

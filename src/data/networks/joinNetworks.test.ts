@@ -51,7 +51,7 @@ test('opens the networks that the exchange offers now, whatever the configuratio
   });
 });
 
-test('matches an offered network by its name in requests, unless that is the chain of another network', () => {
+test('matches an offered network with the configured one of the same name, unless that name is the chain of another network', () => {
   const join = (...names: readonly (readonly [string, string, string?])[]) =>
     joinNetworks(
       names.map(([name, chain, network]) =>
@@ -102,7 +102,7 @@ test.each([
   [null, true, false],
   [0, false, false],
 ])(
-  'with the switch %s, lets the user choose the network: %s, and the app: %s',
+  'with `depositOpen: %s`, offers the network to the user: %s, and lets the app choose it automatically: %s',
   (depositOpen, ...open) => {
     const network = configuredNetwork('USDT', 'TRC20', { depositOpen });
     expect([isNetworkOpen(network, 'deposit'), isExplicitlyOpen(network, 'deposit')]).toEqual(open);
@@ -116,7 +116,9 @@ test("accepts empty fields, but rejects a network if its memo rule or switch can
     showPrecision: null,
   });
   expect(configuredNetwork('USDT', 'TRC20', { tagType: '', showPrecision: 99 })).toMatchObject({
-    ...{ tagType: null, showPrecision: null, depositOpen: 1 },
+    tagType: null,
+    showPrecision: null,
+    depositOpen: 1,
   });
   expect(() => offeredNetwork('TRC20', { tagType: 'maybe' })).toThrow('tagType');
   expect(() => configuredNetwork('USDT', 'TRC20', { depositOpen: false })).toThrow('depositOpen');

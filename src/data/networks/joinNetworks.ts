@@ -18,22 +18,23 @@ const OPEN = 1;
 const CLOSED = 0;
 
 /** For networks that the user chooses: returns false only if the network is explicitly closed. */
-export const isNetworkOpen = (network: CoinNetwork, way: DepositOrWithdrawal): boolean =>
-  network[SWITCHES[way]] !== CLOSED;
+export const isNetworkOpen = (network: CoinNetwork, direction: DepositOrWithdrawal): boolean =>
+  network[SWITCHES[direction]] !== CLOSED;
 
 /**
  * For networks that the app chooses automatically: returns true only if the network is explicitly
  * open.
  */
-export const isExplicitlyOpen = (network: CoinNetwork, way: DepositOrWithdrawal): boolean =>
-  network[SWITCHES[way]] === OPEN;
+export const isExplicitlyOpen = (network: CoinNetwork, direction: DepositOrWithdrawal): boolean =>
+  network[SWITCHES[direction]] === OPEN;
 
 /** Returns whether a network that was chosen earlier still exists and is open. */
 export const isStillOpen = (
   { name }: CoinNetwork,
   networks: readonly CoinNetwork[],
-  way: DepositOrWithdrawal,
-): boolean => networks.some((network) => network.name === name && isNetworkOpen(network, way));
+  direction: DepositOrWithdrawal,
+): boolean =>
+  networks.some((network) => network.name === name && isNetworkOpen(network, direction));
 
 const readFields = record({
   name: text,
@@ -72,20 +73,20 @@ export const normalizeName = (name: string | null) => (name ?? '').trim().toUppe
 function join(
   network: CoinNetwork,
   offered: OfferedNetwork,
-  way: DepositOrWithdrawal,
+  direction: DepositOrWithdrawal,
 ): CoinNetwork {
   const offeredFields = Object.entries(offered).filter(([, value]) => value !== null);
   return {
     ...network,
     ...Object.fromEntries(offeredFields),
     // Don't fall back to the configured minimum: if the offer has none, there is none.
-    [`${way}Min`]: offered[`${way}Min`],
+    [`${direction}Min`]: offered[`${direction}Min`],
     // Requests for addresses and fees need the configured name.
     name: network.name,
     mainChainName: offered.name,
     mainChainSymbol: offered.chainName ?? network.mainChainSymbol,
     network: offered.name,
-    [SWITCHES[way]]: OPEN,
+    [SWITCHES[direction]]: OPEN,
   };
 }
 
@@ -101,7 +102,7 @@ const isOnChain = ({ mainChainName, chainName, network }: CoinNetwork, chain: st
 export function joinNetworks(
   configured: readonly CoinNetwork[],
   offered: readonly OfferedNetwork[],
-  way: DepositOrWithdrawal,
+  direction: DepositOrWithdrawal,
   canBeNamed: (name: string) => boolean,
 ): CoinNetwork[] {
   const byName = new Map<string, OfferedNetwork>();
@@ -145,14 +146,14 @@ export function joinNetworks(
     const name = offeredName(network);
     const offer = byName.get(name);
     if (matchedNames.has(name) || (!offer && name !== '' && chains.has(name))) return [];
-    if (!offer) return [{ ...network, [SWITCHES[way]]: CLOSED }];
+    if (!offer) return [{ ...network, [SWITCHES[direction]]: CLOSED }];
     matchedNames.add(name);
-    return [join(network, offer, way)];
+    return [join(network, offer, direction)];
   });
   const added = [...byName]
     .filter(([name, offer]) => !matchedNames.has(name) && canBeNamed(offer.name))
     .map(([, offer]) =>
-      join(readCoinNetwork({ name: offer.name, showName: offer.name }), offer, way),
+      join(readCoinNetwork({ name: offer.name, showName: offer.name }), offer, direction),
     );
   return [...joined, ...added];
 }

@@ -30,7 +30,7 @@ export function splitNetworkName({ mainChainName, mainChainSymbol }: CoinNetwork
  * Returns the minimum deposit or withdrawal with all its decimals, as smaller amounts would be
  * lost. Empty if there is none.
  */
-export function formatMinAmount(network: CoinNetwork, way: DepositOrWithdrawal): string {
-  const amount = tryParseDecimal(network[`${way}Min`]);
+export function formatMinAmount(network: CoinNetwork, direction: DepositOrWithdrawal): string {
+  const amount = tryParseDecimal(network[`${direction}Min`]);
   return amount ? formatDecimal(amount, undefined, { trimZeros: true }) : '';
 }

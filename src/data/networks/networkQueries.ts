@@ -19,18 +19,18 @@ import {
   readOfferedNetwork,
 } from './joinNetworks';
 
-const coinsPath = (way: DepositOrWithdrawal) => `/spot/api/transaction/${way}/coins`;
+const coinsPath = (direction: DepositOrWithdrawal) => `/spot/api/transaction/${direction}/coins`;
 
 const readCoins = requiredList(record({ name: text }));
 
 /** Names of the coins for which deposits or withdrawals are open. */
-export const openCoinsQuery = (way: DepositOrWithdrawal) =>
+export const openCoinsQuery = (direction: DepositOrWithdrawal) =>
   queryOptions({
     ...shortCacheTime,
-    queryKey: ['openCoins', way],
+    queryKey: ['openCoins', direction],
     staleTime: 0,
     queryFn: async ({ signal }): Promise<ReadonlySet<string>> => {
-      const coins = dataOrThrow(await get(coinsPath(way), { read: readCoins, signal }));
+      const coins = dataOrThrow(await get(coinsPath(direction), { read: readCoins, signal }));
       return new Set(coins.map(({ name }) => name.trim().toUpperCase()));
     },
   });
@@ -113,13 +113,13 @@ const TIMEOUT_MS = 5000;
  * respond, the last known or the configured networks are used, and the exchange decides when the
  * user deposits or withdraws.
  */
-export const networksQuery = (way: DepositOrWithdrawal, coin: string) =>
+export const networksQuery = (direction: DepositOrWithdrawal, coin: string) =>
   queryOptions({
     ...shortCacheTime,
-    queryKey: ['coinNetworks', way, coin],
+    queryKey: ['coinNetworks', direction, coin],
     staleTime: 0,
     queryFn: async ({ signal, client, queryKey }): Promise<readonly CoinNetwork[]> => {
-      const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
+      const path = `${coinsPath(direction)}/${encodeURIComponent(coin)}/networks`;
       const offered = get(path, { read: readNetworks, signal });
       const offeredInTime = withTimeout(offered, TIMEOUT_MS).catch(() => null);
       const { networks, isCurrent, lateUpdate } = await loadNetworkConfiguration();
@@ -137,7 +137,7 @@ export const networksQuery = (way: DepositOrWithdrawal, coin: string) =>
         const isNew = isCurrent && offer.some((network) => !isConfigured(network, configured));
         // The market info may lack some coins. Their names must not be used for networks either.
         const coins = isNew
-          ? await client.ensureQueryData(openCoinsQuery(way)).catch(() => null)
+          ? await client.ensureQueryData(openCoinsQuery(direction)).catch(() => null)
           : null;
         /** The coin's own name can't mean another coin. */
         const meansNoOtherCoin = (name: string) =>
@@ -145,7 +145,7 @@ export const networksQuery = (way: DepositOrWithdrawal, coin: string) =>
         return joinNetworks(
           configured,
           offer,
-          way,
+          direction,
           (name) =>
             meansNoOtherCoin(name) &&
             !meansAnotherCoin(name, coin, networks) &&

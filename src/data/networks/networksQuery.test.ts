@@ -63,7 +63,7 @@ async function sendNetworks(networks: Networks | null, more = {}) {
   const changedMarket = { ...market, followCoinList: networks, ...more };
   const data = networks && { ...information, market: changedMarket };
   const response = { path: INFO, times: 9, code: data ? '0' : '500', data };
-  await exchange.request('sandbox/scenario', { name: 'default', answers: [response] });
+  await exchange.request('sandbox/scenario', { name: 'default', responses: [response] });
 }
 
 /**
@@ -165,8 +165,8 @@ test('replaces the cached networks by the current ones, even if those arrive bef
 
 test('returns no limits for a coin that is its own network', async () => {
   const path = '/spot/api/transaction/withdraw/coins/NEW/networks';
-  const answers = [{ path, code: '0', data: [{ name: 'NEW' }] }];
-  await exchange.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path, code: '0', data: [{ name: 'NEW' }] }];
+  await exchange.request('sandbox/scenario', { name: 'default', responses });
   const { networksQuery, client } = await restartApp(information.market.followCoinList);
   const [{ balanceQueries }, { readSpotAccount }] = await Promise.all([
     import('@/data/assets/accounts'),

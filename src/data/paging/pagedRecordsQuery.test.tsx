@@ -17,7 +17,9 @@ const source: RecordSource<unknown> = {
 async function respondWith(...pages: readonly unknown[]) {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
-  await exchange.begin('default', { answers: pages.map((data) => ({ path, code: '0', data })) });
+  await exchange.beginScenario('default', {
+    responses: pages.map((data) => ({ path, code: '0', data })),
+  });
 }
 
 /** Fetches a first page of three records, for which the exchange sends this response. */

@@ -29,6 +29,6 @@ export function useLivePagedList<Item extends object>(
     if (!canAutoReload(list) && !hasPendingRecords) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };
-  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { waitsFirst: true });
   return usePagedList(query);
 }

@@ -18,8 +18,8 @@ afterAll(() => server.close());
 
 test('shows the default shortcuts to a user without a catalogue, until the user chooses others', async () => {
   const path = '/operations/api/app_kingkong/user/catalog';
-  const answers = [{ path, code: '0', data: null, times: 9 }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path, code: '0', data: null, times: 9 }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   const config = readEntryConfig({
     quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}` })),
     kingkong: { entryIds: [2, 1] },

@@ -41,7 +41,8 @@ export const fetchEntryChoice = () =>
   });
 
 /**
- * Value that the app sets for `items` while a user without a catalogue hasn't chosen any shortcuts.
+ * Stands for the default shortcuts in the cached response. The app sets it if the exchange has sent
+ * no catalogue and the user changes only `homeVisible`.
  */
 const DEFAULT_ITEMS = 'usual';
 

@@ -222,7 +222,7 @@ describe('missing response', () => {
     expect(onSearch).toHaveBeenCalledOnce();
     expect(ordersAtExchange()).toHaveLength(2);
 
-    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     expect(await send(3)).toEqual({ kind: 'unknown' });
     expect(ordersAtExchange()).toHaveLength(2);
   });
@@ -233,7 +233,7 @@ describe('missing response', () => {
     // An order from another browser.
     await server.requestData(PATH.slice(1), ORDER);
     await new Promise((resolve) => setTimeout(resolve, 8000));
-    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     expect(await sendOnce(order({ isTap: false }))).toEqual({ kind: 'unknown' });
     expect(ordersAtExchange()).toHaveLength(2);
   });
@@ -259,7 +259,7 @@ describe('missing response', () => {
 
   test('blocks actions that await this one, and no others', async () => {
     const keyOf = (name: string) => `${key} ${name}`;
-    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     const searched = new Promise<void>((onSearch) => {
       void sendOnce(
         order({ key: keyOf('margin'), lookUp: lookUpWith(async () => false), onSearch }),
@@ -333,14 +333,14 @@ describe('missing response', () => {
       ],
     ])('%s', async (_, find, expected) => {
       skipWaiting();
-      await beginScenario('default', { answers: [{ path: PATH, msg: 'Busy', ...response }] });
+      await beginScenario('default', { responses: [{ path: PATH, msg: 'Busy', ...response }] });
       expect(await sendOnce(order({ lookUp: lookUpWith(find) }))).toMatchObject(expected);
     });
   });
 
   test('checks the records only briefly if the refusal has the code of a server error', async () => {
     skipWaiting();
-    await beginScenario('default', { answers: [{ path: PATH, code: '500', msg: 'No' }] });
+    await beginScenario('default', { responses: [{ path: PATH, code: '500', msg: 'No' }] });
     const searches: number[] = [];
     const lookUp = lookUpWith(async () => searches.push(Date.now()) > 9);
     expect(await sendOnce(order({ lookUp }))).toMatchObject({
@@ -403,7 +403,7 @@ describe('an action that may be repeated', () => {
   const repeatable = (lookUp: LookUp) => order({ isTap: false, mayRepeat: true, lookUp });
 
   test('can be sent again while the records are being checked, and the last request reports for both', async () => {
-    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     const onSearch = vi.fn();
     const isRecorded = vi.fn(async () => ordersAtExchange().length > 0);
     const first = sendOnce({ ...repeatable(lookUpWith(isRecorded)), onSearch });
@@ -414,7 +414,7 @@ describe('an action that may be repeated', () => {
   });
 
   test('checks the records if the second request was never sent, as the first may have succeeded', async () => {
-    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     let isDone = false;
     const find = lookUpWith(async () => isDone);
     let first: Promise<unknown> | undefined;
@@ -427,7 +427,7 @@ describe('an action that may be repeated', () => {
   });
 
   test('checks the records even if the search for the first request ended before the second one failed', async () => {
-    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     let endSearch = (_: boolean) => {};
     const isRecorded = new Promise<boolean>((resolve) => (endSearch = resolve));
     let first: Promise<unknown> | undefined;
@@ -475,7 +475,7 @@ describe('an action that may be repeated', () => {
       await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
       await beginScenario('slow network', {
         milliseconds: 2500,
-        answers: [{ path: PATH, ...response }],
+        responses: [{ path: PATH, ...response }],
       });
       const second = sendOnce(repeatable(findsNothing));
       expect(await first).toBeNull();
@@ -522,7 +522,7 @@ describe('an action that may be repeated', () => {
   });
 
   test('reports a refusal even if another tab has shown the outcome of an earlier request after a sign-out', async () => {
-    await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+    await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     const findsNothing = lookUpWith(async () => false);
     const first = sendOnce({ ...repeatable(findsNothing), onSearch: endSession });
     expect(await first).toBeNull();
@@ -781,7 +781,7 @@ describe('after a restart or a sign-out', () => {
       'reports a lost action after a new sign-in if the browser %s locks',
       async (_, requestLock) => {
         vi.stubGlobal('navigator', { locks: { request: requestLock } });
-        await beginScenario('default', { answers: [{ path: PATH, status: 502 }] });
+        await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
         let endLookUp = (_: boolean) => {};
         const find = vi.fn(() => new Promise<boolean>((resolve) => (endLookUp = resolve)));
         const outcome = sendOnce(order({ lookUp: lookUpWith(find) }));
@@ -853,7 +853,7 @@ describe('after a restart or a sign-out', () => {
     startOutcomeRecovery();
     await beginScenario('slow network', {
       milliseconds: 900,
-      answers: [{ path: PATH, msg: 'No' }],
+      responses: [{ path: PATH, msg: 'No' }],
     });
     endSession();
     const showOutcome = vi.fn();
@@ -894,7 +894,7 @@ describe('after a restart or a sign-out', () => {
       startOutcomeRecovery();
       await beginScenario('slow network', {
         milliseconds: 300,
-        answers: [{ path: PATH, code: '5' }],
+        responses: [{ path: PATH, code: '5' }],
       });
       const outcome = sendOnce(order({ mayRepeat: true, lookUp: lookUpWith(isPositionClosed) }));
       await vi.waitFor(() => expect(storedAttempts()).toHaveLength(1));
@@ -921,7 +921,7 @@ describe('after a restart or a sign-out', () => {
   });
 
   test('reports an unknown outcome if the session is rejected for an action that ends it', async () => {
-    await beginScenario('default', { answers: [{ path: PATH, code: '10002' }] });
+    await beginScenario('default', { responses: [{ path: PATH, code: '10002' }] });
     const showOutcome = vi.fn();
     expect(await sendOnce(order({ endsSession: true, showOutcome }))).toEqual({
       kind: 'unknown',

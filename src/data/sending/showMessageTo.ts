@@ -22,9 +22,9 @@ export async function showMessageTo(
 ): Promise<void> {
   const { uid } = currentSession();
   if (owner !== null && uid !== null && uid !== owner) return;
-  const isNamed = title !== undefined;
-  await showToastUntilRead(isNamed ? joinTitleAndText(title, text) : text, kind, {
+  const hasTitle = title !== undefined;
+  await showToastUntilRead(hasTitle ? joinTitleAndText(title, text) : text, kind, {
     owner,
-    isNamed,
+    hasTitle,
   });
 }

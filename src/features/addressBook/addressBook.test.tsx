@@ -16,7 +16,7 @@ test('lists an address of a renamed coin under the name that users know', async 
     code: '0',
     data: { addressList: [saved] },
   };
-  await exchange.begin('default', { answers: [{ ...response, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ ...response, times: 99 }] });
   const app = await openApp('/dwAddressListScreen');
   await expect.element(app.getByText('LUNC', { exact: true })).toBeVisible();
 });

@@ -30,7 +30,7 @@ test('preselects the first coin for a new address, and its network if there is o
   const coins = { SOL: { coinName: 'SOL', sort: 7 }, XRP: { coinName: 'XRP', sort: 2 } };
   const path = '/spot/api/finance/v4/account_balance';
   const response = { path, code: '0', data: { allCoinMap: coins }, times: 99 };
-  await exchange.begin('default', { answers: [response] });
+  await exchange.beginScenario('default', { responses: [response] });
   const app = await openApp('/dwAddAddressScreen');
   const field = (name: string) => expect.element(app.getByRole('combobox', { name }));
   await field('币种').toHaveTextContent('XRP');
@@ -42,7 +42,7 @@ test('locks the remark while it is being saved, and then closes the page', async
   const exchange = await openExchange();
   await signInTo(exchange);
   const path = '/spot/api/addr/recent_withdraw_address/edit';
-  await exchange.begin('default', { answers: [{ path, code: '0', times: 9 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', times: 9 }] });
   const app = await openApp('/dwAddressListScreen');
   const address = {
     id: '7',
@@ -72,7 +72,7 @@ test('reports a wrong verification code even if the user has left the page befor
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   const app = await openApp('/dwAddressListScreen');
   void push('/dwAddAddressScreen', { coin: 'USDT' });
   const button = (name: string | RegExp) => app.getByRole('button', { name }).last();
@@ -102,7 +102,7 @@ test('can still save changes for a user whom the exchange no longer finds, unles
   const exchange = await openExchange();
   await signInTo(exchange);
   const path = '/spot/api/inner_address/query_user';
-  await exchange.begin('default', { answers: [{ path, code: '10001', times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '10001', times: 99 }] });
   const app = await openApp('/dwAddressListScreen');
   const address: KnownPayee = {
     id: '7',

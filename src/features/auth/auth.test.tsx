@@ -89,7 +89,7 @@ test('keeps the dial code when the user switches between e-mail and phone while 
 
 test('lets the user sign in even if the exchange reports the account as unregistered', async () => {
   const path = '/spot/api/user/checkEmailIsExist';
-  await exchange.begin('default', { answers: [{ path, code: '10000', data: {} }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '10000', data: {} }] });
   const screen = await openApp('/login');
   const next = screen.getByRole('button', { name: '下一步' });
   await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
@@ -128,7 +128,7 @@ test.each([
   async (_, path) => {
     const { screen, field, code } = await beginRegistration();
     await field.fill(code);
-    await exchange.begin('slow network', { milliseconds: 4000 });
+    await exchange.beginScenario('slow network', { milliseconds: 4000 });
     const fetchSpy = vi.spyOn(globalThis, 'fetch');
     await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
     await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
@@ -184,7 +184,7 @@ test('registers a corrected address even if the check of the previous one finds 
   const address = screen.getByPlaceholder('请输入邮箱');
   await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
   await screen.getByRole('checkbox').click();
-  await exchange.begin('slow network', { milliseconds: 1500 });
+  await exchange.beginScenario('slow network', { milliseconds: 1500 });
   await address.fill('demo@tembix.test');
   await userEvent.tab();
   await address.fill('newcomer@tembix.test');
@@ -217,7 +217,7 @@ test('accepts an address from Google that the form itself would reject', async (
 
 test('offers to sign in on a registration page that was opened by a link, even on a slow connection', async () => {
   // The dial code of the user's location arrives while the address is being checked.
-  await exchange.begin('slow network', { milliseconds: 1500 });
+  await exchange.beginScenario('slow network', { milliseconds: 1500 });
   const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
   await screen.getByPlaceholder('输入您的密码').click();
@@ -263,7 +263,7 @@ test('shows an input error once the user stops typing, and hides it as soon as t
 
 test('resets the password of one account while the reset of another is pending', async () => {
   const path = '/spot/api/user/reset_password_step_three';
-  await exchange.begin('default', { answers: [{ path, code: '0', data: {}, times: 2 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', data: {}, times: 2 }] });
   const screen = await openApp('/login');
   const reset = async (account: string) => {
     void push('/resetNewPassword', { token: account, account });

@@ -48,13 +48,13 @@ async function openSecondStep(): Promise<Form> {
 
 test('asks users without an e-mail address to link one, and lets them continue afterwards', async () => {
   const data = { id: '10000001', email: '' };
-  const answers = [{ path: '/spot/api/common/user_info', code: '0', data, times: 9 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/spot/api/common/user_info', code: '0', data, times: 9 }];
+  await exchange.beginScenario('default', { responses });
   await refreshSignedInUser();
   const { next, button, app } = await open();
   await button('去绑定').click();
   await expect.element(app.getByRole('heading', { name: '绑定邮箱' })).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await refreshSignedInUser();
   history.back();
   await expect.element(button('去绑定')).not.toBeInTheDocument();
@@ -81,14 +81,14 @@ test.each([
   ['refuses the request', { code: '5', msg: '稍后再来' }, '稍后再来'],
   ['responds without a list', { code: '0', data: { returnCode: '1' } }, '重新加载'],
 ])('offers to reload the limits if the exchange %s', async (_, response, message) => {
-  const answers = [{ path: `${ORDER_PATH}/cryptoFiatMethod`, ...response, times: 9 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: `${ORDER_PATH}/cryptoFiatMethod`, ...response, times: 9 }];
+  await exchange.beginScenario('default', { responses });
   const { amount, next, expectText, button } = await open();
   await next.click();
   await expectText(message).toBeVisible();
   await amount.fill('100');
   await expect.element(next).toBeDisabled();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await button('重新加载').click();
   await expect.element(next).toBeEnabled();
 });
@@ -116,12 +116,12 @@ test('lets the user order again after a missing response, as nothing was charged
   await next.click();
   await expectText('95.404595 USDT').toBeVisible();
   await app.getByRole('checkbox').click();
-  await exchange.begin('lost answers', { path: `${ORDER_PATH}/placeOrder` });
+  await exchange.beginScenario('lost answers', { path: `${ORDER_PATH}/placeOrder` });
   await button('去支付').click();
   await button('确认').click();
   await expectText(/付款前不会扣款/).toBeVisible();
   await button('稍后').click();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await button('去支付').click();
   await button('确认').click();
   await button('查看订单').click();
@@ -163,8 +163,8 @@ test('does not show the payment page of another account', async () => {
 });
 
 test('hides invalid orders, filters each tab by its own coin, and shows cancelled orders on request', async () => {
-  await exchange.begin('coins bought for money');
-  await exchange.begin('broken records');
+  await exchange.beginScenario('coins bought for money');
+  await exchange.beginScenario('broken records');
   const { app, button, expectText } = await open('/buyCryptoOrderList');
   await expectText('待支付').toBeVisible();
   const filter = async (coin: string) => {
@@ -182,10 +182,10 @@ test('hides invalid orders, filters each tab by its own coin, and shows cancelle
 });
 
 test('shows an error instead of an empty list if the first page fails to load', async () => {
-  const answers = [{ path: '/spot/api/order/otc/unfinished', status: 502, times: 99 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/spot/api/order/otc/unfinished', status: 502, times: 99 }];
+  await exchange.beginScenario('default', { responses });
   const { button, expectText } = await open('/buyCryptoOrderList');
   await expect.element(button('重新加载')).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await expectText('暂无数据').toBeVisible();
 });

@@ -21,12 +21,12 @@ beforeEach(async () => {
   }
   endResendPauses();
   exchange = await openExchange();
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
 });
 
 async function openCards(...states: string[]) {
-  await exchange.begin('payment cards', { states });
+  await exchange.beginScenario('payment cards', { states });
   const app = await openApp('/zIzavHomePage');
   const button = (name: string | RegExp) =>
     app.getByRole('button', typeof name === 'string' ? { name, exact: true } : { name }).last();
@@ -55,12 +55,14 @@ async function openCards(...states: string[]) {
 const states = async () => (await fetchUserCards()).map(({ status }) => status);
 
 test('leaves out invalid records, and lets the user reload a page that has failed', async () => {
-  await exchange.begin('a year with a payment card');
-  await exchange.begin('broken records');
+  await exchange.beginScenario('a year with a payment card');
+  await exchange.beginScenario('broken records');
   const app = await openApp('/zIzavHomePage');
   await expect.element(app.getByText('Netflix').first()).toBeVisible();
   const path = `${CARD_API}/user/card/queryMonthCount`;
-  await exchange.begin('default', { answers: [{ path, code: '5', msg: 'Not now', times: 1 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path, code: '5', msg: 'Not now', times: 1 }],
+  });
   await app.getByRole('button', { name: '对账单' }).click();
   await expect.element(app.getByText('Not now')).toBeVisible();
   await app.getByRole('button', { name: '重新加载' }).click();
@@ -87,7 +89,7 @@ async function topUp(cards: Cards, amount: string) {
 
 test('finds a top-up in the records after a lost response, and sends it only once', async () => {
   const cards = await openCards('active');
-  await exchange.begin('lost answers', { path: `${CARD_API}/user/cardRecharge` });
+  await exchange.beginScenario('lost answers', { path: `${CARD_API}/user/cardRecharge` });
   await topUp(cards, '1000');
   await cards.sees('充值申请已提交待审核');
   const [card] = await fetchUserCards();
@@ -151,7 +153,9 @@ test("shows an error if the card details can't be loaded after verification with
   await registerPasskey(exchange);
   const { button, sees } = await openCards('active');
   const path = `${CARD_API}/user/cardDetail`;
-  await exchange.begin('default', { answers: [{ path, code: '5', msg: 'Not now', times: 1 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path, code: '5', msg: 'Not now', times: 1 }],
+  });
   await button('凭证').click();
   await sees('Not now');
 });
@@ -173,7 +177,7 @@ test('cancels a top-up only once, even if the response is lost', async () => {
   await topUp(cards, '50');
   await sees('充值申请已提交待审核');
   await button('确认').click();
-  await exchange.begin('lost answers', { path: `${CARD_API}/user/cancelRecharge` });
+  await exchange.beginScenario('lost answers', { path: `${CARD_API}/user/cancelRecharge` });
   await button(/^充值金额 50\.00 USDT/).click();
   await app.getByRole('dialog', { name: '充值撤销' }).getByRole('button', { name: '确认' }).click();
   await sees('充值已撤回');
@@ -181,7 +185,7 @@ test('cancels a top-up only once, even if the response is lost', async () => {
 
 test('finds a change in the list of cards after a lost response', async () => {
   const { button, verify, sees } = await openCards('active');
-  await exchange.begin('lost answers', { path: `${CARD_API}/user/freezeThaw` });
+  await exchange.beginScenario('lost answers', { path: `${CARD_API}/user/freezeThaw` });
   await button('冻结').click();
   await button('冻结卡片').click();
   await verify();
@@ -192,7 +196,7 @@ test('finds a change in the list of cards after a lost response', async () => {
 test('freezes a card on the second tap if the first request never arrived', async () => {
   const { button, verify, sees } = await openCards('active');
   const path = `${CARD_API}/user/freezeThaw`;
-  await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
+  await exchange.beginScenario('default', { responses: [{ path, status: 502, times: 1 }] });
   for (const [message, hasCode] of [
     ['网络不稳定', false],
     ['冻结申请已提交!', true],
@@ -212,7 +216,7 @@ test('reports a failed freezing in a dialog, with a reason only if other codes c
   const { app, button, verify } = await openCards('active');
   await button('冻结').click();
   await button('冻结卡片').click();
-  await exchange.begin('card cancelled');
+  await exchange.beginScenario('card cancelled');
   await verify();
   const dialog = app.getByRole('dialog', { name: /^冻结卡片（/ });
   await expect.element(dialog).toHaveTextContent('冻结卡片失败, 请稍后重试!知道了');
@@ -230,7 +234,7 @@ test('shows why a change has failed, and lets the user cancel it', async () => {
 test('keeps the displayed card when a new one is added, and lets the user switch to the new one', async () => {
   const { app, button, sees } = await openCards('active');
   await expect.element(button('凭证')).toBeEnabled();
-  await exchange.begin('payment cards', { states: ['applied'] });
+  await exchange.beginScenario('payment cards', { states: ['applied'] });
   await expect.element(app.getByRole('button', { name: '卡片 3' })).toBeVisible();
   await expect.element(button('凭证')).toBeEnabled();
   await app.getByRole('button', { name: '卡片 1' }).click();
@@ -243,7 +247,7 @@ test('deletes the card that was tapped even if the list has changed since', asyn
   await button('删除卡片').click();
   await sees('确认要删除此卡片吗?');
   await sees(/^\w+ ···· \d{4}$/);
-  await exchange.begin('payment cards', { states: ['failed'] });
+  await exchange.beginScenario('payment cards', { states: ['failed'] });
   await sees('申请失败');
   await button('确认').click();
   await expect.poll(states).toEqual(['6', '5']);

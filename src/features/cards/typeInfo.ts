@@ -28,7 +28,7 @@ const readCardTypeInfo = record(cardTypeInfoFields);
  */
 export type CardTypeInfo = ReturnType<typeof readCardTypeInfo>;
 
-/** `id` is the number of the card type in the shop. */
+/** `id` is the number of the card type in the card shop, not its `cardTypeId`. */
 export const cardTypeInfoQuery = (id: string) =>
   queryOptions({
     queryKey: ['cards', 'typeInfo', id],

@@ -25,31 +25,37 @@ const wayOf = (purpose: CoinPurpose): DepositOrWithdrawal | null =>
  * Returns whether deposits or withdrawals of the coin are open. True until the networks are loaded,
  * as the next page checks them again.
  */
-const isSwitchedOn = (coin: CoinBalance, way: DepositOrWithdrawal) =>
-  coin[`${way}Open`] === OPEN ||
+const isSwitchedOn = (coin: CoinBalance, direction: DepositOrWithdrawal) =>
+  coin[`${direction}Open`] === OPEN ||
   Object.keys(loadedNetworks()).length === 0 ||
-  Object.values(coinNetworks(coin.coinName)).some((network) => isExplicitlyOpen(network, way));
+  Object.values(coinNetworks(coin.coinName)).some((network) =>
+    isExplicitlyOpen(network, direction),
+  );
 
 const byValue = (one: CoinBalance, other: CoinBalance) =>
   toDecimalOrZero(other.btcValuatin).cmp(toDecimalOrZero(one.btcValuatin)) || one.sort - other.sort;
 
 /** Returns the coins that the user can choose from, most valuable balance first. */
 export function useCoinChoices(purpose: CoinPurpose) {
-  const way = wayOf(purpose);
+  const direction = wayOf(purpose);
   const balances = useSpotBalances();
   const allCoins = useCoins();
-  const openCoins = useQuery({ ...openCoinsQuery(way ?? 'deposit'), enabled: way !== null });
+  const openCoins = useQuery({
+    ...openCoinsQuery(direction ?? 'deposit'),
+    enabled: direction !== null,
+  });
   // If the list of open coins is slow or fails to load, the coin's own switches decide.
   const hasTimedOut = useDelayedTrue(true, TIMEOUT_MS);
-  const isReady = way === null || !openCoins.isPending || hasTimedOut;
+  const isReady = direction === null || !openCoins.isPending || hasTimedOut;
 
   const choices = (balances.data ? allCoinBalances(balances.data, allCoins) : [])
     .filter(({ totalBalance }) => purpose !== 'withdraw' || toDecimalOrZero(totalBalance).gt(0))
     .sort(byValue)
     .map((coin) => {
       const isOpen =
-        way === null ||
-        (isSwitchedOn(coin, way) && (openCoins.data?.has(coin.coinName.toUpperCase()) ?? true));
+        direction === null ||
+        (isSwitchedOn(coin, direction) &&
+          (openCoins.data?.has(coin.coinName.toUpperCase()) ?? true));
       return { coin, isPaused: !isOpen };
     });
   return { ...balances, data: balances.data && isReady ? choices : undefined };

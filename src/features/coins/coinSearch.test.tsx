@@ -33,8 +33,8 @@ test('disables paused coins, and lists recently chosen coins', async () => {
 });
 
 test("uses the coins' own switches if the list of open coins fails to load", async () => {
-  const answers = [{ path: '/spot/api/transaction/deposit/coins', code: '5', times: 9 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/spot/api/transaction/deposit/coins', code: '5', times: 9 }];
+  await exchange.beginScenario('default', { responses });
   const { coin } = await open('deposit');
   await expect.element(coin(/^BTC/)).toBeEnabled();
 });
@@ -47,8 +47,8 @@ test('offers only coins with a balance for withdrawal', async () => {
 
 test('closes the coin search too if withdrawals are locked', async () => {
   const path = '/spot/api/finance/check_user_withdraw_locked';
-  await exchange.begin('default', {
-    answers: [{ path, code: '101169', msg: '提现已冻结', times: 9 }],
+  await exchange.beginScenario('default', {
+    responses: [{ path, code: '101169', msg: '提现已冻结', times: 9 }],
   });
   const { app, coin } = await open('withdraw');
   await coin(/^BTC/).click();
@@ -59,7 +59,7 @@ test('closes the coin search too if withdrawals are locked', async () => {
 test('offers coins for deposit to users without a balance, even if the exchange lists only held coins', async () => {
   const path = '/spot/api/finance/v4/account_balance';
   const response = { path, code: '0', data: { allCoinMap: {} }, times: 99 };
-  await exchange.begin('default', { answers: [response] });
+  await exchange.beginScenario('default', { responses: [response] });
   const { coin } = await open('deposit');
   await expect.element(coin(/^BTC/)).toBeEnabled();
 });

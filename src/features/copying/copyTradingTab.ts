@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { isPageOpen, push, pushUnlessCurrent, returnToPageBefore } from '@/navigation';
-import { onSignedIn } from '@/session';
+import { onSessionEnd } from '@/session';
 
 /**
  * `home`: the list of lead traders. `mine`: the user's copies, or their own page as a lead trader.
@@ -11,7 +11,7 @@ export type CopyTradingTab = 'home' | 'mine';
 const selectedTab = createStore<CopyTradingTab>(() => 'home');
 
 // Resets the tab when the session ends.
-onSignedIn(() => () => showCopyTradingTab('home'));
+onSessionEnd(() => showCopyTradingTab('home'));
 
 export const showCopyTradingTab = (tab: CopyTradingTab) => selectedTab.setState(tab, true);
 export const useCopyTradingTab = () => useStore(selectedTab);

@@ -53,7 +53,7 @@ test('removes the old address immediately when the user chooses another network'
   const { app, button, text } = await open('/depositTabScreen?coin=USDT');
   await button(/^TRC20/).click();
   await expect.element(text(/^T[\w]{20}/)).toBeVisible();
-  await exchange.begin('slow network', { milliseconds: 1500 });
+  await exchange.beginScenario('slow network', { milliseconds: 1500 });
   await app.getByRole('combobox', { name: '转账网络' }).click();
   await button(/^ERC20/).click();
   await expect.poll(() => text(/^T[\w]{20}/).query()).toBeNull();
@@ -62,21 +62,23 @@ test('removes the old address immediately when the user chooses another network'
 
 test("doesn't show an address without the memo that it needs", async () => {
   const data = { addressStr: 'rPT1Sjq2YGrBMTttX4GZHjKu9dyfzbpAYe', memo: '' };
-  await exchange.begin('default', { answers: [{ path: ADDRESS, code: '0', data, times: 9 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path: ADDRESS, code: '0', data, times: 9 }],
+  });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
   await expect.element(button('重新加载')).toBeVisible();
   expect(text(/^rPT1/).query()).toBeNull();
 });
 
 test("shows the address without checking the user's identity level first", async () => {
-  const answers = [{ path: '/spot/api/sumsub/get_equity', code: '0', data: {}, times: 9 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/spot/api/sumsub/get_equity', code: '0', data: {}, times: 9 }];
+  await exchange.beginScenario('default', { responses });
   const { button } = await open('/depositHome?coin=xrp');
   await expect.element(button('复制地址')).toBeVisible();
 });
 
 test("shows why the user can't deposit instead of an address", async () => {
-  await exchange.begin('deposits need identity');
+  await exchange.beginScenario('deposits need identity');
   const { text } = await open('/depositHome?coin=xrp');
   await expect.element(text('请先完成身份认证')).toBeVisible();
 });
@@ -87,15 +89,15 @@ test('removes the address when its network closes, without switching to another 
   await expect.element(button('复制地址')).toBeVisible();
   await button('分享').click();
   await expect.element(button('复制链接')).toBeVisible();
-  await exchange.begin('paused network', { way: 'deposit', coin: 'BTC', network: 'BEP20' });
+  await exchange.beginScenario('paused network', { way: 'deposit', coin: 'BTC', network: 'BEP20' });
   await expect.element(text('暂不支持充币')).toBeVisible();
   expect(button('复制地址').query()).toBeNull();
   await expect.poll(() => app.getByRole('dialog').query()).toBeNull();
 });
 
 test('shows why an address fails to load, and lets the user try again', async () => {
-  const answers = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
+  await exchange.beginScenario('default', { responses });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
   await expect.element(text('No address now')).toBeVisible();
   await expect.element(button('分享')).toBeDisabled();
@@ -111,8 +113,8 @@ test('sets the coin of the receiving code, and keeps it if the exchange refuses 
   await expect.element(text('清空接收币种')).toBeVisible();
   // A reload keeps the coin.
   expect(new URLSearchParams(location.search).get('coin')).toBe('USDT');
-  await exchange.begin('default', {
-    answers: [
+  await exchange.beginScenario('default', {
+    responses: [
       { path: '/spot/api/inner-transfer-qrcode/set-coinSymbol', code: '9', msg: 'Not now' },
     ],
   });
@@ -128,7 +130,7 @@ test.each([
   'shows a receiving code without a coin, and the reason, when the request for the coin is %s',
   async (_, response, reason) => {
     const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
-    await exchange.begin('default', { answers: [{ path, ...response, times: 99 }] });
+    await exchange.beginScenario('default', { responses: [{ path, ...response, times: 99 }] });
     const { app, button, text } = await open(
       '/depositTabScreen?initialType=internalTransfer&coin=USDT',
     );

@@ -41,7 +41,7 @@ test('subscribes to the product shown as selected, even after another one failed
   await amount.fill('200');
   await expect.element(subscribe).toBeEnabled();
 
-  await exchange.begin('slow network', { milliseconds: 1500, path: DETAIL });
+  await exchange.beginScenario('slow network', { milliseconds: 1500, path: DETAIL });
   await button(/^定期 · 7天/).click();
   await expect.element(subscribe).toBeDisabled();
   await sees('USDT 7天定期');
@@ -49,11 +49,11 @@ test('subscribes to the product shown as selected, even after another one failed
   const reloaded = location.search;
   expect(reloaded).not.toBe('?productId=1001');
 
-  await exchange.begin('default', { answers: [{ path: DETAIL, code: '5', times: 9 }] });
+  await exchange.beginScenario('default', { responses: [{ path: DETAIL, code: '5', times: 9 }] });
   await button(/^定期 · 30天/).click();
   await expect.element(button(/^定期 · 7天/)).toHaveAttribute('aria-pressed', 'true');
   expect(location.search).toBe(reloaded);
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await expect.element(amount).toHaveValue('200');
   await expect.element(subscribe).toBeEnabled();
   await subscribe.click();
@@ -70,7 +70,7 @@ test('keeps a cached product and the typed amount when a server error prevents a
   await button(/^定期 · 30天/).click();
   await expect.element(subscribe).toBeEnabled();
   await amount.fill('500');
-  await exchange.begin('default', { answers: [{ path: DETAIL, status: 502, times: 9 }] });
+  await exchange.beginScenario('default', { responses: [{ path: DETAIL, status: 502, times: 9 }] });
   const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await flexible.click();
   await expect
@@ -92,16 +92,16 @@ test('returns to the previous product, and shows the reason, when the exchange r
   await fixed.click();
   await expect.element(subscribe).toBeEnabled();
   await amount.fill('500');
-  await exchange.begin('default', { answers: [refusal] });
+  await exchange.beginScenario('default', { responses: [refusal] });
   await subscribe.click();
   await expect.element(app.getByText('仅限新用户')).toBeVisible();
   await expect.element(app.getByText('仅限新用户')).not.toBeInTheDocument();
 
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   const flexible = button(/^活期/);
   await flexible.click();
   await expect.element(subscribe).toBeEnabled();
-  await exchange.begin('default', { answers: [{ ...refusal, times: 1 }] });
+  await exchange.beginScenario('default', { responses: [{ ...refusal, times: 1 }] });
   // The button must stay disabled when the product changes back: a quick second tap is meant for
   // the other product.
   const isOffered = vi.fn(() => subscribe.element().matches(':enabled'));
@@ -127,7 +127,7 @@ test('subscribes once despite several quick taps, and finds the subscription whe
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
-  await exchange.begin('lost answers', { path: APPLY });
+  await exchange.beginScenario('lost answers', { path: APPLY });
   const subscribe = button('立即申购').element() as HTMLButtonElement;
   for (let tap = 0; tap < 3; tap++) subscribe.click();
   await sees('申购成功');
@@ -139,7 +139,7 @@ test('reports that the product was closed while the form was open', async () => 
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
-  await exchange.begin('earn product closed', { productId: '1001' });
+  await exchange.beginScenario('earn product closed', { productId: '1001' });
   await button('立即申购').click();
   await sees('申购失败');
   await sees('该产品当前不可申购');
@@ -172,14 +172,14 @@ test('waits for a slow check of the product before subscribing, and sends nothin
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
   const failure = { path: '/api/earn/product/detail', status: 502, times: 99 };
-  await exchange.begin('default', { answers: [failure] });
+  await exchange.beginScenario('default', { responses: [failure] });
   await button('立即申购').click();
   await sees('网络请求失败');
   await avoidDoubleTap();
-  await exchange.begin('slow network', { milliseconds: 2500 });
+  await exchange.beginScenario('slow network', { milliseconds: 2500 });
   await button('立即申购').click();
   await sees('申购成功');
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await button('返回').last().click();
   // Only the second attempt was sent.
   await sees('12,400.50 USDT');
@@ -229,7 +229,7 @@ test('shows the result of a redemption in a message that names it, not on a page
 });
 
 test('shows the name of each refused position, and the reason', async () => {
-  await exchange.begin('earn redemption refused');
+  await exchange.beginScenario('earn redemption refused');
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
   await button('确认赎回').click();
@@ -309,14 +309,14 @@ test('does not offer a redeemed amount again while the new balance is loading', 
 test('shows whether auto-subscribe is really on, after a missing response and after a refusal', async () => {
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
   const bitcoinSwitch = app.getByRole('switch', { name: '自动申购 BTC' });
-  await exchange.begin('lost answers', { path: SWITCH });
+  await exchange.beginScenario('lost answers', { path: SWITCH });
   await bitcoinSwitch.click();
   await button('开启自动申购').click();
   await expect.element(bitcoinSwitch).toBeChecked();
   // Enabled again once the look-up has found the change.
   await expect.element(bitcoinSwitch).toBeEnabled();
-  await exchange.begin('default', {
-    answers: [
+  await exchange.beginScenario('default', {
+    responses: [
       { path: SWITCH, code: '5', msg: 'No', times: 1 },
       { path: '/api/earn/auto-subscribe/list/status', code: '5', times: 99 },
     ],
@@ -331,7 +331,7 @@ test('shows whether auto-subscribe is really on, after a missing response and af
 test('keeps the risk agreement open until the exchange confirms it, and leaves the page if the user postpones it', async () => {
   await signInTo(exchange, 'second@tembix.test');
   const failure = { path: '/api/earn/consent/confirm', code: '5', msg: 'Not now', times: 1 };
-  await exchange.begin('default', { answers: [failure] });
+  await exchange.beginScenario('default', { responses: [failure] });
   const { app, button } = await open('/earnHomeScreen');
   const letter = app.getByRole('dialog', { name: '理财风险交易确认书' });
   await button('确认并开通理财交易').click();
@@ -344,12 +344,12 @@ test('keeps the risk agreement open until the exchange confirms it, and leaves t
 test('does not subscribe while it is unknown whether the user has agreed to the risks', async () => {
   await signInTo(exchange, 'second@tembix.test');
   const failure = { path: '/api/earn/consent/check', code: '5', msg: 'Not known', times: 99 };
-  await exchange.begin('default', { answers: [failure] });
+  await exchange.beginScenario('default', { responses: [failure] });
   const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await button('立即申购').click();
   await sees('Not known');
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await avoidDoubleTap();
   await button('立即申购').click();
   await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
@@ -357,7 +357,7 @@ test('does not subscribe while it is unknown whether the user has agreed to the 
 
 test("shows why a subscription fails if earn isn't offered to the user", async () => {
   await signInTo(exchange, 'second@tembix.test');
-  await exchange.begin('earn', { offered: false, agreed: false });
+  await exchange.beginScenario('earn', { offered: false, agreed: false });
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await button('立即申购').click();
@@ -368,7 +368,9 @@ test("shows why a subscription fails if earn isn't offered to the user", async (
 test('does not turn on auto-subscribe before the user has agreed to the risks', async () => {
   await signInTo(exchange, 'second@tembix.test');
   const failure = { path: '/api/earn/consent/channel/enabled', status: 502, times: 99 };
-  await exchange.begin('default', { answers: [failure, { path: SWITCH, code: '0', times: 99 }] });
+  await exchange.beginScenario('default', {
+    responses: [failure, { path: SWITCH, code: '0', times: 99 }],
+  });
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
   const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await app.getByRole('switch', { name: '自动申购 BTC' }).click();
@@ -378,7 +380,7 @@ test('does not turn on auto-subscribe before the user has agreed to the risks', 
 });
 
 test('skips malformed records, and shows no earnings for a product with an unknown rate', async () => {
-  await exchange.begin('broken records');
+  await exchange.beginScenario('broken records');
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   await sees('活期 (2)');
   await expect.element(app.getByRole('checkbox', { name: 'USDT 活期' })).toBeVisible();
@@ -404,7 +406,7 @@ test("keeps the calculator's entries after the user has left the page", async ()
 });
 
 test('lets users find and redeem their positions if earn is no longer offered to them', async () => {
-  await exchange.begin('earn', { offered: false });
+  await exchange.beginScenario('earn', { offered: false });
   const { app, button, sees } = await open('/');
   await button('资产').click();
   await button(/^理财账户 ?[\d.]+%/).click();

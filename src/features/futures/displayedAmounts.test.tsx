@@ -154,7 +154,7 @@ async function buyOneWay() {
 }
 
 test("closes a position in one-way mode, despite invalid targets and a bonus that doesn't allow the leverage", async () => {
-  await exchange.begin('trial funds', { amount: '100', leverage: '10' });
+  await exchange.beginScenario('trial funds', { amount: '100', leverage: '10' });
   await buyOneWay();
   const targets = { ...NO_TARGETS, takeProfit: '200000', stopLoss: '50000' };
   await openTab({ price: '60000', quantity: '0.059', targets });

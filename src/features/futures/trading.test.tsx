@@ -96,14 +96,14 @@ test('does not offer to open a futures account that was opened on the website', 
 test('offers to open a futures account to users without one, and enables the order button once it is open', async () => {
   const path = '/futures/api/user/get_user_config';
   const data = { openContract: 0 };
-  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', data, times: 99 }] });
   const { user } = currentSession();
   if (user) replaceUser({ ...user, openContract: 0 });
   provideToNavigation({ offerFuturesAccount });
   await openFuturesTab();
   const buyButton = orderButton('买入做多');
   await expect.element(page.getByText('BTCUSDT').first()).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await buyButton.click();
   await expect.poll(() => hasFuturesAccount(currentSession())).toBe(true);
   await expect.element(buyButton, { timeout: 3000 }).toBeEnabled();
@@ -111,7 +111,7 @@ test('offers to open a futures account to users without one, and enables the ord
 });
 
 test('shows no error besides the maintenance notice, and enables the order button when the exchange reopens', async () => {
-  await exchange.begin('maintenance');
+  await exchange.beginScenario('maintenance');
   exchangeState.setState('closed', true);
   await openFuturesTab();
   const buyButton = orderButton('买入做多');
@@ -123,7 +123,7 @@ test('shows no error besides the maintenance notice, and enables the order butto
     await new Promise((resolve) => setTimeout(resolve, 100));
   }
   expect(toastStore.getState().toast).toBeNull();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   exchangeState.setState('open', true);
   await expect.element(buyButton).toBeEnabled();
 });
@@ -135,7 +135,7 @@ test('sends a confirmed order at the price at the time of the confirmation', asy
   await orderButton('买入做多').click();
   const sheet = page.getByRole('dialog', { name: '确认下单' });
   await expect.element(sheet).toHaveTextContent(/预估保证金[3-6]\d\d\./);
-  await exchange.begin('price run', { symbol: 'BTCUSDT', price: '50000' });
+  await exchange.beginScenario('price run', { symbol: 'BTCUSDT', price: '50000' });
   await expect.element(sheet).toHaveTextContent(/预估保证金2[45]\d\./);
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('下单成功')).toBeVisible();
@@ -150,7 +150,7 @@ test('closes a position while neither the bonus nor a live price is available', 
   vi.spyOn(window, 'fetch').mockImplementation((...request) =>
     String(request[0]).includes('get_active_bonus') ? new Promise(() => {}) : fetch(...request),
   );
-  await exchange.begin('stream gap', { seconds: 600 });
+  await exchange.beginScenario('stream gap', { seconds: 600 });
   formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
   await openFuturesTab();
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
@@ -160,7 +160,7 @@ test('closes a position while neither the bonus nor a live price is available', 
 });
 
 test('closes merged positions with the form, and explains where to close those that a bonus has paid for', async () => {
-  await exchange.begin('trial funds', { amount: '100' });
+  await exchange.beginScenario('trial funds', { amount: '100' });
   const order = {
     contractId: 1,
     marginMode: 'cross',
@@ -218,7 +218,7 @@ test('shows the order immediately while the bonus is loading, and lets the user 
 });
 
 test('blocks the confirm button for a moment when a bonus appears', async () => {
-  await exchange.begin('super trial funds', { amount: '100' });
+  await exchange.beginScenario('super trial funds', { amount: '100' });
   const respond = holdBonusResponses();
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
@@ -335,7 +335,7 @@ test.each([
   'closes a position at market in one-way mode without confirmation, even after a refused order%s',
   async (_, hasClosingOrder) => {
     await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
-    await exchange.begin('trial funds', { amount: '100' });
+    await exchange.beginScenario('trial funds', { amount: '100' });
     const { id: positionId } = await buy(500);
     if (hasClosingOrder) {
       const closing = {
@@ -399,7 +399,8 @@ test('puts the quantity back into the form if the order was cancelled immediatel
   setTimeInForce('GTC');
 });
 
-const movePrice = (price: string) => exchange.begin('price run', { symbol: 'BTCUSDT', price });
+const movePrice = (price: string) =>
+  exchange.beginScenario('price run', { symbol: 'BTCUSDT', price });
 /** Runs `act` right before a request to `path` is sent. */
 function beforeRequest(path: string, act: () => Promise<unknown>) {
   const { fetch } = window;
@@ -533,7 +534,7 @@ test.each([
     await page.getByRole('textbox', { name: /^触发价/ }).fill('59000');
     beforeRequest('order_create', async () => {
       await movePrice('58000');
-      await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
+      await exchange.beginScenario(scenario, { path: '/futures/api/order/order_create' });
     });
     await untilSettingsSettle();
     // The first request for the trigger orders fails.
@@ -633,7 +634,7 @@ test('switches the form from closing to opening when a link asks to buy', async 
 });
 
 test("does not use the user's own money without asking after a bonus was withdrawn", async () => {
-  await exchange.begin('trial funds', { amount: '100' });
+  await exchange.beginScenario('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
@@ -660,7 +661,7 @@ test.each([
   ['slow response', '下单成功'],
   ['no response', '网络请求失败'],
 ])('asks the exchange whether an expired bonus still pays: %s', async (state, message) => {
-  await exchange.begin('trial funds', { amount: '100' });
+  await exchange.beginScenario('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   const { fetch } = window;
@@ -696,7 +697,7 @@ test.each([
 });
 
 test('updates the available bonus in the form when another device has used part of it', async () => {
-  await exchange.begin('trading bonus', { amount: '100' });
+  await exchange.beginScenario('trading bonus', { amount: '100' });
   await openFuturesTab();
   const fullBonus = page.getByText(/^100\.0+ USDT/);
   await expect.element(fullBonus.first()).toBeVisible();
@@ -715,8 +716,8 @@ test('updates the available bonus in the form when another device has used part 
 });
 
 test('warns that a stop loss may replace the one of a separate position if trial funds pay', async () => {
-  await exchange.begin('futures positions');
-  await exchange.begin('trial funds', { amount: '100' });
+  await exchange.beginScenario('futures positions');
+  await exchange.beginScenario('trial funds', { amount: '100' });
   const targets = { ...NO_TARGETS, takeProfit: '900', stopLoss: '10', isPart: false };
   formStore.setState({ ...EMPTY_FORM, targets });
   await openFuturesTab({ symbol: 'SOLUSDT', side: 'BUY', timestamp: 1 });
@@ -726,7 +727,7 @@ test('warns that a stop loss may replace the one of a separate position if trial
 
 test('uses trial funds without asking in one-way mode', async () => {
   await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
-  await exchange.begin('trial funds', { amount: '100' });
+  await exchange.beginScenario('trial funds', { amount: '100' });
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
@@ -764,8 +765,8 @@ test('updates profits while the streams are disconnected', async () => {
     Number(document.querySelector('li dd')?.textContent?.replaceAll(',', '') ?? 'none');
   await expect.element(page.getByRole('button', { name: 'BTCUSDT 仓位详情' })).toBeVisible();
   await expect.poll(profit).toBeLessThan(1000);
-  await exchange.begin('stream gap', { seconds: 600 });
-  await exchange.begin('price run', { symbol: 'BTCUSDT', price: '200000' });
+  await exchange.beginScenario('stream gap', { seconds: 600 });
+  await exchange.beginScenario('price run', { symbol: 'BTCUSDT', price: '200000' });
   await expect.poll(profit).toBeGreaterThan(1500);
 });
 
@@ -791,7 +792,7 @@ test.each([
 
 test('closes only one position when quick taps hit the next one that moves up', async () => {
   orderConfirmations.closeAll.set(false);
-  await exchange.begin('futures positions');
+  await exchange.beginScenario('futures positions');
   await openFuturesTab();
   const count = async () => (await positionList.load())?.length;
   const initialCount = (await count()) ?? 0;

@@ -26,12 +26,12 @@ test("keeps the page open if the new order can't be saved, and saves it at the n
       .filter(Boolean);
   await expect.poll(names).toEqual(['SOLUSDT', 'ADAUSDT', 'XRPUSDT']);
   await page.getByRole('button', { name: '置顶 XRPUSDT' }).click();
-  await exchange.begin('no network');
+  await exchange.beginScenario('no network');
   await page.getByRole('button', { name: '完成' }).click();
   await expect.element(page.getByText('修改未能保存，请重试。')).toBeVisible();
   expect(names()).toEqual(['XRPUSDT', 'SOLUSDT', 'ADAUSDT']);
 
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await page.getByRole('button', { name: '完成' }).click();
   await expect.poll(() => location.pathname).not.toContain('marketCollections');
 });

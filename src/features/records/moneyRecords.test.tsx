@@ -7,15 +7,15 @@ test('shows the error until the exchange responds again, then loads the list aut
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
-  const answers = [{ path: '/spot/api/record/new_deposit_list', status: 502, times: 99 }];
-  await exchange.begin('many payments', { answers });
+  const responses = [{ path: '/spot/api/record/new_deposit_list', status: 502, times: 99 }];
+  await exchange.beginScenario('many payments', { responses });
   const app = await openApp('/dwRecordsScreen');
   const retry = app.getByRole('button', { name: '重新加载' });
   await expect.element(retry).toBeVisible();
   const retryElement = retry.element();
   await new Promise((resolve) => setTimeout(resolve, 4500));
   expect(retryElement.isConnected).toBe(true);
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await expect.element(app.getByText('+45', { exact: true })).toBeVisible();
 });
 
@@ -26,8 +26,8 @@ test.each([
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
-  await exchange.begin('many payments');
-  await exchange.begin('broken records');
+  await exchange.beginScenario('many payments');
+  await exchange.beginScenario('broken records');
   const app = await openApp(page);
   await expect.element(app.getByText(amount, { exact: true })).toBeVisible();
   expect(app.getByRole('button', { name: '--' }).elements()).toHaveLength(0);

@@ -27,11 +27,11 @@ function statusText(payment: Payment): string {
 const SIGNS = { deposit: '+', withdraw: '-' };
 const LABELS = { deposit: 'assets_dwDepositAmt', withdraw: 'assets_dwActualReceived' };
 
-export const transactionOf = (payment: Payment, way: PaymentDirection): Transaction => ({
+export const transactionOf = (payment: Payment, direction: PaymentDirection): Transaction => ({
   coin: payment.symbol,
-  amount: amountOf(payment, SIGNS[way]),
+  amount: amountOf(payment, SIGNS[direction]),
   time: timeOf(payment),
-  type: l10nTranslate(LABELS[way]),
+  type: l10nTranslate(LABELS[direction]),
   status: paymentStatus(payment),
   statusText: statusText(payment),
 });
@@ -40,14 +40,14 @@ const row = (title: string, value: string): DetailRow => ({ title, value: value 
 const copyable = (title: string, value: string): DetailRow =>
   value ? { title, value, canBeCopied: true } : row(title, '');
 
-function chainRows(payment: Payment, way: PaymentDirection): readonly DetailRow[] {
+function chainRows(payment: Payment, direction: PaymentDirection): readonly DetailRow[] {
   const { addressTo, displayChainName, txid, confirmDesc } = payment;
   const memo = payment.memo.trim();
   return [
-    row('assets_type', payment.type === ON_CHAIN ? l10nTranslate(TYPES[way]) : ''),
+    row('assets_type', payment.type === ON_CHAIN ? l10nTranslate(TYPES[direction]) : ''),
     row('assets_time', timeOf(payment)),
     row('assets_dwQrTransferNetwork', displayChainName),
-    ...(way === 'deposit' && confirmDesc ? [row('assets_confirmations', confirmDesc)] : []),
+    ...(direction === 'deposit' && confirmDesc ? [row('assets_confirmations', confirmDesc)] : []),
     copyable('assets_walletAddress', addressWithoutMemo(addressTo, memo)),
     ...(memo ? [copyable('assets_dwAddressTagItemTitle', memo)] : []),
     copyable('assets_transactionHash', txid),
@@ -56,8 +56,8 @@ function chainRows(payment: Payment, way: PaymentDirection): readonly DetailRow[
 
 const TYPES = { deposit: 'assets_dwChainDeposit', withdraw: 'assets_dwChainWithdraw' };
 
-function userRows(payment: Payment, way: PaymentDirection): readonly DetailRow[] {
-  const isDeposit = way === 'deposit';
+function userRows(payment: Payment, direction: PaymentDirection): readonly DetailRow[] {
+  const isDeposit = direction === 'deposit';
   const name = isDeposit ? payment.fromNickname : payment.toUidName;
   return [
     row('assets_type', l10nTranslate('assets_dwWithdrawInternalTx')),
@@ -72,7 +72,7 @@ function userRows(payment: Payment, way: PaymentDirection): readonly DetailRow[]
 }
 
 /** Returns the content of the payment's detail page. */
-export function detailsOf(payment: Payment, way: PaymentDirection): TransactionDetails {
+export function detailsOf(payment: Payment, direction: PaymentDirection): TransactionDetails {
   const { symbol, type } = payment;
   const isBetweenUsers = type === BETWEEN_USERS;
   return {
@@ -80,6 +80,6 @@ export function detailsOf(payment: Payment, way: PaymentDirection): TransactionD
     statusText: statusText(payment),
     amount: amountOf(payment),
     coin: symbol,
-    rows: isBetweenUsers ? userRows(payment, way) : chainRows(payment, way),
+    rows: isBetweenUsers ? userRows(payment, direction) : chainRows(payment, direction),
   };
 }

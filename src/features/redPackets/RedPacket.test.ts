@@ -12,7 +12,10 @@ test.each([
   (_, unit) => {
     const sent = { createTimestamp: NOW / unit, expireTimestamp: (NOW + HOUR) / unit, count: 3 };
     const packet = readSentPacket({ ...sent, refundTimestamp: 0 }, 1);
-    expect([NOW, NOW + HOUR].map((now) => stateOf(packet, now))).toEqual(['inProgress', 'expired']);
+    expect([NOW, NOW + HOUR].map((current) => stateOf(packet, current))).toEqual([
+      'inProgress',
+      'expired',
+    ]);
     expect(packetTime('', packet.createTimestamp)).toBe(NOW);
   },
 );

@@ -29,8 +29,8 @@ test.each([
   const sendRecords = [{ packetId: '7', coinSymbol: 'USDT', amount: '10', count: 2, ...times }];
   const receiveRecords = [{ passphrase: 'LUCKY', coinSymbol: 'USDT', amount: '5', ...times }];
   const data = { sendCount: 1, receiveCount: 1, sendRecords, receiveRecords };
-  const answers = [{ path: '/spot/api/red_packet/records', code: '0', data, times: 2 }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path: '/spot/api/red_packet/records', code: '0', data, times: 2 }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   const sent = sentPacketLookUp({ coin: 'USDT', taken: '10', count: 2, kind: 'lucky' });
   expect(await sent.find?.(time)).toEqual(isFound ? ['7'] : []);
   expect(await claimedShareLookUp({ passphrase: 'LUCKY' }).find?.(time)).toBe(isFound);

@@ -38,13 +38,13 @@ test("clears the amount when another coin is selected, and doesn't restore it", 
 test('reports a created packet even if the user leaves while its record is being loaded', async () => {
   for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
   const exchange = await openExchange();
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
   const app = await openApp('/redpackCreateScreen');
   const button = (name: string) => app.getByRole('button', { name, exact: true }).last();
   await app.getByRole('textbox', { name: '发放数量' }).fill('10');
   await app.getByRole('textbox', { name: '红包个数' }).fill('2');
-  await exchange.begin('lost answers', { path: '/spot/api/red_packet/create' });
+  await exchange.beginScenario('lost answers', { path: '/spot/api/red_packet/create' });
   const { fetch } = window;
   let recordResponses = 0;
   let release = () => {};

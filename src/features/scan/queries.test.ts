@@ -25,11 +25,11 @@ beforeAll(async () => {
 afterAll(() => exchange.close());
 
 /** Sets the exchange's response to the next request for a path. */
-const respondWith = (answers: readonly object[]) =>
+const respondWith = (responses: readonly object[]) =>
   fetch(`${exchange.url}/sandbox/scenario`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ name: 'default', answers }),
+    body: JSON.stringify({ name: 'default', responses }),
   });
 
 test('returns the browser that a sign-in code belongs to', async () => {

@@ -92,7 +92,7 @@ test('checks whether a change went through if the response is missing, instead o
   respond();
   await expect.element(page.getByRole('alert').getByText('验证码错误')).toBeVisible();
 
-  await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });
+  await exchange.beginScenario('lost answers', { path: '/spot/api/user/email_update' });
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
   await avoidDoubleTap();
   await tap('提交');
@@ -104,8 +104,8 @@ test('checks whether a change went through if the response is missing, instead o
 
 test("reloads the user's data after a change, and retries until it has arrived", async () => {
   await signInTo(exchange);
-  const answers = [{ path: '/spot/api/common/user_info', status: 502, times: 1 }];
-  await exchange.begin('phone number', { answers });
+  const responses = [{ path: '/spot/api/common/user_info', status: 502, times: 1 }];
+  await exchange.beginScenario('phone number', { responses });
   const isDone = await changeSecuritySetting({
     key: 'phone codes',
     path: '/spot/api/user/open_mobile_verify',
@@ -126,8 +126,8 @@ test.each([
   async (email, before, isNew) => {
     await signInTo(exchange);
     const data = { id: currentSession().uid, email };
-    const answers = [{ path: '/spot/api/common/user_info', code: '0', data }];
-    await exchange.begin('phone number', { answers });
+    const responses = [{ path: '/spot/api/common/user_info', code: '0', data }];
+    await exchange.beginScenario('phone number', { responses });
     const { find } = protectionLookUp({ email: NEW_EMAIL, before });
     const time = { start: new Date(), end: new Date() };
     expect(await find?.(time).catch(() => 'unknown')).toBe(isNew);
@@ -192,8 +192,8 @@ test('uses a typed code only for the phone number and country that it was typed 
 });
 
 test('accepts only the new password on this device after a change, and none if the outcome is unknown', async () => {
-  await exchange.begin('phone number');
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('phone number');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
   await storePasswordVerifier(makePasswordVerifier(OLD));
   // A pending change of the authenticator must not block a change of the password.
@@ -217,7 +217,7 @@ test('accepts only the new password on this device after a change, and none if t
   await expect.poll(() => checkLoginPassword(NEW)).toBe(true);
   expect(await checkLoginPassword(OLD)).toBe(false);
 
-  await exchange.begin('lost answers', { path: '/spot/api/user/password_update' });
+  await exchange.beginScenario('lost answers', { path: '/spot/api/user/password_update' });
   await change(NEW, OLD);
   await expect.element(page.getByText(/原密码和新密码都可能有效/)).toBeVisible();
   expect(canCheckLoginPassword()).toBe(false);
@@ -225,16 +225,16 @@ test('accepts only the new password on this device after a change, and none if t
 
 test('asks again before deleting an account that has received money, even if it had more when the box was ticked', async () => {
   const email = 'new@tembix.test';
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   const data = { totalbalance: '0.0009', totalbalanceUsdt: '90' };
   const path = '/spot/api/finance/total_account_balance';
-  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', data, times: 99 }] });
   await signInTo(exchange, email);
   await openApp('/deactivateAccount');
   const sum = page.getByText(/^0\.0009/);
   await expect.element(sum).toBeVisible();
   await page.getByRole('checkbox').click();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await expect.element(sum, { timeout: 5000 }).not.toBeInTheDocument();
   await tap('账号检测');
   await tap('注销账号');
@@ -264,14 +264,14 @@ test.each([
 
 test('does not delete the account if the user goes back before the request is sent', async () => {
   const email = 'new@tembix.test';
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   await signInTo(exchange, email);
   await openApp('/deactivateAccount');
   await page.getByRole('checkbox').click();
   await tap('账号检测');
   await tap('注销账号');
   const code = await codeTo(email);
-  await exchange.begin('slow network', { milliseconds: 1500 });
+  await exchange.beginScenario('slow network', { milliseconds: 1500 });
   const blocksBefore = pageBlocks.getState().length;
   await page.getByRole('dialog').getByRole('textbox').fill(code);
   await expect.poll(() => pageBlocks.getState().length).toBe(blocksBefore + 1);
@@ -283,7 +283,7 @@ test('does not delete the account if the user goes back before the request is se
 });
 
 test('does not delete the account if the user closes the code sheet while the session is being checked', async () => {
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   await signInTo(exchange, 'new@tembix.test');
   await openApp('/deactivateAccount');
   await page.getByRole('checkbox').click();
@@ -294,7 +294,7 @@ test('does not delete the account if the user closes the code sheet while the se
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill(code);
   await new Promise((resolve) => setTimeout(resolve, LATE_AFTER_MS + 100));
-  await exchange.begin('slow network', { milliseconds: 800 });
+  await exchange.beginScenario('slow network', { milliseconds: 800 });
   respond();
   await new Promise((resolve) => setTimeout(resolve, 200));
   await sheet.getByRole('button', { name: '关闭' }).click();
@@ -303,7 +303,7 @@ test('does not delete the account if the user closes the code sheet while the se
 });
 
 test('shows that the deletion was refused after the user has closed the code sheet', async () => {
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   await signInTo(exchange, 'new@tembix.test');
   await openApp('/deactivateAccount');
   await page.getByRole('checkbox').click();
@@ -321,8 +321,8 @@ test('shows that the deletion was refused after the user has closed the code she
 });
 
 test('shows the limit of quick withdrawal before asking for a code to turn it on', async () => {
-  await exchange.begin('authenticator');
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('authenticator');
+  await exchange.beginScenario('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
   const row = page.getByRole('switch', { name: '快捷提币' });
@@ -339,8 +339,8 @@ test('shows the limit of quick withdrawal before asking for a code to turn it on
 });
 
 test('warns that quick withdrawal stays on without the authenticator, and offers to turn it off first', async () => {
-  await exchange.begin('authenticator');
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('authenticator');
+  await exchange.beginScenario('quick withdrawal');
   await signInTo(exchange);
   await openApp('/googleVerification');
   await page.getByRole('button', { name: '关闭Google验证码' }).click();
@@ -351,32 +351,32 @@ test('warns that quick withdrawal stays on without the authenticator, and offers
 });
 
 test('explains how to end quick withdrawal without an authenticator, once it is certain that there is none', async () => {
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
   const row = page.getByRole('switch', { name: '快捷提币' });
   await expect.element(row).toBeVisible();
   const path = '/spot/api/common/user_info';
-  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, status: 502, times: 99 }] });
   await row.click();
   await expect.poll(toast).toBe('Request failed');
-  await exchange.begin('default', { answers: [] });
+  await exchange.beginScenario('default', { responses: [] });
   await row.click();
   await expect.element(page.getByRole('dialog')).toHaveTextContent(/取消各地址的免验证/);
 });
 
 test("recognises a newly linked authenticator, and shows the chosen limit even if it can't be reloaded", async () => {
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   await page.getByRole('button', { name: '单笔快捷提币限额' }).click();
   await page.getByRole('button', { name: '200 USDT' }).click();
   await tap('提交');
   const codeField = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
   await expect.element(codeField).toBeVisible();
   const path = '/web/api/v1/withdraw/config/get_fast_withdraw';
-  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, status: 502, times: 99 }] });
   await codeField.fill(await exchange.authenticatorCode());
   await expect
     .element(page.getByRole('button', { name: '单笔快捷提币限额' }))
@@ -384,8 +384,8 @@ test("recognises a newly linked authenticator, and shows the chosen limit even i
 });
 
 test('refuses a new limit while quick withdrawal is being turned off, as that would turn it on again', async () => {
-  await exchange.begin('authenticator');
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('authenticator');
+  await exchange.beginScenario('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
   const codeField = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
@@ -404,10 +404,10 @@ test('refuses a new limit while quick withdrawal is being turned off, as that wo
 });
 
 test('asks for a limit before quick withdrawal is turned on for the first time', async () => {
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   const path = '/web/api/v1/withdraw/config/get_fast_withdraw';
   const data = { fastWithdrawSwitch: 0, withdrawValuationPerTimeLimitArray: ['100'] };
-  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 9 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', data, times: 9 }] });
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
   await page.getByRole('switch', { name: '快捷提币' }).click();
@@ -415,11 +415,11 @@ test('asks for a limit before quick withdrawal is turned on for the first time',
 });
 
 test('turns quick withdrawal on without a limit if the exchange offers none, even if the response is missing', async () => {
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   const config = '/web/api/v1/withdraw/config';
   const data = { fastWithdrawSwitch: 0 };
-  const answers = [{ path: `${config}/get_fast_withdraw`, code: '0', data }];
-  await exchange.begin('lost answers', { path: `${config}/fast_withdraw`, answers });
+  const responses = [{ path: `${config}/get_fast_withdraw`, code: '0', data }];
+  await exchange.beginScenario('lost answers', { path: `${config}/fast_withdraw`, responses });
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
   const row = page.getByRole('switch', { name: '快捷提币' });
@@ -441,8 +441,13 @@ test('does not treat a missing status of linked accounts or quick withdrawal as 
     ['/customer/api/user/bind/account', [{ thirdLoginType: 'GOOGLE' }]],
     ['/web/api/v1/withdraw/config/get_fast_withdraw', { withdrawValuationPerTimeLimit: '5' }],
   ] as const;
-  const answers = incompleteResponses.map(([path, data]) => ({ path, code: '0', data, times: 99 }));
-  await exchange.begin('default', { answers });
+  const responses = incompleteResponses.map(([path, data]) => ({
+    path,
+    code: '0',
+    data,
+    times: 99,
+  }));
+  await exchange.beginScenario('default', { responses });
   await signInTo(exchange);
   await openApp('/thirdBind');
   await expect.element(page.getByRole('button', { name: '关联', exact: true })).toBeDisabled();
@@ -457,7 +462,7 @@ test.each([
   ['the account is deleted', {}, '账号已注销', []],
   [
     'only the session was refused, so the account may still exist',
-    { answers: [{ path: '/spot/api/user/deleteAccount', code: '10002' }] },
+    { responses: [{ path: '/spot/api/user/deleteAccount', code: '10002' }] },
     /无法确认账号是否已注销/,
     [expect.stringMatching(/^coin_search/)],
   ],
@@ -465,7 +470,7 @@ test.each([
   'reports a deletion, and keeps local data if its outcome is unknown: %s',
   async (_, options, message, remainingKeys) => {
     const email = 'new@tembix.test';
-    await exchange.begin('new user');
+    await exchange.beginScenario('new user');
     await signInTo(exchange, email);
     lastAccount.set({ accountType: 'email', email, mobile: '', countryCode: '' });
     writeStored('coin_search_history', 'BTC', 'user');
@@ -474,7 +479,7 @@ test.each([
     await tap('账号检测');
     await tap('注销账号');
     const code = await codeTo(email);
-    await exchange.begin('default', options);
+    await exchange.beginScenario('default', options);
     await page.getByRole('dialog').getByRole('textbox').fill(code);
     await expect.element(page.getByText(message)).toBeVisible();
     expect(savedAccounts()).toEqual([]);

@@ -14,7 +14,7 @@ let exchange: Awaited<ReturnType<typeof openExchange>>;
 let device: Awaited<ReturnType<typeof installVirtualAuthenticator>>;
 
 const send = vi.fn(
-  async (): Promise<VerificationResult> => ({ isDone: true, data: null, spent: true }),
+  async (): Promise<VerificationResult> => ({ isDone: true, data: null, areCodesUsed: true }),
 );
 const toast = () => toastStore.getState().toast?.text;
 /** Covered pages stay mounted, so the last button is the one on the top page. */
@@ -30,7 +30,7 @@ beforeEach(async () => {
   send.mockClear();
   device = await installVirtualAuthenticator();
   exchange = await openExchange();
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
   await openApp('/main');
 });
@@ -47,7 +47,7 @@ test('lets a user without a passkey add one, and verifies the action with it', a
 });
 
 test('asks for the codes of all factors if the user prefers another way', async () => {
-  await exchange.begin('phone number');
+  await exchange.beginScenario('phone number');
   const end = verifyForAction('withdrawInternal')(send);
   await tap('其他认证方式');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
@@ -74,11 +74,11 @@ test.each([0, 1])(
   async (passkeyStatus) => {
     const path = '/spot/api/common/user_info';
     const data = { id: '10000001', email: 'demo@tembix.test', passkeyStatus };
-    const answers = [
+    const responses = [
       { path, code: '0', data, times: 1 },
       { path: '/customer/api/passkey/hasPassKeyFromToken', code: '0', data: true, times: 1 },
     ];
-    await exchange.begin('default', { answers });
+    await exchange.beginScenario('default', { responses });
     void verifyForAction('withdrawOnChain')(send);
     await tap('其他认证方式');
     const sheet = page.getByRole('dialog', { name: '安全验证' });
@@ -90,7 +90,9 @@ test.each([
   ['the exchange returns no list of passkeys', { code: '0', data: null }, '无需密码即可登录'],
   ['the passkeys cannot be loaded', { status: 502, times: 99 }, '重新加载'],
 ])('offers codes instead if %s', async (_, response, expectedText) => {
-  await exchange.begin('default', { answers: [{ path: '/spot/api/passkey/list', ...response }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path: '/spot/api/passkey/list', ...response }],
+  });
   void verifyForAction('withdrawOnChain')(send);
   await expect.element(page.getByText(expectedText)).toBeVisible();
   await tap('其他认证方式');
@@ -188,11 +190,11 @@ test('approves a scanned operation only with a passkey', async () => {
 
 test('removes a second passkey while the removal of the first is still pending', async () => {
   const list = ['Mine', 'Stranger'].map((name, place) => ({ id: place + 1, name }));
-  const answers = [
+  const responses = [
     { path: '/spot/api/passkey/list', code: '0', data: { list }, times: 99 },
     { path: '/spot/api/passkey/delete', code: '0', data: true, times: 2 },
   ];
-  await exchange.begin('default', { answers });
+  await exchange.beginScenario('default', { responses });
   const remove = async (name: string) => {
     void push('/passkeyHomeScreen');
     const row = page.getByRole('listitem').filter({ hasText: name }).last();

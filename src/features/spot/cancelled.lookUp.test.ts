@@ -67,8 +67,8 @@ test('reports orders that were filled before they could be cancelled', async () 
   for (const { id } of [partlyFilled, untouched]) orders().cancel(partlyFilled.account.uid, id);
   // The first response contains no records, as the exchange writes them a moment later.
   const path = '/spot/api/order/entrust_history/new';
-  const answers = [{ path, code: '0', data: { orderList: [] } }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path, code: '0', data: { orderList: [] } }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   expect(await find?.(anyTime)).toEqual({
     instead: '撤单前已成交（以 49,000 买入 0.002 BTC、以 50,000 买入 0.01 BTC）',
   });

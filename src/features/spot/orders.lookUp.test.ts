@@ -53,7 +53,7 @@ test('does not take the record of an earlier market buy for one that never arriv
   await fetch(`${server.url}/sandbox/scenario`, {
     method: 'POST',
     headers: { 'content-type': 'application/json' },
-    body: JSON.stringify({ name: 'default', answers: [{ path: PATH, status: 502 }] }),
+    body: JSON.stringify({ name: 'default', responses: [{ path: PATH, status: 502 }] }),
   });
   const body = { ...BOUGHT, volume: '600' };
   const lookUp = { ...spotOrderLookUp(body), searchTimeout: 0 };

@@ -166,7 +166,7 @@ test('clears the form after an order, even if the user has left the form in the 
 
 test('keeps what was entered for another pair while an order is in flight, even if it is the same amount', async () => {
   const { trading, act } = await openTrading();
-  await exchange.begin('slow network', { milliseconds: 1000 });
+  await exchange.beginScenario('slow network', { milliseconds: 1000 });
   await act(() => trading.current.form.chooseType(false));
   await act(() => trading.current.form.typeAmount('100'));
   await act(() => void trading.current.place());
@@ -177,7 +177,7 @@ test('keeps what was entered for another pair while an order is in flight, even 
 });
 
 test('enters a share of the balance as soon as the balance is loaded', async () => {
-  await exchange.begin('slow network', { milliseconds: 1000 });
+  await exchange.beginScenario('slow network', { milliseconds: 1000 });
   const { result: trading, act } = await renderTrading();
   const { form } = trading.current;
   await act(() => {
@@ -192,7 +192,7 @@ test('enters a share of the balance as soon as the balance is loaded', async () 
 
 test('loads the open orders with requests while the private stream is down', async () => {
   const { trading, act, enter } = await openTrading();
-  await exchange.begin('stream gap', { seconds: 60 });
+  await exchange.beginScenario('stream gap', { seconds: 60 });
   await enter(60000, '0.01');
   await act(() => void trading.current.place());
   await expect.element(page.getByText('下单成功')).toBeVisible();
@@ -226,7 +226,7 @@ test('offers a transfer or a deposit for an order that exceeds the balance', asy
   await expect.element(sheet.getByRole('button', { name: '确认' })).toBeDisabled();
   await sheet.getByRole('textbox').fill('1000');
   // The response to the transfer is missing, but its record shows that it went through.
-  await exchange.begin('lost answers', { path: '/spot/api/contract/co_transfer' });
+  await exchange.beginScenario('lost answers', { path: '/spot/api/contract/co_transfer' });
   await sheet.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => trading.current.form.available).toBe('13500.5');
   expect(trading.current.orders).toEqual([]);
@@ -237,7 +237,7 @@ test('offers a transfer or a deposit for an order that exceeds the balance', asy
   await act(() => trading.current.form.chooseSide(false));
   await enter(96000, '5');
   await act(() => void trading.current.place());
-  await exchange.begin('deposits need identity');
+  await exchange.beginScenario('deposits need identity');
   await page.getByRole('button', { name: '充币' }).click();
   await expect.element(page.getByText('充值暂未开放')).toBeVisible();
 });

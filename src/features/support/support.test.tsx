@@ -31,13 +31,13 @@ async function writeQuestion(email: string, text: string) {
 
 test('sends one question for two taps, and keeps the text after a refusal', async () => {
   const { app, submit, description } = await writeQuestion('demo@tembix.test', '收不到验证码');
-  const answers = [{ path: CREATE, code: '9', msg: '请稍后再试' }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: CREATE, code: '9', msg: '请稍后再试' }];
+  await exchange.beginScenario('default', { responses });
   await submit.click();
   await expect.element(app.getByText('请稍后再试')).toBeVisible();
   await expect.element(description).toHaveValue('收不到验证码');
 
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await avoidDoubleTap();
   await userEvent.dblClick(submit);
   await expect.element(app.getByText('编号: 1024')).toBeVisible();
@@ -46,7 +46,7 @@ test('sends one question for two taps, and keeps the text after a refusal', asyn
 
 test('finds a question in the list if the response is missing, instead of sending it again', async () => {
   const { app, submit } = await writeQuestion('second@tembix.test', '提币多久到账？');
-  await exchange.begin('lost answers', { path: CREATE });
+  await exchange.beginScenario('lost answers', { path: CREATE });
   await submit.click();
   await expect.element(app.getByText('编号: 1024')).toBeVisible();
   expect(app.getByText('编号: 1025').query()).toBeNull();

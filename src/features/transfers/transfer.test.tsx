@@ -39,13 +39,13 @@ const CLOSED_FUTURES = {
 };
 
 test('warns before a transfer that cancels trial funds, and prevents it while they are in use', async () => {
-  await exchange.begin('trial funds', { amount: '50', frozen: '20' });
+  await exchange.beginScenario('trial funds', { amount: '50', frozen: '20' });
   const { app, button, expectText } = await open('future', 'spot', '100');
   await button('确认').click();
   await expectText('已有赠金使用中').toBeVisible();
   await button('我知道了').click();
 
-  await exchange.begin('trial funds', { amount: '50' });
+  await exchange.beginScenario('trial funds', { amount: '50' });
   await button('确认').click();
   await expectText('剩余 50.00USDT 将被回收，是否继续划转？').toBeVisible();
   await button('取消').click();
@@ -59,7 +59,7 @@ test('warns before a transfer that cancels trial funds, and prevents it while th
 });
 
 test('names the transfer that has cancelled trial funds if the user has left the page', async () => {
-  await exchange.begin('trial funds', { amount: '50' });
+  await exchange.beginScenario('trial funds', { amount: '50' });
   const { app, button, expectText } = await open('future', 'spot', '100');
   const release = holdResponse(TRANSFER);
   await button('确认').click();
@@ -73,12 +73,12 @@ test('names the transfer that has cancelled trial funds if the user has left the
 
 test("asks for confirmation if the trial funds can't be loaded, but not if the exchange refuses the request, as there are none then", async () => {
   const badGateway = { path: BONUS, status: 502, times: 20 };
-  await exchange.begin('default', { answers: [badGateway] });
+  await exchange.beginScenario('default', { responses: [badGateway] });
   const { button, expectText } = await open('future', 'spot', '100');
   await button('确认').click();
   await expectText(/^赠金失效可能会加大/).toBeVisible();
   await button('取消').click();
-  await exchange.begin('default', { answers: [{ path: BONUS, code: '5', times: 20 }] });
+  await exchange.beginScenario('default', { responses: [{ path: BONUS, code: '5', times: 20 }] });
   await button('确认').click();
   await expectText('2,900 USDT').toBeVisible();
 });
@@ -109,7 +109,7 @@ test('does not ask on a slow connection if the page already knows that there are
 
 test('makes one transfer for several quick taps, and finds it if the response is missing', async () => {
   const { button, expectText } = await open('spot', 'future', '100.5');
-  await exchange.begin('lost answers', { path: TRANSFER });
+  await exchange.beginScenario('lost answers', { path: TRANSFER });
   const confirm = button('确认').element() as HTMLButtonElement;
   for (let tap = 0; tap < 3; tap++) confirm.click();
   await expectText('划转成功').toBeVisible();
@@ -127,7 +127,7 @@ test('limits a transfer of the whole futures balance to what is available when i
   const { app, button, expectText } = await open('future', 'spot', '1');
   await button('全部').click();
   await expectText('3,000 USDT').toBeVisible();
-  await exchange.begin('default', { answers: [LOWER_BALANCE] });
+  await exchange.beginScenario('default', { responses: [LOWER_BALANCE] });
   const release = holdResponse('"amount":2950.25');
   await button('确认').click();
   await expectText('正在确认：划转 2,950.25 USDT').toBeVisible();
@@ -145,18 +145,18 @@ test('updates the maximum of a quick transfer when the balance changes', async (
   const sheet = app.getByRole('dialog');
   await sheet.getByRole('button', { name: '最大' }).click();
   await expect.element(sheet.getByRole('textbox')).toHaveValue('3000');
-  await exchange.begin('default', { answers: [{ ...LOWER_BALANCE, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ ...LOWER_BALANCE, times: 99 }] });
   await expect.element(sheet.getByRole('textbox')).toHaveValue('2950.25');
 });
 
 test('finds a transfer with a missing response in the records of either account', async () => {
-  await exchange.begin('earn');
+  await exchange.beginScenario('earn');
   await post(TRANSFER, {
     body: { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 50 },
     read: anything,
   });
   const { button, expectText } = await open('earn', 'future', '20');
-  await exchange.begin('lost answers', { path: TRANSFER });
+  await exchange.beginScenario('lost answers', { path: TRANSFER });
   await button('确认').click();
   await expectText('划转成功').toBeVisible();
 });
@@ -167,7 +167,7 @@ test.each([
 ])(
   'does not offer the sent amount again while the new balance of the %s account is loading',
   async (from, path, remaining) => {
-    await exchange.begin('earn');
+    await exchange.beginScenario('earn');
     const { app, button, expectText } = await open(
       from,
       from === 'earn' ? 'spot' : 'future',
@@ -188,7 +188,7 @@ test.each([
 );
 
 test('keeps the balance of accounts that were not part of the transfer', async () => {
-  await exchange.begin('earn');
+  await exchange.beginScenario('earn');
   const { app, button, expectText } = await open('spot', 'future', '400');
   holdResponse('/api/earn/');
   await button('确认').click();
@@ -219,7 +219,7 @@ test('sends a transfer of another coin while a response is late, and names each 
 
 test('explains that a transfer was refused because it would liquidate a position', async () => {
   const msg = 'This would cause liquidation';
-  await exchange.begin('default', { answers: [{ path: TRANSFER, code: '7', msg }] });
+  await exchange.beginScenario('default', { responses: [{ path: TRANSFER, code: '7', msg }] });
   const { button, expectText } = await open('spot', 'future', '1');
   await button('确认').click();
   await expectText('转出将触发强制平仓，请先处理仓位').toBeVisible();
@@ -227,17 +227,17 @@ test('explains that a transfer was refused because it would liquidate a position
 
 test("allows no transfer to an account that doesn't support the coin, even while its coins are unknown", async () => {
   const path = '/futures/api/position/get_assets_list';
-  await exchange.begin('default', { answers: [{ path, status: 502, times: 20 }] });
+  await exchange.beginScenario('default', { responses: [{ path, status: 502, times: 20 }] });
   const app = await openApp('/dwTransferScreen?fromAccount=spot&toAccount=future&coin=BTC');
   await app.getByRole('textbox', { name: '数量' }).fill('0.01');
   const confirm = app.getByRole('button', { name: '确认', exact: true });
   await expect.element(confirm).toBeDisabled();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await expect.element(app.getByText('BTC 不支持在这两个账户间划转')).toBeVisible();
 });
 
 test("keeps what was entered on a slow connection, and shows that the transfer isn't possible", async () => {
-  await exchange.begin('slow network', { milliseconds: 700 });
+  await exchange.beginScenario('slow network', { milliseconds: 700 });
   const app = await openApp('/dwTransferScreen?fromAccount=spot&toAccount=future&coin=DOGE');
   const amount = app.getByRole('textbox', { name: '数量' });
   await amount.fill('100');
@@ -247,9 +247,9 @@ test("keeps what was entered on a slow connection, and shows that the transfer i
 });
 
 test('keeps the accounts and shows that one is closed, if this is known only after an amount was typed', async () => {
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   await signInTo(exchange, 'new@tembix.test');
-  await exchange.begin('earn', { answers: [CLOSED_FUTURES] });
+  await exchange.beginScenario('earn', { responses: [CLOSED_FUTURES] });
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
     if (String(input).includes(CLOSED_FUTURES.path))
@@ -263,7 +263,7 @@ test('keeps the accounts and shows that one is closed, if this is known only aft
 });
 
 test('opens without accounts in the link, and keeps the chosen ones when a request fails', async () => {
-  await exchange.begin('earn');
+  await exchange.beginScenario('earn');
   const app = await openApp('/dwTransferScreen');
   await expect.element(app.getByText('12,500.5 USDT')).toBeVisible();
   await app.getByRole('button', { name: /^至/ }).click();
@@ -272,7 +272,7 @@ test('opens without accounts in the link, and keeps the chosen ones when a reque
     .getByRole('button', { name: /^理财-活期理财账户/ })
     .click();
   await app.getByRole('textbox', { name: '数量' }).fill('1');
-  await exchange.begin('default', { answers: [{ path: BONUS, status: 502, times: 20 }] });
+  await exchange.beginScenario('default', { responses: [{ path: BONUS, status: 502, times: 20 }] });
   await app.getByRole('button', { name: '确认', exact: true }).click();
   await expect.element(app.getByText('12,499.5 USDT')).toBeVisible();
   await expect.element(app.getByRole('button', { name: /^至.*理财账户/ })).toBeVisible();
@@ -284,19 +284,19 @@ test.each([
 ])(
   'suggests earn instead of futures only if the futures account is known not to be open: %s',
   async (_, response, target) => {
-    await exchange.begin('new user');
+    await exchange.beginScenario('new user');
     await signInTo(exchange, 'new@tembix.test');
-    const answers = [{ path: '/futures/api/user/get_user_config', times: 20, ...response }];
-    await exchange.begin('earn', { answers });
+    const responses = [{ path: '/futures/api/user/get_user_config', times: 20, ...response }];
+    await exchange.beginScenario('earn', { responses });
     const { expectText } = await open('spot', 'future', '1');
     await expectText(target).toBeVisible();
   },
 );
 
 test('offers other accounts to a user who has only a spot account', async () => {
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   await signInTo(exchange, 'new@tembix.test');
-  await exchange.begin('default', { answers: [CLOSED_FUTURES] });
+  await exchange.beginScenario('default', { responses: [CLOSED_FUTURES] });
   const app = await openApp('/dwTransferScreen');
   await expect.element(app.getByText('无法使用划转')).toBeVisible();
   await app.getByRole('button', { name: '暂不开通' }).click();
@@ -304,9 +304,9 @@ test('offers other accounts to a user who has only a spot account', async () => 
 });
 
 test("offers only a futures account if earn isn't available", async () => {
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   await signInTo(exchange, 'new@tembix.test');
-  await exchange.begin('earn', { offered: false, answers: [CLOSED_FUTURES] });
+  await exchange.beginScenario('earn', { offered: false, responses: [CLOSED_FUTURES] });
   const app = await openApp('/dwTransferScreen');
   await expect.element(app.getByText('合约账户尚未开通')).toBeVisible();
   await expect.element(app.getByRole('button', { name: '开通合约' })).toBeVisible();

@@ -68,7 +68,7 @@ async function open(path = '/dwWithdrawScreen') {
 
 test('asks for verification above the limit for trusted addresses, and sends the withdrawal once even if the user verifies immediately', async () => {
   await trustAddress();
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('quick withdrawal');
   const { button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
   await button('确认').click();
@@ -78,8 +78,8 @@ test('asks for verification above the limit for trusted addresses, and sends the
 
 test("accepts the same verification codes again if the address book couldn't be checked", async () => {
   await trustAddress();
-  await exchange.begin('authenticator');
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('authenticator');
+  await exchange.beginScenario('quick withdrawal');
   await device.setFingerKnown(false);
   const { app, button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
@@ -94,7 +94,7 @@ test("accepts the same verification codes again if the address book couldn't be 
   await fields.first().fill((await findLastCode())?.code ?? '');
   await fields.last().fill(await exchange.authenticatorCode());
   const path = '/spot/api/addr/address_list';
-  await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
+  await exchange.beginScenario('default', { responses: [{ path, status: 502, times: 1 }] });
   const submit = sheet.getByRole('button', { name: '确认' });
   await submit.click();
   await expect.element(sheet.getByRole('alert')).toHaveTextContent('网络');
@@ -114,7 +114,7 @@ test('names the coin by its display name when the user cancels a withdrawal', as
 
 test('sends nothing if the user leaves before being asked to verify, and says why', async () => {
   await trustAddress();
-  await exchange.begin('quick withdrawal');
+  await exchange.beginScenario('quick withdrawal');
   const { button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('600');
   await expect.element(button('确认')).toBeEnabled();
@@ -165,7 +165,7 @@ test('sends to the new address if the selected address book entry was edited', a
   // The changed list fails to load at first. Until it is loaded, the old address can't be selected.
   const path = '/spot/api/addr/address_list';
   await button('保存').click();
-  await exchange.begin('default', { answers: [{ path, code: '9', times: 1 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '9', times: 1 }] });
   await app.getByRole('button', { name: '重新加载' }).click();
   await expectText(/Ledger/).toBeVisible();
   history.back();
@@ -183,7 +183,9 @@ test('keeps an old address selected when its address book entry gets a coin', as
   const path = '/spot/api/addr/address_list';
   const { data } = await post(path, { body: {}, read: anything });
   const old = JSON.parse(JSON.stringify(data).replaceAll('symbolV2', 'unsaid'));
-  await exchange.begin('default', { answers: [{ path, code: '0', data: old, times: 1 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path, code: '0', data: old, times: 1 }],
+  });
   const { button, expectText, withdrawToTrusted } = await open();
   await withdrawToTrusted('20');
   await button('确认').click();
@@ -218,7 +220,8 @@ describe('sends nothing if the address book entry was edited on another phone:',
     const list = post(path, { body: {}, read: anything });
     const data = await editEntry(list, (id) => saveAddressAction(id, entry));
     const before = { path, code: '0', data, times: 1 };
-    if (when === 'before verification') await exchange.begin('default', { answers: [before] });
+    if (when === 'before verification')
+      await exchange.beginScenario('default', { responses: [before] });
     await button('确认').click();
     await expectText('地址簿中的信息已更改，请核对').toBeVisible();
     await button('我知道了').click();
@@ -286,7 +289,7 @@ test("tells a blocked user only that they are blocked, and not that the address 
   const notice = vi.fn();
   provideToast(notice);
   const response = { path: '/spot/api/addr/address_list', code: '40336', times: 9 };
-  await exchange.begin('default', { answers: [response] });
+  await exchange.beginScenario('default', { responses: [response] });
   await button('确认').click();
   await expect.element(button('确认')).not.toBeInTheDocument();
   expect(notice).toHaveBeenCalledOnce();
@@ -330,7 +333,7 @@ test('shows the result on the form if the user has gone back, and keeps the amou
 
 test('reports a refusal with the name of the withdrawal if the user has gone back, and only once no sheet is open', async () => {
   const response = { path: '/spot/api/finance/do_withdraw_v3', code: '9', msg: '验证码错误' };
-  await exchange.begin('default', { answers: [{ ...response, times: 9 }] });
+  await exchange.beginScenario('default', { responses: [{ ...response, times: 9 }] });
   const { app, button, amount, expectText } = await open('/dwWithdrawScreen?coin=USDT');
   await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
   await app.getByText('请选择网络').first().click();
@@ -389,8 +392,8 @@ describe('does not offer a sent withdrawal for confirmation again', () => {
 test("lists saved addresses even if the networks can't be loaded", async () => {
   await trustAddress();
   coinStore.setState({ networks: {} });
-  const answers = [{ path: '/spot/api/common/public_info_v7', code: '500', times: 99 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/spot/api/common/public_info_v7', code: '500', times: 99 }];
+  await exchange.beginScenario('default', { responses });
   const { button, expectText } = await open();
   await button('地址簿').click();
   await expectText(/Ledger/).toBeVisible();
@@ -398,7 +401,9 @@ test("lists saved addresses even if the networks can't be loaded", async () => {
 
 test('returns to the form if the fee has changed, and closes the form if the account is frozen', async () => {
   const data = { defaultFee: '0.5', withdraw_min: '10', withdraw_max: '50000' };
-  await exchange.begin('default', { answers: [{ path: COSTS, code: '0', data, times: 99 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path: COSTS, code: '0', data, times: 99 }],
+  });
   const { app, button, amount, expectText } = await open();
   await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
   await app.getByText('请选择网络').click();
@@ -406,14 +411,14 @@ test('returns to the form if the fee has changed, and closes the form if the acc
   await amount.fill('100');
   await expectText('99.5 USDT').toBeVisible();
   await button('提币').click();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await button('确认').click();
   await expectText('手续费已变更，请重新确认').toBeVisible();
   await button('我知道了').click();
   await expectText('99 USDT').toBeVisible();
 
   await button('提币').click();
-  await exchange.begin('withdrawals paused', { proof: 'email' });
+  await exchange.beginScenario('withdrawals paused', { proof: 'email' });
   await button('确认').click();
   await expectText(/您的邮箱已变更/).toBeVisible();
   await button('返回').click();
@@ -430,7 +435,11 @@ test('keeps a network selected when it is paused, and sends nothing on it or on 
   await expectText('至少输入 11 USDT（含手续费）').toBeVisible();
   await amount.fill('11');
   await expect.element(button('提币')).toBeEnabled();
-  await exchange.begin('paused network', { way: 'withdraw', coin: 'USDT', network: 'TRC20' });
+  await exchange.beginScenario('paused network', {
+    way: 'withdraw',
+    coin: 'USDT',
+    network: 'TRC20',
+  });
   await button('提币').click();
   await expectText('暂不支持提币').toBeVisible();
   await expect.element(button('确认')).toBeDisabled();
@@ -442,7 +451,7 @@ test('keeps a network selected when it is paused, and sends nothing on it or on 
 
 test("assumes that the account isn't frozen only if the exchange returns code 0", async () => {
   const path = '/spot/api/finance/check_user_withdraw_locked';
-  await exchange.begin('default', { answers: [{ path, code: '200', times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '200', times: 99 }] });
   const { expectText } = await open();
   await expectText(/状态: 加载错误/).toBeVisible();
 });
@@ -463,7 +472,7 @@ test("refuses a payee who can't be paid at the moment, before the confirmation p
   await amount.fill('20');
   await expectText('Second').toBeVisible();
   const refusal = { path: PAYMENT_CHECK, code: '34012', msg: '对方暂不能收款' };
-  await exchange.begin('default', { answers: [refusal] });
+  await exchange.beginScenario('default', { responses: [refusal] });
   await button('提币').click();
   await expectText('对方暂不能收款').toBeVisible();
   await button('提币').click();
@@ -473,7 +482,7 @@ test("refuses a payee who can't be paid at the moment, before the confirmation p
 test('does not pay an e-mail address that belongs to another user by now', async () => {
   const payee = { id: 1, account: 'second@tembix.test', accountType: 'email', accountUid: 77 };
   const response = { path: '/spot/api/inner_address/list', code: '0', data: { records: [payee] } };
-  await exchange.begin('default', { answers: [response] });
+  await exchange.beginScenario('default', { responses: [response] });
   const { app, button, amount, expectText } = await open('/dwWithdrawScreen?type=internalTransfer');
   await button('地址簿').click();
   await app.getByText(/second@tembix.test/).click();
@@ -483,8 +492,8 @@ test('does not pay an e-mail address that belongs to another user by now', async
 });
 
 test("shows the exchange's reason if the fee can't be loaded", async () => {
-  const answers = [{ path: COSTS, code: '9', msg: 'Closed on Sundays', times: 99 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: COSTS, code: '9', msg: 'Closed on Sundays', times: 99 }];
+  await exchange.beginScenario('default', { responses });
   const { amount, expectText } = await open('/dwWithdrawScreen?type=internalTransfer');
   await amount.fill('20');
   await expectText('Closed on Sundays').toBeVisible();

@@ -27,9 +27,9 @@ export function purchaseLimitsOf(
   ways: readonly PaymentMethodLimits[],
   payWay: string,
 ): PurchaseLimits | 'notAvailable' | null {
-  const way = ways.find(({ payWayCode }) => payWayCode === payWay);
-  if (!way) return 'notAvailable';
-  const { minPurchaseAmount: min, maxPurchaseAmount: max } = way;
+  const method = ways.find(({ payWayCode }) => payWayCode === payWay);
+  if (!method) return 'notAvailable';
+  const { minPurchaseAmount: min, maxPurchaseAmount: max } = method;
   return min !== null && max !== null ? { min, max } : null;
 }
 

@@ -23,7 +23,7 @@ function Transfer() {
 
 function Order({ start = '', label = '价格 (USDT)' }) {
   const [value, setValue] = useState(start);
-  const act = () => {};
+  const doNothing = () => {};
   return (
     <AmountField
       label={label}
@@ -32,7 +32,7 @@ function Order({ start = '', label = '价格 (USDT)' }) {
       onChange={setValue}
       decimals={2}
       unit="USDT"
-      onUnitClick={act}
+      onUnitClick={doNothing}
     />
   );
 }

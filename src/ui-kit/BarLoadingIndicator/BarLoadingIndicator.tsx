@@ -1,5 +1,5 @@
-const BARS = [8, 31.5, 55, 78.5];
-const STEP_MS = 130;
+const BAR_POSITIONS = [8, 31.5, 55, 78.5];
+const BAR_DELAY_MS = 130;
 
 interface BarLoadingIndicatorProps {
   size?: number;
@@ -17,7 +17,7 @@ export function BarLoadingIndicator({ size = 28, className = '' }: BarLoadingInd
       fill="currentColor"
       className={`shrink-0 ${className}`}
     >
-      {BARS.map((x, index) => (
+      {BAR_POSITIONS.map((x, index) => (
         <rect
           key={x}
           x={x}
@@ -26,7 +26,7 @@ export function BarLoadingIndicator({ size = 28, className = '' }: BarLoadingInd
           height={70}
           rx={3.5}
           className="loading-bar"
-          style={{ animationDelay: `${-index * STEP_MS}ms` }}
+          style={{ animationDelay: `${-index * BAR_DELAY_MS}ms` }}
         />
       ))}
     </svg>

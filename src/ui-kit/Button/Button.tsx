@@ -45,8 +45,8 @@ interface ButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   /** Displays a spinner and ignores taps, but looks enabled. */
   loading?: boolean | undefined;
   /**
-   * Displays a spinner, but still reports taps. The form may need them, for example to prolong the
-   * pause after an order.
+   * Displays a spinner, but still calls `onClick`, for example to show what the user has to wait
+   * for.
    */
   reportsTaps?: boolean | undefined;
   icon?: LucideIcon | undefined;

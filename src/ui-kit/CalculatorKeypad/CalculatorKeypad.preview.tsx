@@ -37,7 +37,7 @@ function TopUp() {
   );
 }
 
-const act = () => {};
+const doNothing = () => {};
 
 const preview: Preview = {
   'an amount with its keypad': TopUp,
@@ -50,7 +50,7 @@ const preview: Preview = {
             label="Amount"
             unit="USDT"
             active={false}
-            onClick={act}
+            onClick={doNothing}
             text={text}
           />
         ),

@@ -128,9 +128,9 @@ export function useCalculator(limits: CalculatorLimits): Calculator {
     text: calculation.text,
     value: calculatedValue(calculation),
     status: calculatorStatus(calculation, limits),
-    press: (key) => setCalculation((now) => pressKey(now, key, limits)),
-    calculate: () => setCalculation((now) => calculate(now, limits)),
-    finish: () => setCalculation((now) => finishCalculation(now, limits)),
+    press: (key) => setCalculation((current) => pressKey(current, key, limits)),
+    calculate: () => setCalculation((current) => calculate(current, limits)),
+    finish: () => setCalculation((current) => finishCalculation(current, limits)),
     clear: () => setCalculation(NO_CALCULATION),
   };
 }

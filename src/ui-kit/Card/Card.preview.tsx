@@ -6,7 +6,7 @@ import { Tag } from '../Tag/Tag';
 import { Card } from './Card';
 
 const preview: Preview = {
-  'with cells': (
+  'with labelled values': (
     <Card>
       <p className="mb-3 font-bold">
         BTCUSDT <Tag tone="rise">多 20X</Tag>
@@ -22,8 +22,8 @@ const preview: Preview = {
       <LabelledValue label="开仓均价" value="64,250.18" />
     </Card>
   ),
-  tapped: <Card onClick={() => {}}>It darkens under the finger</Card>,
-  'tapped, and it comes towards the finger': (
+  'can be tapped': <Card onClick={() => {}}>It darkens under the finger</Card>,
+  'can be tapped, and grows': (
     <Card lift onClick={() => {}}>
       It grows a little
     </Card>

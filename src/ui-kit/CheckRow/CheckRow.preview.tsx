@@ -3,7 +3,7 @@ import { LinkText } from '../LinkText/LinkText';
 import type { Preview } from '../preview/Preview';
 import { CheckRow } from './CheckRow';
 
-const act = () => {};
+const doNothing = () => {};
 
 function Choices() {
   const [checked, setChecked] = useState(true);
@@ -12,15 +12,15 @@ function Choices() {
       <CheckRow checked={checked} onChange={setChecked}>
         只看当前币对
       </CheckRow>
-      <CheckRow checked={!checked} onChange={(now) => setChecked(!now)} onInfo={act}>
+      <CheckRow checked={!checked} onChange={(now) => setChecked(!now)} onInfo={doNothing}>
         Reduce only
       </CheckRow>
       <CheckRow checked={checked} onChange={setChecked}>
         <LinkText
           text="I have read and agree to the Terms of Service and the Privacy Policy of the exchange"
           links={[
-            { text: 'Terms of Service', onClick: act },
-            { text: 'Privacy Policy', onClick: act },
+            { text: 'Terms of Service', onClick: doNothing },
+            { text: 'Privacy Policy', onClick: doNothing },
           ]}
         />
       </CheckRow>

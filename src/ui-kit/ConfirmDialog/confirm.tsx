@@ -14,14 +14,14 @@ export async function confirm({
   signal,
   ...dialogOptions
 }: ConfirmOptions): Promise<boolean | undefined> {
-  const parts = await loadOverlay(() => import('./ConfirmDialog'), {
+  const module = await loadOverlay(() => import('./ConfirmDialog'), {
     followsUser: true,
     aboveAllPages,
   });
-  if (!parts) return undefined;
+  if (!module) return undefined;
   return openOverlay<boolean>(
     ({ open, onClosed, close, onClose }) => (
-      <parts.ConfirmDialog
+      <module.ConfirmDialog
         {...dialogOptions}
         open={open}
         onClosed={onClosed}

@@ -19,7 +19,7 @@ function Running() {
 
 const preview: Preview = {
   'in a row, in a panel, in a card': Running,
-  'over: nothing': <Countdown until={0} />,
+  'invisible after the end': <Countdown until={0} />,
 };
 
 export default preview;

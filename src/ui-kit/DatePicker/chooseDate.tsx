@@ -11,9 +11,9 @@ interface ChooseDateOptions {
 }
 
 async function openDateSheet(options: DateSheetOptions): Promise<Date | undefined> {
-  const parts = await loadOverlay(() => import('./DateSheet'));
+  const module = await loadOverlay(() => import('./DateSheet'));
   return (
-    parts && openOverlay<Date>((control) => <parts.DateSheet control={control} {...options} />)
+    module && openOverlay<Date>((control) => <module.DateSheet control={control} {...options} />)
   );
 }
 
@@ -37,9 +37,9 @@ export const chooseMonth = (options: ChooseDateOptions) =>
 export async function chooseDateRange(
   options: DateRangeSheetOptions,
 ): Promise<DateRange | undefined> {
-  const parts = await loadOverlay(() => import('./DateSheet'));
+  const module = await loadOverlay(() => import('./DateSheet'));
   return (
-    parts &&
-    openOverlay<DateRange>((control) => <parts.DateRangeSheet control={control} {...options} />)
+    module &&
+    openOverlay<DateRange>((control) => <module.DateRangeSheet control={control} {...options} />)
   );
 }

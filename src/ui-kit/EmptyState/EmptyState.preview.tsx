@@ -7,14 +7,14 @@ import type { Preview } from '../preview/Preview';
 import { EmptyState } from './EmptyState';
 import { OnlineContext } from './OnlineContext';
 
-const act = () => {};
+const doNothing = () => {};
 
 const preview: Preview = {
   'without data': <EmptyState />,
   'with an action': (
     <EmptyState
       text="您还没有持仓"
-      action={<Button size="small" fit="loose" label="Go trade" onClick={act} />}
+      action={<Button size="small" fit="loose" label="Go trade" onClick={doNothing} />}
     />
   ),
   'in a card, with a picture of its own': (
@@ -30,11 +30,11 @@ const preview: Preview = {
       </div>
     </Card>
   ),
-  'not loaded': <FailedState onRetry={act} />,
+  'not loaded': <FailedState onRetry={doNothing} />,
   'no network': (
     <OnlineContext value={false}>
       <EmptyState />
-      <FailedState message="系统繁忙" onRetry={act} />
+      <FailedState message="系统繁忙" onRetry={doNothing} />
     </OnlineContext>
   ),
   loading: <LoadingState />,

@@ -12,8 +12,8 @@ interface HtmlTextProps {
 }
 
 /**
- * Addresses that links may have. Includes those of the app itself, so `onLink` has to check what an
- * address may do.
+ * Addresses that links may have: of the schemes listed, or relative. They include those of the app
+ * itself (`tembix:`), so `onLink` has to check what an address may do.
  */
 const ADDRESSES = /^(?:(?:https?|tembix|external|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
 

@@ -3,7 +3,7 @@ import { ListRow } from '../ListRow/ListRow';
 import type { Preview } from '../preview/Preview';
 import { IndexedSectionList } from './IndexedSectionList';
 
-const act = () => {};
+const doNothing = () => {};
 const coins = Array.from({ length: 26 }, (_, letter) => String.fromCharCode(65 + letter)).flatMap(
   (letter) => ['AVE', 'BTC', 'DOT', 'SOL', 'USD'].map((rest) => letter + rest),
 );
@@ -19,11 +19,11 @@ const preview: Preview = {
         header={
           <div className="flex flex-wrap gap-2 p-4">
             {['BTC', 'ETH', 'USDT', 'SOL'].map((coin) => (
-              <Chip key={coin} label={coin} onClick={act} />
+              <Chip key={coin} label={coin} onClick={doNothing} />
             ))}
           </div>
         }
-        renderItem={(coin) => <ListRow title={coin} onClick={act} arrow={false} />}
+        renderItem={(coin) => <ListRow title={coin} onClick={doNothing} arrow={false} />}
       />
     </div>
   ),

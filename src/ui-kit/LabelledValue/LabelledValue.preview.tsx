@@ -6,7 +6,7 @@ import type { Preview } from '../preview/Preview';
 import { LabelledValue } from './LabelledValue';
 import { LabelledValueGrid } from './LabelledValueGrid';
 
-const act = () => {};
+const doNothing = () => {};
 
 const preview: Preview = {
   'one below the other': (
@@ -14,14 +14,14 @@ const preview: Preview = {
       <LabelledValue size="large" label="到账数量" value="1,250.00 USDT" />
       <LabelledValue label="Network fee" value="1.00 USDT" />
       <LabelledValue
-        label={<DottedUnderlineText onClick={act}>Liquidation price</DottedUnderlineText>}
+        label={<DottedUnderlineText onClick={doNothing}>Liquidation price</DottedUnderlineText>}
         value=""
       />
       <LabelledValue
         wraps
         label="Address"
         value="bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh"
-        trailing={<IconButton icon={Copy} size="small" label="Copy" onClick={act} />}
+        trailing={<IconButton icon={Copy} size="small" label="Copy" onClick={doNothing} />}
       />
       <LabelledValue label="A label that is long already" value="123,456,789.12345678 USDT" />
     </>

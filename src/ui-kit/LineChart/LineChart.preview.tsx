@@ -43,7 +43,7 @@ const preview: Preview = {
       tooltip={(day) => `${month[day]?.date}: ${worth[day]?.toFixed(2)}`}
     />
   ),
-  'one day, none': (
+  'one day of data, no data': (
     <>
       <ValueSeriesChart label="总收益" points={month.slice(0, 1)} />
       <ValueSeriesChart label="总收益" points={[]} />

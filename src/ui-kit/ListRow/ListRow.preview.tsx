@@ -7,22 +7,22 @@ import { ListRow } from './ListRow';
 import { SettingsGroup } from './SettingsGroup';
 import { SwitchRow } from './SwitchRow';
 
-const act = () => {};
+const doNothing = () => {};
 
 function Settings() {
   const [isOn, setOn] = useState(true);
   return (
     <>
       <SettingsGroup title="通用">
-        <ListRow title="语言" value="简体中文" onClick={act} />
-        <ListRow title="Currency" value="USD" onClick={act} />
+        <ListRow title="语言" value="简体中文" onClick={doNothing} />
+        <ListRow title="Currency" value="USD" onClick={doNothing} />
         <ListRow title="Version" value="2.0.1119" />
       </SettingsGroup>
       <SettingsGroup
         title="Privacy"
         note="Amounts are hidden behind stars until you tap the eye beside them."
       >
-        <SwitchRow title="Hide balances" checked={isOn} onChange={setOn} onInfo={act} />
+        <SwitchRow title="Hide balances" checked={isOn} onChange={setOn} onInfo={doNothing} />
         <SwitchRow
           title="Unlock with face or finger"
           description="Asked for whenever the app comes back"
@@ -39,11 +39,11 @@ const preview: Preview = {
   'a settings page': Settings,
   'rows that reach the edges': (
     <div className="-mx-4">
-      <ListRow title="语言" value="简体中文" onClick={act} />
-      <ListRow title="Currency" value="USD" onClick={act} />
+      <ListRow title="语言" value="简体中文" onClick={doNothing} />
+      <ListRow title="Currency" value="USD" onClick={doNothing} />
       <ListRow title="Version" value="2.0.1119" />
-      <ListRow title="Sign out everywhere" onClick={act} arrow={false} />
-      <ListRow title="Not yet" onClick={act} disabled />
+      <ListRow title="Sign out everywhere" onClick={doNothing} arrow={false} />
+      <ListRow title="Not yet" onClick={doNothing} disabled />
     </div>
   ),
   'with icon, second line and action': (
@@ -53,21 +53,21 @@ const preview: Preview = {
         title="安全中心"
         description="Passkeys, authenticator, anti-phishing code"
         value="High"
-        onClick={act}
+        onClick={doNothing}
       />
       <ListRow
         leading={<Icon icon={Globe} className="text-secondary" />}
         title="A title that is long enough to need a second line on a narrow phone"
         value="A value that is long as well"
-        onClick={act}
+        onClick={doNothing}
       />
       <ListRow
         leading={<Icon icon={Bell} className="text-secondary" />}
         title="bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh"
         description="BTC"
-        onClick={act}
+        onClick={doNothing}
         arrow={false}
-        action={<IconButton icon={Copy} label="Copy" onClick={act} />}
+        action={<IconButton icon={Copy} label="Copy" onClick={doNothing} />}
       />
     </div>
   ),

@@ -6,8 +6,8 @@ import type { Preview } from '../preview/Preview';
 import { RowListSkeleton } from '../Skeleton/RowListSkeleton';
 import { LoadState } from './LoadState';
 
-const act = () => {};
-const idle = { error: null, refetch: act };
+const doNothing = () => {};
+const idle = { error: null, refetch: doNothing };
 const busyError = Object.assign(new Error(), { msg: '系统繁忙，请稍后再试' });
 
 const rows = (names: readonly string[]) => names.map((name) => <ListRow key={name} title={name} />);
@@ -34,7 +34,7 @@ const preview: Preview = {
       empty={
         <EmptyState
           text="您还没有充值地址"
-          action={<Button size="small" fit="loose" label="Add one" onClick={act} />}
+          action={<Button size="small" fit="loose" label="Add one" onClick={doNothing} />}
         />
       }
     >
@@ -42,7 +42,7 @@ const preview: Preview = {
     </LoadState>
   ),
   'in a card': (
-    <LoadState compact of={{ status: 'failed', items: [], refresh: act }}>
+    <LoadState compact of={{ status: 'failed', items: [], refresh: doNothing }}>
       {rows}
     </LoadState>
   ),

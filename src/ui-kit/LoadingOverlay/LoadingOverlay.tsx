@@ -45,11 +45,11 @@ function Cover({ blocks }: { readonly blocks: readonly PageBlock[] }) {
   /** Elements that had the focus, the latest first. */
   const [focusTargets] = useState(blocks[0]?.focusTargets ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
-  const pausesUntil = Math.max(...blocks.map((block) => block.pausesUntil));
+  const waitsForTapsUntil = Math.max(...blocks.map((block) => block.waitsForTapsUntil));
   // Time with a dialog above the page doesn't count, as the user wasn't waiting. If the request is
   // already known to be late, they have waited long enough.
   const isLate = blocks.some(({ lateText }) => lateText !== null);
-  const waitStartedAt = Math.max(mountedAt, pausesUntil);
+  const waitStartedAt = Math.max(mountedAt, waitsForTapsUntil);
   const canLeaveAt = waitStartedAt + (isLate ? INDICATOR_DELAY_MS : LATE_AFTER_MS);
   /** Unblocks the page if the user has waited long enough. Returns whether it did. */
   const unblockIfLate = (): boolean => {
@@ -58,8 +58,8 @@ function Cover({ blocks }: { readonly blocks: readonly PageBlock[] }) {
     return canLeave;
   };
   /**
-   * Unblocks the page if the user has waited long enough. Returns whether they leave the page as
-   * well. After a tap on the page's own back arrow, which has already unblocked it, they always do.
+   * Unblocks the page if the user has waited long enough. Returns whether the user also leaves the
+   * page: always after a tap on the page's own back arrow, because that has already unblocked it.
    */
   const unblockAndLeave = (): boolean => {
     // Going back from the first page would leave the app.

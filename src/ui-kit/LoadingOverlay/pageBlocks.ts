@@ -19,7 +19,7 @@ export interface PageBlock {
    * Until this time, no loading indicator is shown, and `button` still receives taps. 0 if it
    * doesn't wait for further taps.
    */
-  readonly pausesUntil: number;
+  readonly waitsForTapsUntil: number;
   readonly button: HTMLElement | null;
   /**
    * Element that had the focus, followed by the openers of the open dialogs. The first one that

@@ -35,7 +35,7 @@ export function showLoading({
     id: ++lastId,
     page,
     blockedOverlays: overlays.filter(({ layer }) => layer === page).map(({ key }) => key),
-    pausesUntil: pause > 0 ? Date.now() + pause : 0,
+    waitsForTapsUntil: pause > 0 ? Date.now() + pause : 0,
     button: lastButton,
     focusTargets: [
       globalThis.document?.activeElement ?? null,

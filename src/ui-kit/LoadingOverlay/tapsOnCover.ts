@@ -9,14 +9,14 @@ function isOn(button: Element, { clientX, clientY }: Tap): boolean {
 
 /** Passes a tap on the overlay to the button below it, if that waits for further taps. */
 export function forwardTap(tap: Tap) {
-  const waitsForTap = ({ button, pausesUntil }: PageBlock) =>
-    button && Date.now() < pausesUntil && isOn(button, tap);
+  const waitsForTap = ({ button, waitsForTapsUntil }: PageBlock) =>
+    button && Date.now() < waitsForTapsUntil && isOn(button, tap);
   getTopBlocks().find(waitsForTap)?.button?.click();
 }
 
 /**
- * Returns the arrow, cross or tab below the tap that leaves the page. Not every phone has a back
- * gesture.
+ * Returns the button at the position of the tap if it leaves the page, such as a back arrow. Needed
+ * because not every phone has a back gesture.
  */
 export const leaveButtonAt = (tap: Tap): HTMLElement | undefined =>
   [...document.querySelectorAll<HTMLElement>('[data-way-out]')].findLast(

@@ -4,9 +4,9 @@ import type { OfferChoice, OfferDialogOptions } from './OfferDialog';
 
 /** Returns what the user has chosen, or undefined if they have closed the dialog. */
 export async function showOffer(offer: OfferDialogOptions): Promise<OfferChoice | undefined> {
-  const parts = await loadOverlay(() => import('./OfferDialog'));
-  if (!parts) return undefined;
+  const module = await loadOverlay(() => import('./OfferDialog'));
+  if (!module) return undefined;
   return openOverlay<OfferChoice>(({ close, ...control }) => (
-    <parts.OfferDialog {...offer} {...control} onChoose={close} />
+    <module.OfferDialog {...offer} {...control} onChoose={close} />
   ));
 }

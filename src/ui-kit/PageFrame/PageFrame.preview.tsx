@@ -8,10 +8,10 @@ import { NavigationBarAction } from '../NavigationBar/NavigationBarAction';
 import type { Preview } from '../preview/Preview';
 import { PageFrame } from './PageFrame';
 
-const act = () => {};
+const doNothing = () => {};
 const rows = Array.from({ length: 20 }, (_, index) => `Row ${index + 1}`);
 
-const rest = () => new Promise((done) => setTimeout(done, 2_000));
+const wait = () => new Promise((done) => setTimeout(done, 2_000));
 
 function TitleThatChanges() {
   const [title, setTitle] = useState('Deposit');
@@ -31,14 +31,14 @@ const preview: Preview = {
         bar={
           <NavigationBar
             title="提现"
-            onBack={act}
-            trailing={<NavigationBarAction icon={History} label="Records" onClick={act} />}
+            onBack={doNothing}
+            trailing={<NavigationBarAction icon={History} label="Records" onClick={doNothing} />}
           />
         }
-        footer={<Button label="继续" onClick={act} />}
+        footer={<Button label="继续" onClick={doNothing} />}
       >
         {rows.map((row) => (
-          <ListRow key={row} title={row} value="0.00" onClick={act} />
+          <ListRow key={row} title={row} value="0.00" onClick={doNothing} />
         ))}
       </PageFrame>
     </div>
@@ -48,10 +48,13 @@ const preview: Preview = {
       <TitleThatChanges />
       <NavigationBar
         title="A title that is far too long for the bar"
-        onBack={act}
-        trailing={<NavigationBarAction label="Address book" onClick={act} />}
+        onBack={doNothing}
+        trailing={<NavigationBarAction label="Address book" onClick={doNothing} />}
       />
-      <NavigationBar title={<DropdownTitleButton title="充值记录" onClick={rest} />} onBack={act} />
+      <NavigationBar
+        title={<DropdownTitleButton title="充值记录" onClick={wait} />}
+        onBack={doNothing}
+      />
       <NavigationBar title="No way back" leading={null} className="bg-surface" />
     </div>
   ),

@@ -8,7 +8,7 @@ import { RowListSkeleton } from '../Skeleton/RowListSkeleton';
 import { PagedRefreshList } from './PagedRefreshList';
 
 const wait = () => new Promise((done) => setTimeout(done, 1_000));
-const act = () => {};
+const doNothing = () => {};
 
 /** Simulates 50 records, ten per page. */
 function useRecords(last = 50) {
@@ -36,7 +36,7 @@ function Records() {
           ref={list}
           idOf={idOf}
           rowHeight={52}
-          renderItem={(item) => <ListRow title={`充值 ${item}`} value="0.00" onClick={act} />}
+          renderItem={(item) => <ListRow title={`充值 ${item}`} value="0.00" onClick={doNothing} />}
         />
       </div>
     </>
@@ -62,7 +62,7 @@ const Waterfall = () => (
 );
 
 const shared = { idOf, renderItem: String, rowHeight: 50, items: [], hasMore: false };
-const still = { loadMoreFailed: false, loadMore: act, refresh: wait };
+const still = { loadMoreFailed: false, loadMore: doNothing, refresh: wait };
 
 const preview: Preview = {
   'pull, scroll, refresh from code': Records,

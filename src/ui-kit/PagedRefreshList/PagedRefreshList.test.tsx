@@ -175,7 +175,7 @@ test.each([
   expect(refreshes()).toBe(count);
 });
 
-test('refreshes when a mouse pulls the list, without clicking a row, and from code, once at a time', async () => {
+test('refreshes after a pull with the mouse, without clicking a row, and joins a running refresh when `refresh()` is called', async () => {
   const { row, handle, refreshes } = await open();
   await userEvent.dragAndDrop(row(1), row(5), { steps: 5 });
   await expect.poll(refreshes).toBe(1);

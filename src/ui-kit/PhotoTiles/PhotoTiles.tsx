@@ -4,7 +4,7 @@ import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface PhotoTilesProps {
-  /** Addresses of the photos. Each must be unique. */
+  /** URLs of the photos. Each must be unique. */
   photos: readonly string[];
   /** Maximum number of photos. */
   maxPhotos: number;

@@ -8,6 +8,7 @@ import disc from './samples/disc.riv?url';
 import pulse from './samples/pulse.json?url';
 
 const SVG = '<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>';
+/** Contains line breaks, as some pictures from the exchange do. */
 const INLINE = `data:image/svg+xml;base64,${btoa(SVG).replace(/.{20}/g, '$&\n ')}`;
 const web = (name: string) => `https://pictures.test/${name}`;
 const svg = (headers = {}) =>

@@ -6,7 +6,7 @@ import { usePictureUrl } from './usePictureUrl';
 const FITS = { contain: 'object-contain', cover: 'object-cover' };
 
 /**
- * Addresses of pictures that were displayed before. They appear without a loading indicator, as
+ * URLs of pictures that were displayed before. They appear without a loading indicator, as
  * when their row scrolls back into view.
  */
 const displayedUrls = new Set<string>();
@@ -17,23 +17,23 @@ interface StillPictureProps extends PictureViewProps {
 }
 
 export function StillPicture({ source, fit, store, loading, onFail }: StillPictureProps) {
-  const address = usePictureUrl(source, store);
+  const url = usePictureUrl(source, store);
   /**
    * Whether a picture has been displayed. From then on, the last one stays visible until the next
    * one has loaded.
    */
-  const [hasLoaded, setLoaded] = useState(() => !!address && displayedUrls.has(address));
+  const [hasLoaded, setLoaded] = useState(() => !!url && displayedUrls.has(url));
   return (
     <>
       {!hasLoaded && loading}
-      {address && (
+      {url && (
         <img
-          src={address}
+          src={url}
           alt=""
           decoding={hasLoaded ? 'sync' : 'async'}
           draggable={false}
           onLoad={() => {
-            displayedUrls.add(address);
+            displayedUrls.add(url);
             setLoaded(true);
           }}
           onError={() => {

@@ -8,7 +8,10 @@ import { PriceText } from './PriceText';
 
 function Live() {
   const [cents, setCents] = useState(6_425_018);
-  useEffect(() => onEverySecond(() => setCents((now) => now + (now % 2 ? 317 : -214))), []);
+  useEffect(
+    () => onEverySecond(() => setCents((current) => current + (current % 2 ? 317 : -214))),
+    [],
+  );
   return <PriceText price={String(cents / 100)} decimals={2} className="font-bold text-32" />;
 }
 
@@ -21,7 +24,7 @@ const rows = [
 ] as const;
 
 const preview: Preview = {
-  'a price that lives': Live,
+  'a price that changes every second': Live,
   'market rows': rows.map(([name, price, rate, second]) => (
     <div key={name} className="flex h-14 items-center gap-3">
       <span className="flex-1 font-semibold">{name}</span>

@@ -38,9 +38,9 @@ function flashOfFrame(): Flash {
  * repaint every price of a list in every frame.
  */
 function flash(element: HTMLElement, colour: string) {
-  const now = flashOfFrame();
-  now.elements.add(element);
-  latestFlashes.set(element, now);
+  const currentFlash = flashOfFrame();
+  currentFlash.elements.add(element);
+  latestFlashes.set(element, currentFlash);
   element.style.color = colour;
 }
 

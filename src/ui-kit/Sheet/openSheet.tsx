@@ -24,21 +24,21 @@ export async function openSheet<T = never>({
   signal,
   ...frame
 }: SheetRequest<T>): Promise<T | undefined> {
-  const parts = await loadOverlay(() => import('./Sheet'), {
+  const module = await loadOverlay(() => import('./Sheet'), {
     followsUser: true,
     aboveAllPages,
   });
-  if (!parts) return undefined;
+  if (!module) return undefined;
   return openOverlay<T>(
     ({ close, ...control }) => (
-      <parts.Sheet
+      <module.Sheet
         {...frame}
         {...control}
         footer={footer?.(close)}
         action={action?.(control.onClose)}
       >
         {content(close)}
-      </parts.Sheet>
+      </module.Sheet>
     ),
     { aboveAllPages, signal },
   );

@@ -5,20 +5,23 @@ import type { Preview } from '../preview/Preview';
 import { SideDockContext } from './SideDockContext';
 import { SideDockLayout } from './SideDockLayout';
 
-const act = () => {};
+const doNothing = () => {};
 
 const dock = (
   <nav className="flex flex-col rounded-full bg-surface p-1">
-    <IconCaptionButton icon={House} caption="首页" highlighted onClick={act} />
-    <IconCaptionButton icon={ChartCandlestick} caption="行情" onClick={act} />
-    <IconCaptionButton icon={Wallet} caption="资产" onClick={act} />
+    <IconCaptionButton icon={House} caption="首页" highlighted onClick={doNothing} />
+    <IconCaptionButton icon={ChartCandlestick} caption="行情" onClick={doNothing} />
+    <IconCaptionButton icon={Wallet} caption="资产" onClick={doNothing} />
   </nav>
 );
 
 const show = (side: 'left' | 'right') => (
   <div className="h-60 border border-line">
     <SideDockContext value={{ side, obstacles: [] }}>
-      <SideDockLayout page={<ListRow title="A page" value="0.00" onClick={act} />} dock={dock} />
+      <SideDockLayout
+        page={<ListRow title="A page" value="0.00" onClick={doNothing} />}
+        dock={dock}
+      />
     </SideDockContext>
   </div>
 );

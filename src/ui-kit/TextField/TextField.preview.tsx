@@ -20,7 +20,7 @@ function Password({ text = '', ...props }: TextProps) {
 
 function Labelled() {
   const t = useText();
-  const act = () => {};
+  const doNothing = () => {};
   return (
     <Text
       label="提现地址"
@@ -28,8 +28,13 @@ function Labelled() {
       note="TRC20"
       actions={
         <>
-          <IconButton icon={ClipboardPaste} size="small" label={t('kit_confirm')} onClick={act} />
-          <IconButton icon={ScanLine} size="small" label={t('kit_confirm')} onClick={act} />
+          <IconButton
+            icon={ClipboardPaste}
+            size="small"
+            label={t('kit_confirm')}
+            onClick={doNothing}
+          />
+          <IconButton icon={ScanLine} size="small" label={t('kit_confirm')} onClick={doNothing} />
         </>
       }
     />

@@ -4,7 +4,7 @@ import { ListRow } from '../ListRow/ListRow';
 import type { Preview } from '../preview/Preview';
 import { TitledSection } from './TitledSection';
 
-const act = () => {};
+const doNothing = () => {};
 
 const preview: Preview = {
   'with actions': (
@@ -12,8 +12,8 @@ const preview: Preview = {
       title="提现地址"
       actions={
         <>
-          <IconButton icon={ClipboardPaste} size="small" label="Paste" onClick={act} />
-          <IconButton icon={ScanLine} size="small" label="Scan" onClick={act} />
+          <IconButton icon={ClipboardPaste} size="small" label="Paste" onClick={doNothing} />
+          <IconButton icon={ScanLine} size="small" label="Scan" onClick={doNothing} />
         </>
       }
     >
@@ -22,7 +22,7 @@ const preview: Preview = {
   ),
   'with a count': (
     <TitledSection title="Other accounts" count="(3)">
-      <ListRow title="Alice" onClick={act} className="px-0" />
+      <ListRow title="Alice" onClick={doNothing} className="px-0" />
     </TitledSection>
   ),
 };

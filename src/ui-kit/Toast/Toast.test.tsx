@@ -149,7 +149,7 @@ test('merges equal messages, unless they name what they are about', async () => 
   await render(<OverlayHost />);
   const onRead = vi.fn();
   void showToastUntilRead('Done', 'success').then(onRead);
-  for (const _ of [1, 2]) void showToastUntilRead('Paid 5 USDT', 'success', { isNamed: true });
+  for (const _ of [1, 2]) void showToastUntilRead('Paid 5 USDT', 'success', { hasTitle: true });
   void showToastUntilRead('Done', 'success').then(onRead);
   await expect.poll(visibleTexts).toEqual(['Paid 5 USDT', 'Paid 5 USDT', 'Done']);
   vi.advanceTimersByTime(2000);

@@ -4,10 +4,10 @@ export type ToastKind = 'plain' | 'success' | 'warning' | 'info';
 
 interface ToastOptions {
   /**
-   * Whether the text names what it is about, such as a payment. Two equal texts then mean two
-   * payments, and aren't merged.
+   * Whether the text contains the title of an action, such as a payment. Two equal texts then mean
+   * two payments, and aren't merged.
    */
-  readonly isNamed?: boolean;
+  readonly hasTitle?: boolean;
   /**
    * User id of the only user who may see the message. Null if everyone may. See
    * `dismissToastsOfOthers`.
@@ -42,7 +42,7 @@ const readToasts = new WeakSet<Toast>();
 function show(text: string, kind: ToastKind, onRead?: () => void, options?: ToastOptions): Toast {
   const { toast, unread } = toastStore.getState();
   const unreadToasts = toast?.onRead && !readToasts.has(toast) ? [...unread, toast] : unread;
-  const isEqual = (one: Toast) => !options?.isNamed && one.text === text && one.kind === kind;
+  const isEqual = (one: Toast) => !options?.hasTitle && one.text === text && one.kind === kind;
   // Merges equal messages, such as "Done". Once the new one is read, the old ones count as read,
   // too.
   const listeners = [...unreadToasts.filter(isEqual), { onRead }].flatMap(

@@ -3,8 +3,8 @@ import { startIntervalTask } from '@/platform/ticks';
 
 interface IntervalOptions {
   paused?: boolean;
-  /** With 0, the action first runs at the next second; with 1, after a full interval. */
-  firstCounter?: number;
+  /** Whether the action first runs after a full interval, instead of at the next second. */
+  waitsFirst?: boolean;
 }
 
 /**
@@ -14,10 +14,10 @@ interface IntervalOptions {
 export function useIntervalTask(
   interval: number,
   action: () => void,
-  { paused = false, firstCounter = 0 }: IntervalOptions = {},
+  { paused = false, waitsFirst = false }: IntervalOptions = {},
 ) {
   const run = useEffectEvent(action);
-  const counter = useRef(firstCounter);
+  const counter = useRef(waitsFirst ? 1 : 0);
   useEffect(() => {
     if (paused) return;
     const task = { interval, counter: counter.current, paused: false, action: () => run() };

@@ -209,14 +209,14 @@ test('resolves `openSheet` to the value that the sheet is closed with', async ()
 test('distinguishes between confirming, refusing and dismissing a dialog', async () => {
   await render(<OverlayHost />);
   const ask = (title: string) => confirm({ title, message: 'For ever.', cancelText: 'No' });
-  const answers = [ask('Delete one?')];
+  const responses = [ask('Delete one?')];
   await button('确认').click();
-  answers.push(ask('Delete two?'));
+  responses.push(ask('Delete two?'));
   await dialog('Delete two?').getByText('No').click();
-  answers.push(ask('Delete all?'));
+  responses.push(ask('Delete all?'));
   await expect.element(dialog('Delete all?')).toBeVisible();
   await userEvent.keyboard('{Escape}');
-  expect(await Promise.all(answers)).toEqual([true, false, undefined]);
+  expect(await Promise.all(responses)).toEqual([true, false, undefined]);
 });
 
 const Failing = () => {

@@ -27,12 +27,12 @@ const TIMEOUT_MS = 3000;
 /** Returns whether a coin can currently be deposited or withdrawn. If not, tells the user. */
 export async function ensureCoinIsOpen(
   client: QueryClient,
-  way: DepositOrWithdrawal,
+  direction: DepositOrWithdrawal,
   coin: string,
 ) {
-  const { message, buttonLabel } = WAYS[way];
+  const { message, buttonLabel } = WAYS[direction];
   // If there is no response, the next page will check.
-  const request = withTimeout(client.fetchQuery(openCoinsQuery(way)), TIMEOUT_MS);
+  const request = withTimeout(client.fetchQuery(openCoinsQuery(direction)), TIMEOUT_MS);
   const openCoins = await blockPageWhile(request.catch(() => null));
   if (openCoins?.has(coin.toUpperCase()) ?? true) return true;
   await confirm({
@@ -46,8 +46,8 @@ export async function ensureCoinIsOpen(
 /** Lets the user choose how to deposit or withdraw the coin, and opens the page for it. */
 export async function openDepositOrWithdrawal(
   client: QueryClient,
-  way: DepositOrWithdrawal,
+  direction: DepositOrWithdrawal,
   coin: string,
 ): Promise<void> {
-  if (await ensureCoinIsOpen(client, way, coin)) await WAYS[way].choose(coin);
+  if (await ensureCoinIsOpen(client, direction, coin)) await WAYS[direction].choose(coin);
 }

@@ -42,7 +42,7 @@ test("ignores invalid settings of the captcha service that isn't used", async ()
   setRequiredCaptcha('2');
   const path = '/spot/api/geetest/v4/tartCaptcha';
   const data = { geetest: { gt: 'sandbox-captcha' }, cloudflare: '' };
-  await exchange.begin('default', { answers: [{ path, code: '0', data }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', data }] });
   const passed = passCaptcha();
   await page.getByRole('button', { name: '点击完成验证' }).click();
   expect((await passed).data).toMatchObject({ verificationType: '2' });
@@ -144,7 +144,7 @@ test("uses the available captcha if it isn't known which one is required", async
   const info = { path: '/spot/api/common/public_info_v7', code: '500', data: null, times: 9 };
   const services = { cloudflare: { siteKey: 'a' } };
   const captcha = { path: '/spot/api/geetest/v4/tartCaptcha', code: '0', data: services };
-  await exchange.begin('default', { answers: [info, captcha] });
+  await exchange.beginScenario('default', { responses: [info, captcha] });
   expect((await passCaptcha()).data?.verificationType).toBe('3');
 });
 
@@ -155,6 +155,6 @@ test.each([
 ])("shows no captcha if the required one (%s) isn't available", async (kind, data, msg) => {
   setRequiredCaptcha(kind);
   const path = '/spot/api/geetest/v4/tartCaptcha';
-  await exchange.begin('default', { answers: [{ path, code: '0', data }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', data }] });
   expect(await passCaptcha()).toMatchObject({ data: null, msg });
 });

@@ -13,7 +13,7 @@ export type MethodOption<Way extends string> = readonly [
 
 interface MethodListProps<Way extends string> {
   ways: readonly MethodOption<Way>[];
-  onChoose: (way: Way) => void;
+  onChoose: (method: Way) => void;
 }
 
 /** List of ways to deposit or withdraw, for a sheet. */
@@ -21,8 +21,8 @@ export function MethodList<Way extends string>({ ways, onChoose }: MethodListPro
   const t = useText();
   return (
     <div className="space-y-2 pb-4">
-      {ways.map(([way, icon, title, description]) => (
-        <div key={way} className="overflow-clip rounded-xl bg-fill">
+      {ways.map(([method, icon, title, description]) => (
+        <div key={method} className="overflow-clip rounded-xl bg-fill">
           <ListRow
             leading={
               <span className="grid size-10 shrink-0 place-items-center rounded-xl bg-page text-accent">
@@ -31,7 +31,7 @@ export function MethodList<Way extends string>({ ways, onChoose }: MethodListPro
             }
             title={t(title)}
             description={t(description)}
-            onClick={() => onChoose(way)}
+            onClick={() => onChoose(method)}
             className="px-3"
           />
         </div>

@@ -35,14 +35,14 @@ export async function chooseDepositMethod(
   coin = '',
   onDepositSuccess: (() => void) | null = null,
 ): Promise<void> {
-  const way = await openSheet<Way>({
+  const method = await openSheet<Way>({
     title: l10nTranslate('assets_deposit'),
     content: (close) => <MethodList ways={WAYS} onChoose={close} />,
   });
-  if (way === 'chain') {
+  if (method === 'chain') {
     if (coin) openDepositPage(coin);
     else await openDefaultDeposit();
   }
-  if (way === 'user') await push('/depositTabScreen', { initialType: 'internalTransfer', coin });
-  if (way === 'card') await push('/buyCryptoScreen', { onDepositSuccess });
+  if (method === 'user') await push('/depositTabScreen', { initialType: 'internalTransfer', coin });
+  if (method === 'card') await push('/buyCryptoScreen', { onDepositSuccess });
 }

@@ -20,7 +20,7 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 export interface NetworkListOptions {
   /** `coinName` of the coin. */
   readonly coin: string;
-  readonly way: DepositOrWithdrawal;
+  readonly direction: DepositOrWithdrawal;
   /** `name` of the currently selected network. */
   readonly selected?: string | null | undefined;
   /** Only networks that match this address can be chosen. */
@@ -52,10 +52,10 @@ const TEXTS = {
  */
 function groupNetworks(
   networks: readonly CoinNetwork[],
-  { way, address = '' }: NetworkListOptions,
+  { direction, address = '' }: NetworkListOptions,
 ) {
   const rows = networks.map((network) => {
-    const isOpen = isNetworkOpen(network, way);
+    const isOpen = isNetworkOpen(network, direction);
     const obstacle = !isOpen ? 'closed' : isValidAddress(address, network) ? null : 'mismatch';
     return { network, obstacle } as const;
   });
@@ -68,11 +68,11 @@ const withUnit = (minAmount: string, unit: string) => minAmount && `${minAmount}
 
 export function NetworkList({ onChoose, ...options }: NetworkListProps) {
   const t = useText();
-  const { coin, way, selected, allowsClosed = false } = options;
+  const { coin, direction, selected, allowsClosed = false } = options;
   const unit = useCoinLabel(coin);
-  const texts = TEXTS[way];
+  const texts = TEXTS[direction];
   const client = useQueryClient();
-  const query = networksQuery(way, coin);
+  const query = networksQuery(direction, coin);
   const { data, failureReason, refetch } = useQuery({ ...query, ...retryUntilLoaded });
   const networks = {
     data,
@@ -102,7 +102,7 @@ export function NetworkList({ onChoose, ...options }: NetworkListProps) {
                   <Tag>{t(obstacle === 'closed' ? texts.closed : 'assets_dwAddressNotMatch')}</Tag>
                 ) : (
                   <bdi className="tabular-nums">
-                    {withUnit(formatMinAmount(network, way), unit)}
+                    {withUnit(formatMinAmount(network, direction), unit)}
                   </bdi>
                 )
               }

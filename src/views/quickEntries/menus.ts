@@ -6,8 +6,8 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
  * Doesn't open the menu if the user has gone to another page in the meantime.
  */
 async function openMenu<T>(load: () => Promise<T>, open: (menu: T) => Promise<void>) {
-  const parts = await loadOverlay(() => Promise.all([load(), loadAllTexts()]));
-  if (parts) await open(parts[0]);
+  const module = await loadOverlay(() => Promise.all([load(), loadAllTexts()]));
+  if (module) await open(module[0]);
 }
 
 export const openDepositMenu = (coin?: string) =>

@@ -64,7 +64,7 @@ export function TransactionPage({
   };
   useIntervalTask(RELOAD_INTERVAL_S, () => void reload(), {
     paused: !details.reload,
-    firstCounter: 1,
+    waitsFirst: true,
   });
   return (
     <PageFrame

@@ -6,6 +6,6 @@ import type { RecordFilter, RecordFilterRequest } from './RecordFilterSheet';
 export async function chooseRecordFilter(
   request: RecordFilterRequest,
 ): Promise<RecordFilter | undefined> {
-  const parts = await loadOverlay(() => import('./RecordFilterSheet'));
-  return parts && openOverlay((control) => <parts.RecordFilterSheet {...control} {...request} />);
+  const module = await loadOverlay(() => import('./RecordFilterSheet'));
+  return module && openOverlay((control) => <module.RecordFilterSheet {...control} {...request} />);
 }

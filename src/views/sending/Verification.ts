@@ -8,10 +8,8 @@ export type VerificationBody = Readonly<Record<string, unknown>>;
  * of the request, or it shows `message` and lets the user try again.
  */
 export type VerificationResult<T = unknown> =
-  /**
-   * `spent` is true if the exchange has used the codes: new ones can then be requested immediately.
-   */
-  | { readonly isDone: true; readonly data: T; readonly spent: boolean }
+  /** If `areCodesUsed`, the exchange has used the codes: new ones can be requested immediately. */
+  | { readonly isDone: true; readonly data: T; readonly areCodesUsed: boolean }
   | { readonly isDone: false; readonly message: string };
 
 /**

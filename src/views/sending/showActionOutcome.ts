@@ -17,16 +17,16 @@ type ShowMessage = (text: string | undefined, kind?: ToastKind) => void;
 
 export interface OutcomeReporter {
   /**
-   * True if messages name the action, because the user has moved to another page or has seen
-   * "Checking: …".
+   * Whether messages start with the title of the action, because the user has moved to another page
+   * or has seen "Checking: …".
    */
-  readonly isNamed: boolean;
+  readonly hasTitle: boolean;
   /** Shows a toast. The action is pending until the user has seen it. */
   readonly showMessage: ShowMessage;
-  /** Like `showMessage`, but always names the action. */
-  readonly showNamedMessage: ShowMessage;
-  /** Adds the name of the action to the text of a dialog or page, if `isNamed`. */
-  readonly named: (text: string | undefined) => string | undefined;
+  /** Like `showMessage`, but always with the title of the action. */
+  readonly showMessageWithTitle: ShowMessage;
+  /** Adds the title of the action to the text of a dialog or page, if `hasTitle`. */
+  readonly addTitle: (text: string | undefined) => string | undefined;
 }
 
 export type PlacedOutcome<T> = Extract<Outcome<T>, { readonly kind: 'placed' }>;
@@ -94,19 +94,19 @@ export async function showActionOutcome<T>(
 ): Promise<void> {
   const { lookUp, key, awaits = [], verification, isTap = true } = action;
   const { placed, refused } = messages;
-  const isNamed = isLate || !isStillHere();
+  const hasTitle = isLate || !isStillHere();
   const untilSeen: unknown[] = [];
-  const showNamedMessage: ShowMessage = (text, kind) =>
+  const showMessageWithTitle: ShowMessage = (text, kind) =>
     text && untilSeen.push(showMessageTo(owner, text, { kind, title: lookUp.title() }));
   const showMessage: ShowMessage = (text, kind) => {
     // After the first message, the user may have moved on to something else, so the next ones name
     // the action.
-    if (isNamed || untilSeen.length > 0) showNamedMessage(text, kind);
+    if (hasTitle || untilSeen.length > 0) showMessageWithTitle(text, kind);
     else if (text) untilSeen.push(showMessageTo(owner, text, { kind }));
   };
-  const named: OutcomeReporter['named'] = (text) =>
-    text && isNamed ? joinTitleAndText(lookUp.title(), text) : text;
-  const reporter = { isNamed, showMessage, showNamedMessage, named };
+  const addTitle: OutcomeReporter['addTitle'] = (text) =>
+    text && hasTitle ? joinTitleAndText(lookUp.title(), text) : text;
+  const reporter = { hasTitle, showMessage, showMessageWithTitle, addTitle };
   switch (outcome.kind) {
     case 'placed': {
       if (messages.onPlaced) {
@@ -136,7 +136,7 @@ export async function showActionOutcome<T>(
     case 'dropped':
       return showOutcomeDialog(
         l10nTranslate('sending_dropped'),
-        droppedReasonText(isNamed ? lookUp.title() : undefined),
+        droppedReasonText(hasTitle ? lookUp.title() : undefined),
         { isStillHere: isStillHere() },
       );
     case 'unknown':

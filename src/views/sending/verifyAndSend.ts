@@ -26,9 +26,9 @@ export async function verifyAndSend<T>(
     new Promise<VerificationResult>((resolve, reject) => {
       const isStillHere = createStillHereCheck();
       let isAsking = canAskAgain;
-      const finish = (spent: boolean) => {
+      const finish = (areCodesUsed: boolean) => {
         isAsking = false;
-        resolve({ isDone: true, data: null, spent });
+        resolve({ isDone: true, data: null, areCodesUsed });
       };
       const canCorrectCode = () => isAsking && isStillHere();
       result = sendNow(

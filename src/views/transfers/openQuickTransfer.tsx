@@ -8,11 +8,11 @@ import type { QuickTransferRequest } from './QuickTransfer';
  * transfer went through.
  */
 export async function openQuickTransfer(request: QuickTransferRequest): Promise<boolean> {
-  const parts = await loadOverlay(() => import('./QuickTransfer'));
-  if (!parts) return false;
+  const module = await loadOverlay(() => import('./QuickTransfer'));
+  if (!module) return false;
   const isDone = await openSheet<true>({
     title: l10nTranslate('assets_insufficientBalance1'),
-    content: (close) => <parts.QuickTransfer {...request} onDone={() => close(true)} />,
+    content: (close) => <module.QuickTransfer {...request} onDone={() => close(true)} />,
   });
   return isDone ?? false;
 }

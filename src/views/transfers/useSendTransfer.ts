@@ -29,25 +29,25 @@ const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強�
 
 function showRefusal(
   refusal: Refusal,
-  { showMessage, named }: OutcomeReporter,
+  { showMessage, addTitle }: OutcomeReporter,
   isStillHere: boolean,
 ) {
   if (!isAboutLiquidation(refusal.message)) return showMessage(failureMessageOf(refusal));
   const show = () =>
     confirm({
       title: l10nTranslate('assets_reminder'),
-      message: named(l10nTranslate('assets_transferLiquidationRiskContent')),
+      message: addTitle(l10nTranslate('assets_transferLiquidationRiskContent')),
       confirmText: l10nTranslate('common_confirm'),
     });
   return queueOutcomeDialog(show, { isStillHere });
 }
 
 /** Tells the user how much of their trial funds they have lost with the transfer. */
-const showLostFunds = (lost: Decimal, { named }: OutcomeReporter) =>
+const showLostFunds = (lost: Decimal, { addTitle }: OutcomeReporter) =>
   queueOutcomeDialog(() =>
     confirm({
       title: l10nTranslate('assets_transferTrialExpiredTitle'),
-      message: named(
+      message: addTitle(
         l10nTranslate('assets_transferTrialRecoveredContent', { amount: formatDecimal(lost, 2) }),
       ),
       confirmText: l10nTranslate('common_confirm'),

@@ -4,7 +4,7 @@ import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { chooseCoin } from '../coins';
 import { MethodList, type MethodOption } from '../deposits';
-import { ensureCanVerify } from './ensureCanVerify';
+import { ensureHasVerificationMethod } from './ensureHasVerificationMethod';
 
 type Way = 'internalTransfer' | 'chain';
 
@@ -22,7 +22,7 @@ export async function chooseWithdrawalMethod(coin = ''): Promise<void> {
     title: l10nTranslate('assets_selectWithdrawMethod'),
     content: (close) => <MethodList ways={WAYS} onChoose={close} />,
   });
-  if (!type || !(await ensureCanVerify())) return;
+  if (!type || !(await ensureHasVerificationMethod())) return;
   const selectedCoin = coin || (await chooseCoin('withdraw'));
   if (selectedCoin) await push('/dwWithdrawScreen', { type, coin: selectedCoin });
 }

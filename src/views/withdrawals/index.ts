@@ -1,3 +1,3 @@
 export { chooseWithdrawalMethod } from './chooseWithdrawalMethod';
-export { ensureCanVerify, SECURITY_TIP_TEXTS } from './ensureCanVerify';
+export { ensureHasVerificationMethod, SECURITY_TIP_TEXTS } from './ensureHasVerificationMethod';
 export { useCancelWithdrawal, useReloadWithdrawals } from './useCancelWithdrawal';

@@ -7,7 +7,7 @@ import { type PriceOf, pricesAt } from '../../../ledger/prices';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Coin } from '../../../markets/coins';
 import { isCoinOpen } from '../../networks/findOpenNetworks';
-import { limitInCoins } from '../../networks/networks';
+import { dollarsToCoins } from '../../networks/networks';
 import { canBeSentToUsers, paymentFee } from '../../withdrawals/fees';
 import { todayProfit } from './dayProfits';
 import { holdingsIn, moneyText, sumWorth, type ValuedHolding, worthOf } from './worth';
@@ -41,9 +41,9 @@ function coinRecord(coin: Coin, holding: ValuedHolding, priceOf: PriceOf) {
     innerTransferOpen: Number(canBeSentToUsers(name)),
     walletTransactionOpen: 1,
     otcOpen: 0,
-    depositMin: Number(limitInCoins(coin, 1)),
-    withdraw_min: Number(limitInCoins(coin, 10)),
-    withdraw_max: Number(limitInCoins(coin, 1_000_000)),
+    depositMin: Number(dollarsToCoins(coin, 1)),
+    withdraw_min: Number(dollarsToCoins(coin, 10)),
+    withdraw_max: Number(dollarsToCoins(coin, 1_000_000)),
     feeMin: 0,
     feeMax: Number((50 / price).toPrecision(1)),
     defaultFee: Number((1 / price).toPrecision(1)),

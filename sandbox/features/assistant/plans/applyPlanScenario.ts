@@ -10,6 +10,7 @@ type Plan = NonNullable<PlanItem['trade_plan']>;
  */
 const FAULTS: readonly ((plan: Plan) => Partial<Record<keyof Plan, unknown>>)[] = [
   () => ({ direction: 'up' }),
+  // The plan for an unknown contract, see `UNKNOWN_CONTRACT_INDEX`.
   () => ({}),
   () => ({ entry_price: 0 }),
   () => ({ suggested_position_value: 0.001 }),
@@ -46,7 +47,7 @@ export const planScenarios: readonly Scenario[] = [
   {
     name: 'plans with faults',
     about:
-      'Each of the assistant’s next trading plans has another error, such as an unknown contract or no price, and can’t be ordered. Only the last one can: it has no stop loss.',
+      'Each of the assistant’s next trading plans has a different error, such as an unknown contract or no price, and can’t be ordered. Only the last one can: it has no stop loss.',
     begin() {},
   },
   {

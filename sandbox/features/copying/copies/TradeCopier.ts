@@ -14,8 +14,8 @@ import type {
   TradedPart,
   TradeListener,
 } from '../../futures/FuturesAccount';
+import type { OrderEntry } from '../../futures/orders/addOrder';
 import { type FuturesOrder, OrderKind } from '../../futures/orders/FuturesOrder';
-import type { OrderEntry } from '../../futures/orders/newOrder';
 import type { Position } from '../../futures/positions/Position';
 import type { Leader } from '../leaders/Leader';
 import { closeAt, tradeAt } from '../tradeAt';

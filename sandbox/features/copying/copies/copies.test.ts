@@ -175,7 +175,7 @@ test("counts the profit of a new copy in the follower's daily profit", async () 
   const exchange = server.exchange();
   exchange.clock.advance(1);
   const follower = exchange.accounts.find(FOLLOWER);
-  if (!follower) throw new Error('nobody copies');
+  if (!follower) throw new Error('The follower has no account');
   const today = toUtcDay(exchange.now());
   const days = dayProfits(exchange, follower, 'copying', { first: today - 1, last: today });
   expect(days.map(({ profit }) => profit.toString())).toEqual(['0', '14.7']);

@@ -6,7 +6,7 @@ import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
 import { sumOf } from '../../../ledger/sumOf';
 import { TRANSACTION_TYPES, transactionCodeOf } from '../../futures/records/transactions';
-import { avatarOf } from '../leaders/avatarOf';
+import { leaderAvatarUrlOf } from '../leaders/leaderAvatarUrlOf';
 import { copiedPosition, copyHistoryRecord, positionsWithClosings } from '../positionRecords';
 import { type Copy, copiesOf } from './Copy';
 import { copiesOfLeader, latestCopyOfLeader } from './readCopy';
@@ -72,7 +72,7 @@ export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
       .map((copy) => ({
         leaderUid: copy.leader.uid,
         leaderNickName: copy.leader.profile.nickName,
-        leaderAvatar: avatarOf(call, copy.leader),
+        leaderAvatar: leaderAvatarUrlOf(call, copy.leader),
         strategyType: 'SMART_MODE',
         strategyTypeDesc: inLanguage(call, { en: 'Smart copy', zh: '智能跟单' }),
         followDays: copy.days,

@@ -5,8 +5,8 @@ import { addInboxMessage } from '../../messages/messages';
 import type { Copy } from './Copy';
 
 /**
- * Sends the follower a message in the app: copies trade automatically, so the user wouldn't notice
- * otherwise.
+ * Sends the follower a message in the app. Trades are copied automatically, so the user wouldn't
+ * notice otherwise.
  */
 export function notifyFollower({ leader, follower }: Copy, { en, zh }: ServerText) {
   const name = leader.profile.nickName.replace(/[&<>]/g, '');

@@ -4,8 +4,8 @@ import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
 import { sumOf } from '../../../ledger/sumOf';
 import { COPY_LIMITS } from '../copies/readCopy';
-import { avatarOf } from './avatarOf';
 import type { Leader } from './Leader';
+import { leaderAvatarUrlOf } from './leaderAvatarUrlOf';
 import { canSeeFigure, isFollowed, periodField } from './leaderVisibility';
 import { figuresSince, managedFundsOf, performanceOf, profitRate, profitSum } from './statistics';
 import { allLeaders } from './traders';
@@ -76,7 +76,7 @@ export function leaderList(call: SignedInCall) {
       .map(({ leader, profit, rate, drawdown, winRate, aum }) => ({
         uid: leader.uid,
         nickName: leader.profile.nickName,
-        avatar: avatarOf(call, leader),
+        avatar: leaderAvatarUrlOf(call, leader),
         intro: leader.profile.intro,
         currentFollowers: leader.followerCount,
         maxFollowers: leader.maxFollowers,

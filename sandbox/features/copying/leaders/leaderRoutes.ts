@@ -7,8 +7,8 @@ import type { SignedInCall } from '../../../http/route';
 import { profileOf } from '../../session';
 import type { Copy } from '../copies/Copy';
 import { leaderHistoryRecord, leaderPosition, positionsWithClosings } from '../positionRecords';
-import { avatarOf } from './avatarOf';
 import { copyablePairs, type Leader, leaderByAccount } from './Leader';
+import { leaderAvatarUrlOf } from './leaderAvatarUrlOf';
 import { canSeeFigure, isFollowed, periodField } from './leaderVisibility';
 import {
   leaderStatistics,
@@ -44,7 +44,7 @@ export function leaderProfile(call: SignedInCall) {
   return {
     uid: leader.uid,
     nickName: profile.nickName,
-    avatar: avatarOf(call, leader),
+    avatar: leaderAvatarUrlOf(call, leader),
     intro: profile.intro,
     leaderDays: leader.days,
     followers: leader.followerCount,

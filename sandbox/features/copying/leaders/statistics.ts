@@ -10,8 +10,8 @@ import type { Leader, Privacy, SimulatedFollower } from './Leader';
 const dateText = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
 
 /**
- * Returns the performance of a lead trader's futures account over the last `count` days (UTC),
- * including today.
+ * Returns the performance of a lead trader's futures account over the last `dayCount` days
+ * (UTC), including today.
  */
 export function performanceOf({ exchange, account }: Leader, dayCount: number) {
   const last = toUtcDay(exchange.now());
@@ -84,7 +84,7 @@ function followersProfit(leader: Leader, performance: Performance): Decimal {
  * Returns the orders that count as trades: opening orders that were filled completely or, at market
  * price, at least in part.
  */
-const leadOrders = ({ futuresAccount }: Leader) =>
+const ordersCountedAsTrades = ({ futuresAccount }: Leader) =>
   futuresAccount.orders.filter(
     (order) =>
       order.opens &&
@@ -100,7 +100,7 @@ export function leaderStatistics(
   const performance = performanceOf(leader, dayCount);
   const { since, drawdown } = performance;
   const figures = figuresSince(leader, since);
-  const allOrders = leadOrders(leader);
+  const allOrders = ordersCountedAsTrades(leader);
   const orders = allOrders.filter(({ time }) => time >= since);
   const isInPeriod = (time: number | null) => time !== null && time >= since;
   const copies = leader.copies.map(({ startedAt, endedAt }) => ({

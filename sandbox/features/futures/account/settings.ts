@@ -117,7 +117,7 @@ export function editLeverage({ exchange, account, body }: SignedInCall) {
   // Separate positions each have their own leverage.
   if (separatePositions.length > 0)
     return runAndPushChanges(futuresAccount, () =>
-      changeLeverageOf(futuresAccount, separatePositions, leverage),
+      changePositionLeverage(futuresAccount, separatePositions, leverage),
     );
   runAndPushChanges(futuresAccount, () => changeLeverage(futuresAccount, contract, leverage));
   updateSettings(futuresAccount, contract, { leverage });
@@ -130,7 +130,7 @@ export function changeLeverage(
   leverage: ContractSettings['leverage'],
 ) {
   const positions = futuresAccount.positions.filter((one) => one.contract === contract);
-  changeLeverageOf(futuresAccount, positions, leverage);
+  changePositionLeverage(futuresAccount, positions, leverage);
   futuresAccount.tradeListener?.leverageChanged(contract, leverage);
 }
 
@@ -138,7 +138,7 @@ export function changeLeverage(
  * Changes the leverage of positions. Lower leverage needs more margin; higher leverage frees margin
  * of cross positions only.
  */
-function changeLeverageOf(
+function changePositionLeverage(
   futuresAccount: FuturesAccount,
   positions: readonly Position[],
   leverage: ContractSettings['leverage'],

@@ -50,16 +50,16 @@ export interface Deduction {
 }
 
 export const bonusesOf = defineAccountState('bonuses', () => ({
-  active: null as Bonus | null,
+  bonus: null as Bonus | null,
   coupon: null as FeeCoupon | null,
-  byBonus: [] as Deduction[],
-  byCoupon: [] as Deduction[],
+  bonusDeductions: [] as Deduction[],
+  couponDeductions: [] as Deduction[],
 }));
 
 export const unusedAmountOf = ({ total, used }: Pick<Bonus, 'total' | 'used'>): Decimal =>
   total.minus(used);
 
-/** Returns whether the bonus pays its part of fees and funding. Trial funds only pay for losses. */
+/** Returns whether the bonus pays its part of fees and funding. Trial funds pay only for margin and losses. */
 export const canPayFees = ({ kind }: Bonus) => kind !== 'COUPON_TRIAL_FUNDS';
 
 export interface Cause extends Pick<Deduction, 'type' | 'positionId' | 'contractName' | 'time'> {}
@@ -68,7 +68,7 @@ export interface Cause extends Pick<Deduction, 'type' | 'positionId' | 'contract
 export function deduct(
   exchange: Exchange,
   account: Account,
-  from: 'active' | 'coupon',
+  from: 'bonus' | 'coupon',
   cost: Decimal,
   cause: Cause,
   max = cost,
@@ -86,7 +86,7 @@ export function deduct(
 export function recordDeduction(
   exchange: Exchange,
   account: Account,
-  from: 'active' | 'coupon',
+  from: 'bonus' | 'coupon',
   amount: Decimal,
   cause: Cause,
 ) {
@@ -94,6 +94,6 @@ export function recordDeduction(
   const source = state[from];
   if (!source) return;
   const { couponId, total } = source;
-  const list = from === 'active' ? state.byBonus : state.byCoupon;
+  const list = from === 'bonus' ? state.bonusDeductions : state.couponDeductions;
   list.push({ ...cause, couponId, total, amount, remaining: unusedAmountOf(source) });
 }

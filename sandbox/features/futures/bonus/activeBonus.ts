@@ -17,7 +17,7 @@ type BonusEnd =
 /** Replaces the active bonus: a user can have only one. */
 export function beginBonus(exchange: Exchange, account: Account, bonus: Bonus) {
   endBonus(exchange, account, 'TRIAL_RECOVER_BY_NEW');
-  bonusesOf(exchange, account).active = bonus;
+  bonusesOf(exchange, account).bonus = bonus;
 }
 
 /**
@@ -26,14 +26,14 @@ export function beginBonus(exchange: Exchange, account: Account, bonus: Bonus) {
  */
 export function endBonus(exchange: Exchange, account: Account, type: BonusEnd) {
   const state = bonusesOf(exchange, account);
-  if (!state.active) return;
+  if (!state.bonus) return;
   const futuresAccount = futuresAccountOf(exchange, account);
   runAndPushChanges(futuresAccount, () => closeBonusTrades(futuresAccount));
   const cause = { type, positionId: null, contractName: '', time: exchange.now() };
-  const unused = unusedAmountOf(state.active);
-  state.active.used = state.active.total;
-  if (unused.gt(0)) recordDeduction(exchange, account, 'active', unused, cause);
-  state.active = null;
+  const unused = unusedAmountOf(state.bonus);
+  state.bonus.used = state.bonus.total;
+  if (unused.gt(0)) recordDeduction(exchange, account, 'bonus', unused, cause);
+  state.bonus = null;
 }
 
 function closeBonusTrades(futuresAccount: FuturesAccount) {
@@ -52,17 +52,17 @@ function closeBonusTrades(futuresAccount: FuturesAccount) {
  * transfer ends unused trial funds: call `end()` afterwards.
  */
 export function checkTrialFunds(exchange: Exchange, account: Account) {
-  const { active } = bonusesOf(exchange, account);
-  if (!active || active.kind === 'COUPON_TRADING_BONUS') return { end() {} };
+  const { bonus } = bonusesOf(exchange, account);
+  if (!bonus || bonus.kind === 'COUPON_TRADING_BONUS') return { end() {} };
   if (frozenBonusOf(futuresAccountOf(exchange, account)).gt(0)) throw refusals.trialFundsInUse();
   return { end: () => endBonus(exchange, account, 'TRIAL_RECOVER_BY_TRANSFER') };
 }
 
-export function endExpired(exchange: Exchange) {
+export function endExpiredBonuses(exchange: Exchange) {
   const now = exchange.now();
   for (const account of exchange.accounts.all()) {
     const state = bonusesOf(exchange, account);
-    if (state.active && state.active.expiresAt <= now) {
+    if (state.bonus && state.bonus.expiresAt <= now) {
       endBonus(exchange, account, 'TRIAL_EXPIRE_CLEAR');
     }
     if (state.coupon && state.coupon.expiresAt <= now) state.coupon = null;

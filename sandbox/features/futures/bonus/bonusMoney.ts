@@ -16,7 +16,7 @@ import {
 } from './Bonus';
 
 export const activeBonusOf = ({ exchange, account }: FuturesAccount): Bonus | null =>
-  bonusesOf(exchange, account).active;
+  bonusesOf(exchange, account).bonus;
 
 export const isTradingBonus = (bonus: Bonus | null) => bonus?.kind === 'COUPON_TRADING_BONUS';
 
@@ -118,7 +118,7 @@ interface Cost {
  */
 export function payFromBonus(futuresAccount: FuturesAccount, cost: Cost) {
   const { exchange, account } = futuresAccount;
-  const { active, coupon } = bonusesOf(exchange, account);
+  const { bonus, coupon } = bonusesOf(exchange, account);
   const { contract, kind, amount, isOfBonus, positionId, reference } = cost;
   if (!amount.gt(0)) return;
   const cause = {
@@ -129,13 +129,13 @@ export function payFromBonus(futuresAccount: FuturesAccount, cost: Cost) {
   };
   const isLoss = kind === 'loss' || kind === 'liquidation';
   let paid = ZERO;
-  if (isOfBonus && active && (isLoss || canPayFees(active))) {
+  if (isOfBonus && bonus && (isLoss || canPayFees(bonus))) {
     const max = cost.max ?? freeBonusOf(futuresAccount);
     paid = deduct(
       exchange,
       account,
-      'active',
-      cutTo12Decimals(amount.times(active.share)),
+      'bonus',
+      cutTo12Decimals(amount.times(bonus.share)),
       cause,
       max,
     );
@@ -162,7 +162,7 @@ export function recordBonusLock(
 ) {
   const amount = reservedBonusOf(order);
   if (!amount.gt(0)) return;
-  recordDeduction(futuresAccount.exchange, futuresAccount.account, 'active', amount, {
+  recordDeduction(futuresAccount.exchange, futuresAccount.account, 'bonus', amount, {
     type,
     positionId: null,
     contractName: contractNameOf(order.contract),

@@ -4,7 +4,7 @@ import { beginScenario } from '../../../scenarios';
 import { payFunding } from '../positions/funding';
 import { startFuturesTestExchange } from '../testing';
 import { updateFuturesAccounts } from '../updateFuturesAccounts';
-import { endExpired } from './activeBonus';
+import { endExpiredBonuses } from './activeBonus';
 
 const testExchange = await startFuturesTestExchange();
 beforeEach(() => {
@@ -32,10 +32,10 @@ const ORDER = { price: 60_000, volume: '160' };
  * price.
  */
 async function placeAndFill(order: { price: number; side?: string; [field: string]: unknown }) {
-  const above = order.side === 'SELL' ? -10 : 10;
-  testExchange.setPrice(order.price + above);
+  const offset = order.side === 'SELL' ? -10 : 10;
+  testExchange.setPrice(order.price + offset);
   const response = await testExchange.placeOrder(order);
-  testExchange.setPrice(order.price - above);
+  testExchange.setPrice(order.price - offset);
   return response;
 }
 
@@ -142,8 +142,8 @@ test("charges funding to the user's part of the margin, and never turns bonus mo
   await testExchange.setMode(2);
   const order = { ...ORDER, positionType: 2, marginSource: 'TRIAL_AND_PRINCIPAL' };
   await placeAndFill({ ...order, volume: '19500' });
-  const funding = Date.UTC(2026, 4, 20, 16);
-  for (let round = 0; round < 1000; round++) payFunding(testExchange.futuresAccount(), funding);
+  const fundingTime = Date.UTC(2026, 4, 20, 16);
+  for (let round = 0; round < 1000; round++) payFunding(testExchange.futuresAccount(), fundingTime);
   expect(await testExchange.usdtAccount()).toMatchObject({
     walletBalance: '0',
     availableForOpen: '0',
@@ -152,12 +152,12 @@ test("charges funding to the user's part of the margin, and never turns bonus mo
 
 test('closes the positions of a bonus when it expires', async () => {
   begin('trading bonus', { amount: '100', days: '1' });
-  await placeAndFill({ ...ORDER, marginSource: 'TRADING_BONUS' } as typeof ORDER);
+  await placeAndFill({ ...ORDER, marginSource: 'TRADING_BONUS' });
   expect(await testExchange.positions()).toHaveLength(1);
   testExchange.setTime(Date.UTC(2026, 4, 20, 12) + DAY);
   testExchange.setPrice(60_000);
   updateFuturesAccounts(testExchange.server.exchange());
-  endExpired(testExchange.server.exchange());
+  endExpiredBonuses(testExchange.server.exchange());
   expect(await fetchActiveBonus()).toBeNull();
   expect(await testExchange.positions()).toEqual([]);
   const { list } = await fetchData('bonus/get_deduction_summary');

@@ -1,7 +1,7 @@
 import { readPage } from '../../../http/readPage';
 import { forSignedIn, type SignedInCall } from '../../../http/route';
 import type { SandboxFeature } from '../../Feature';
-import { bonusRecord, couponRecord, endExpired } from './activeBonus';
+import { bonusRecord, couponRecord, endExpiredBonuses } from './activeBonus';
 import { bonusesOf, type Deduction, unusedAmountOf } from './Bonus';
 import { bonusScenarios } from './scenarios';
 
@@ -17,7 +17,7 @@ const recordOf = ({ time, type, amount, remaining, total, ...deduction }: Deduct
 
 /** Lists what a bonus or coupon has paid, newest first. */
 const deductions =
-  (list: 'byBonus' | 'byCoupon') =>
+  (list: 'bonusDeductions' | 'couponDeductions') =>
   ({ exchange, account, query }: SignedInCall) => {
     const page = readPage(query, { size: 'size', hasPageInfo: true });
     const all = bonusesOf(exchange, account)[list].toReversed();
@@ -41,9 +41,9 @@ export const bonuses: SandboxFeature = {
       const { coupon } = bonusesOf(exchange, account);
       return coupon && unusedAmountOf(coupon).gt(0) ? couponRecord(coupon) : null;
     }),
-    signedIn('bonus/get_deduction_summary', deductions('byBonus')),
-    signedIn('coupon_deduction/get_deduction_summary', deductions('byCoupon')),
+    signedIn('bonus/get_deduction_summary', deductions('bonusDeductions')),
+    signedIn('coupon_deduction/get_deduction_summary', deductions('couponDeductions')),
   ],
   scenarios: bonusScenarios,
-  everySecond: endExpired,
+  everySecond: endExpiredBonuses,
 };

@@ -10,21 +10,19 @@ import { isGiven, textOrNumber } from './readOrder';
 import { TriggerStatus } from './TriggerOrder';
 
 /**
- * Cancels the order in `orderId`, all orders of a contract, or all orders. With `{ masterOrderId,
- * triggerTypes: "2,1" }`, removes the take profit (2) and the stop loss (1) that an open order
- * carries.
+ * Cancels the order in `orderId`. Without an id, cancels all orders, or those of `contractId`:
+ * ordinary ones if `isStandardOrder` is true, and trigger orders if `isConditionOrder` is true.
+ *
+ * With `{ masterOrderId, triggerTypes: "2,1" }`, only removes the take profit (2) and the stop loss
+ * (1) from an open order.
  */
 export function cancelOrders({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
-  const orderWithTargets = textOrNumber(body, 'masterOrderId');
+  const masterOrderId = textOrNumber(body, 'masterOrderId');
   const id = textOrNumber(body, 'orderId');
   runAndPushChanges(futuresAccount, () => {
-    if (orderWithTargets)
-      return removeTargets(
-        futuresAccount,
-        orderWithTargets,
-        optionalText(body, 'triggerTypes') ?? '',
-      );
+    if (masterOrderId)
+      return removeTargets(futuresAccount, masterOrderId, optionalText(body, 'triggerTypes') ?? '');
     if (id) return cancelOne(futuresAccount, id);
     const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
     const matches = (one: { contract: unknown }) => !contract || one.contract === contract;

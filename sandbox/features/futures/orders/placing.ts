@@ -10,9 +10,9 @@ import { lastPriceOf, marginAt, maxCoinsByLeverage, multiplierOf } from '../cont
 import type { FuturesAccount } from '../FuturesAccount';
 import { opposite, sideOf } from '../positions/Position';
 import { closableOf, positionsClosedBy } from '../positions/positions';
+import { addOrder, type OrderEntry } from './addOrder';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 import { fillFromOrderBook } from './matching';
-import { newOrder, type OrderEntry } from './newOrder';
 
 export function placeOrder(futuresAccount: FuturesAccount, entry: OrderEntry): FuturesOrder {
   const { opens, volume } = entry;
@@ -34,7 +34,7 @@ export function placeOrder(futuresAccount: FuturesAccount, entry: OrderEntry): F
           ),
         )
       : null;
-  const order = newOrder(futuresAccount, entry, contracts, bonusShare);
+  const order = addOrder(futuresAccount, entry, contracts, bonusShare);
   recordBonusLock(futuresAccount, order, 'ORDER_LOCK');
   fillFromOrderBook(futuresAccount, order);
   return order;

@@ -8,8 +8,8 @@ import { findRequestedContract, lastPriceOf } from '../contracts';
 import type { FuturesAccount } from '../FuturesAccount';
 import { sideOf } from '../positions/Position';
 import { checkAttachedTargets } from '../targets/targets';
+import type { OrderEntry } from './addOrder';
 import { type AttachedTargets, OrderKind, type Target } from './FuturesOrder';
-import type { OrderEntry } from './newOrder';
 
 type Body = Record<string, unknown>;
 
@@ -53,6 +53,7 @@ export function readOrder(futuresAccount: FuturesAccount, body: Body): Requested
   const trigger = isGiven(body.triggerPrice) ? priceField(contract, body, 'triggerPrice') : null;
   const price = kind === OrderKind.market ? null : priceField(contract, body, 'price');
   const volume = decimalField(body, 'volume');
+  // The volume of a market order that opens a position is a value, not a number of contracts.
   if (price || !opens) checkContractCount(contract, volume, price !== null);
   if (price && !trigger) checkPriceRange(price, lastPriceOf(contract, futuresAccount.now()));
   const usesBonus = opens && BONUS_SOURCES.includes(body.marginSource);
@@ -104,8 +105,8 @@ export function checkPriceRange(price: Decimal, last: Decimal) {
 }
 
 /**
- * Returns the margin mode and leverage for an order. Throws if an opening order was sent with other
- * settings: the figures that the user has seen were calculated with those.
+ * Returns the margin mode and leverage for an order. Throws if the request for an opening order
+ * contains other settings: the app has then shown the user figures that no longer apply.
  */
 function orderSettingsOf(
   futuresAccount: FuturesAccount,

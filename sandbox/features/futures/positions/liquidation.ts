@@ -2,9 +2,9 @@ import type { Decimal } from '@/lib/decimal';
 import { sortByProfit } from '../account/money';
 import { markPriceOf } from '../contracts';
 import type { FuturesAccount } from '../FuturesAccount';
+import { addOrder, closingEntry } from '../orders/addOrder';
 import { OrderKind } from '../orders/FuturesOrder';
 import { endOrder, fill } from '../orders/matching';
-import { closingEntry, newOrder } from '../orders/newOrder';
 import type { Position } from './Position';
 import { isCrossExhausted, liquidationPriceOf } from './risk';
 
@@ -53,7 +53,7 @@ function liquidateCross(futuresAccount: FuturesAccount, { contract }: Position, 
 
 function forceClose(futuresAccount: FuturesAccount, position: Position, price: Decimal) {
   const { contracts } = position;
-  const order = newOrder(
+  const order = addOrder(
     futuresAccount,
     closingEntry(position, OrderKind.forced, price),
     contracts,

@@ -6,10 +6,10 @@ import type { Scenario } from '../../../scenarios/Scenario';
 import { bonusesOf } from '../bonus/Bonus';
 import { lastPriceOf } from '../contracts';
 import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
+import { addOrder, closingEntry, type OrderEntry } from '../orders/addOrder';
+import { placeTriggerOrder } from '../orders/createOrder';
 import { OrderKind } from '../orders/FuturesOrder';
 import { endOrder, fill } from '../orders/matching';
-import { closingEntry, newOrder, type OrderEntry } from '../orders/newOrder';
-import { placeTriggerOrder } from '../orders/placingRoutes';
 import { TriggerKind, TriggerStatus } from '../orders/TriggerOrder';
 import { payFunding } from '../positions/funding';
 import { addTarget, EndReason, endTrigger } from '../targets/targets';
@@ -59,7 +59,7 @@ function tradeRound(
     usesBonus: round % 2 === 0,
   };
   const share = entry.usesBonus ? new Decimal('0.5') : null;
-  const opening = newOrder(futuresAccount, entry, contracts, share);
+  const opening = addOrder(futuresAccount, entry, contracts, share);
   const half = contracts.div(2).toDecimalPlaces(0);
   const shared = { order: opening, feeRate: futuresAccount.fees.maker };
   fill(futuresAccount, { ...shared, price: last(), contracts: half });
@@ -95,7 +95,7 @@ function tradeRound(
   payFunding(futuresAccount, startTime + 3 * HOUR);
 
   setTime(startTime + 5 * HOUR);
-  const closing = newOrder(
+  const closing = addOrder(
     futuresAccount,
     closingEntry(position, OrderKind.market, null),
     contracts,
@@ -116,9 +116,9 @@ export const futuresHistoryScenario: Scenario = {
     const account = accountFromOptions(exchange, options);
     const futuresAccount = futuresAccountOf(exchange, account);
     const bonuses = bonusesOf(exchange, account);
-    const [{ now, isOneWay }, { active, coupon }] = [futuresAccount, { ...bonuses }];
+    const [{ now, isOneWay }, { bonus, coupon }] = [futuresAccount, { ...bonuses }];
     futuresAccount.isOneWay = false;
-    bonuses.active = {
+    bonuses.bonus = {
       ...COUPON,
       couponId: '880001',
       share: new Decimal('0.5'),
@@ -137,7 +137,7 @@ export const futuresHistoryScenario: Scenario = {
         });
       }
     } finally {
-      Object.assign(bonuses, { active, coupon });
+      Object.assign(bonuses, { bonus, coupon });
       Object.assign(futuresAccount, { now, isOneWay });
     }
   },

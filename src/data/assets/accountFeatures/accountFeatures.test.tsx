@@ -18,8 +18,8 @@ test.each([
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
-  const answers = [{ path: `/api/earn/consent/${path}`, code: '0', times: 9 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: `/api/earn/consent/${path}`, code: '0', times: 9 }];
+  await exchange.beginScenario('default', { responses });
   const { result } = await renderHook(useAccountFeatures, { wrapper: SessionBoundary });
   await expect.poll(() => result.current).toMatchObject(expected);
 });
@@ -29,14 +29,14 @@ test("asks the user to agree to the risks of earn, unless earn isn't offered to 
   const exchange = await openExchange();
   await signInTo(exchange, 'second@tembix.test');
   const path = '/api/earn/consent/channel/enabled';
-  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, status: 502, times: 99 }] });
   const { result } = await renderHook(
     () => ({ features: useAccountFeatures(), client: useQueryClient() }),
     { wrapper: SessionBoundary },
   );
   const needsConsent = () => result.current.features.needsEarnConsent;
   await expect.poll(needsConsent).toBe(true);
-  await exchange.begin('earn', { offered: false, agreed: false });
+  await exchange.beginScenario('earn', { offered: false, agreed: false });
   reloadAccountFeatures(result.current.client);
   await expect.poll(needsConsent).toBe(false);
 });
@@ -45,7 +45,7 @@ test("doesn't ask the user to agree to the risks of earn until it is known that 
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange, 'second@tembix.test');
-  await exchange.begin('earn', { offered: false, agreed: false });
+  await exchange.beginScenario('earn', { offered: false, agreed: false });
   const respond = holdResponse('channel/enabled');
   const { result } = await renderHook(
     () => ({ features: useAccountFeatures(), client: useQueryClient() }),

@@ -68,7 +68,7 @@ test('reloads the balances of covered pages, so that going back never shows outd
 });
 
 test('keeps retrying a balance that failed to load, and shows the error until then', async () => {
-  await exchange.begin('maintenance');
+  await exchange.beginScenario('maintenance');
   const { result } = await renderHook(
     () => {
       useLiveBalances('spot');
@@ -77,7 +77,7 @@ test('keeps retrying a balance that failed to load, and shows the error until th
     { wrapper: SessionBoundary },
   );
   await expect.poll(() => result.current).toBe('error');
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   const statuses = new Set<string>();
   await expect.poll(() => statuses.add(result.current) && result.current).toBe('success');
   expect([...statuses]).toEqual(['error', 'success']);
@@ -89,7 +89,7 @@ test('stores the total for the list of accounts, and shows no balance to the nex
   const { total } = hook.current;
   saveCurrentAccount();
   expect(savedAccounts()).toMatchObject([{ balanceUsdt: total }]);
-  await exchange.begin('new user');
+  await exchange.beginScenario('new user');
   await completeSignIn(await exchange.signIn('new@tembix.test'));
   await expect.poll(() => hook.current).toMatchObject({ coins: '0', total: '0.00000000' });
 });

@@ -1,10 +1,10 @@
-import { onSignedIn, provideBalance } from '@/session';
+import { onSessionEnd, provideBalance } from '@/session';
 import type { AccountTotals } from './AccountTotals';
 
 let totalUsdt: string | null = null;
 
 provideBalance(() => totalUsdt);
-onSignedIn(() => () => {
+onSessionEnd(() => {
   totalUsdt = null;
 });
 

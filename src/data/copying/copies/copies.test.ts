@@ -147,7 +147,7 @@ test.each([
     const path = '/follow/follower/contract/current/position';
     await server.request('sandbox/scenario', {
       name: 'default',
-      answers: [{ path, code: '0', data }],
+      responses: [{ path, code: '0', data }],
     });
     expect(await hasNoOpenPositions(LEADER)).toBe(expected);
   },
@@ -157,8 +157,8 @@ test("uses the lead trader's card if their profile doesn't say whether the user 
   await startCopy('1000');
   await tradeAsLeader(60_000, '1000');
   const path = '/follow/leader/get-by-uid';
-  const answers = [{ path, code: '0', data: { leaderApplyStatus: 1, status: 1 }, times: 9 }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path, code: '0', data: { leaderApplyStatus: 1, status: 1 }, times: 9 }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   const state = () => new QueryClient().fetchQuery(copyStateQuery(LEADER));
   expect(await state()).toBe('running');
   beginScenario(server.exchange(), 'removed follower', {});
@@ -171,8 +171,8 @@ test('counts missing amounts of an ended copy as zero in the total', async () =>
     { leaderUid, totalPnl: '1,000.5', netPnl: '5' },
     { leaderUid, netPnl: -2 },
   ];
-  const answers = [{ path: ENDED_COPIES_PATH, code: '0', data: { list, count: 2 } }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path: ENDED_COPIES_PATH, code: '0', data: { list, count: 2 } }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   const result = await new QueryClient().fetchQuery(endedCopiesResultQuery(LEADER));
   expect(result).toEqual({ realizedPnl: '0', unrealizedPnl: '0', totalPnl: '1000.5', netPnl: '3' });
 });
@@ -181,8 +181,8 @@ test("finds the contract of a copied position by its symbol if the position does
   await reloadSymbols('future');
   const list = ['BTC-USDT', 'GONE-USDT'].map((symbol) => ({ positionId: 7, side: 'BUY', symbol }));
   const path = '/follow/follower/contract/current/position';
-  const answers = [{ path, code: '0', data: { list, count: 2 } }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path, code: '0', data: { list, count: 2 } }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   const contracts = (await fetchCopyPositions(LEADER)).map(({ contractId }) => contractId);
   expect(contracts).toEqual([1, 0]);
 });

@@ -52,6 +52,6 @@ export function useLiveCopies() {
     for (const part of REQUIRED_QUERIES)
       retryInBackground(client, { queryKey: [copyingQueryKey, part] });
   };
-  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
-  useIntervalTask(RETRY_SECONDS, retryRequired, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { waitsFirst: true });
+  useIntervalTask(RETRY_SECONDS, retryRequired, { waitsFirst: true });
 }

@@ -63,8 +63,8 @@ export const sharesOfMonthQuery = (month: string) =>
     queryKey: [copyingQueryKey, 'sharesOfMonth', month],
     staleTime: 0,
     queryFn: async ({ signal }) => {
-      const [year, number] = month.split('-').map(Number);
-      const request = { body: { year, month: number }, read: readMonth, signal };
+      const [year, monthNumber] = month.split('-').map(Number);
+      const request = { body: { year, month: monthNumber }, read: readMonth, signal };
       return dataOrThrow(await post('/follow/leader/profit/share/history', request));
     },
   });

@@ -34,7 +34,7 @@ afterAll(() => server.close());
 const areInEffect = (settings: Partial<FuturesUserConfig>) =>
   futuresSettingsLookUp({ contractId: 1, settings }).find?.(anyTime);
 
-test('changes one setting without reverting another that was changed on a different device', async () => {
+test('changes one setting without reverting another that was changed on a different device, and sends nothing if the others are unknown', async () => {
   const client = new QueryClient();
   expect(await areInEffect({ positionModel: 'hedge' })).toBe(true);
   await post('/futures/api/user/edit_user_page_config', {

@@ -33,7 +33,7 @@ test('uses the newest known mark price while the price stream is disconnected', 
   });
   await expect.poll(() => Number(result.current)).toBeGreaterThan(1);
 
-  await exchange.begin('stream gap', { seconds: 600 });
+  await exchange.beginScenario('stream gap', { seconds: 600 });
   await expect.poll(() => futuresPublicStream.connected.getState()).toBe(false);
   await rerender(position);
   expect(Number(result.current)).toBeGreaterThan(1);

@@ -127,11 +127,11 @@ const readTargets = record({
 
 /** Returns null if neither a take profit nor a stop loss is set. */
 const readAttached: Reader<AttachedTpSl | null> = (value) => {
-  const { takerProfitStatus, stopLossStatus, isBatch, ...sent } = readTargets(value);
-  const takerProfitTrigger = takerProfitStatus === false ? null : sent.takerProfitTrigger;
-  const stopLossTrigger = stopLossStatus === false ? null : sent.stopLossTrigger;
+  const { takerProfitStatus, stopLossStatus, isBatch, ...received } = readTargets(value);
+  const takerProfitTrigger = takerProfitStatus === false ? null : received.takerProfitTrigger;
+  const stopLossTrigger = stopLossStatus === false ? null : received.stopLossTrigger;
   if (takerProfitTrigger === null && stopLossTrigger === null) return null;
-  return { ...sent, isBatch: isBatch === 1, takerProfitTrigger, stopLossTrigger };
+  return { ...received, isBatch: isBatch === 1, takerProfitTrigger, stopLossTrigger };
 };
 
 const readFields = record({

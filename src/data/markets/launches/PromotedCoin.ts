@@ -28,13 +28,13 @@ const readFields = record({
   type: (value) => textOrEmpty(value) || 'SPOT',
 });
 
-const readLaunch = (value: unknown) => ({ symbol: symbolIn(value), ...readFields(value) });
+const readPromotedCoin = (value: unknown) => ({ symbol: symbolIn(value), ...readFields(value) });
 
 /**
  * Coin that the exchange promotes: a major one, or one that opens soon or has just opened for
  * trading.
  */
-export type PromotedCoin = ReturnType<typeof readLaunch>;
+export type PromotedCoin = ReturnType<typeof readPromotedCoin>;
 
 /** Everything but "SPOT" is a contract, for which the exchange uses several types. */
 export const symbolRefOf = ({ symbol, type }: PromotedCoin): SymbolRef => ({
@@ -43,4 +43,4 @@ export const symbolRefOf = ({ symbol, type }: PromotedCoin): SymbolRef => ({
 });
 
 export const readPromotedCoins: Reader<readonly PromotedCoin[]> = (value) =>
-  lenientList(readLaunch)(value).filter(({ symbol }) => symbol);
+  lenientList(readPromotedCoin)(value).filter(({ symbol }) => symbol);

@@ -44,7 +44,7 @@ async function openTab(
   return { list, result, symbols };
 }
 
-test('fills a tab that has a rule with all traded symbols, ranked by live prices', async () => {
+test('shows all traded symbols on a tab with a ranking rule, ranked by live prices', async () => {
   const { result, symbols, list } = await openTab('加密货币', '现货');
   await expect.poll(() => symbols().slice(0, 2)).toEqual(['BTCUSDT', 'ETHUSDT']);
   expect(result.current.status).toBe('ready');
@@ -56,7 +56,10 @@ test('fills a tab that has a rule with all traded symbols, ranked by live prices
 test("shows the exchange's symbols and display names on a TradFi tab", async () => {
   const { result } = await openTab('传统金融', '股票');
   await expect.poll(() => result.current.items.length).toBeGreaterThan(3);
-  expect(result.current.items[0]).toMatchObject({ market: 'future', displayName: /\w/ });
+  expect(result.current.items[0]).toMatchObject({
+    market: 'future',
+    displayName: expect.stringMatching(/\w/),
+  });
 });
 
 test("hides the pinned symbols on the home page while the others can't be loaded", async () => {

@@ -11,5 +11,5 @@ export const paymentsPageArguments = (type: PaymentDirection, channel: PaymentCh
 });
 
 /** Opens the list of all deposits or all withdrawals, on chain or between users. */
-export const openPaymentsPage = (way: PaymentDirection, channel: PaymentChannel) =>
-  push('/dwRecordsScreen', paymentsPageArguments(way, channel));
+export const openPaymentsPage = (direction: PaymentDirection, channel: PaymentChannel) =>
+  push('/dwRecordsScreen', paymentsPageArguments(direction, channel));

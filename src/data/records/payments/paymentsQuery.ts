@@ -21,7 +21,7 @@ export const defaultPaymentFilter = (): PaymentFilter => ({
 });
 
 export interface PaymentListRequest extends PaymentFilter {
-  readonly way: PaymentDirection;
+  readonly direction: PaymentDirection;
   readonly channel: PaymentChannel;
 }
 
@@ -34,7 +34,7 @@ function readListedPayment(value: unknown): Payment {
 }
 
 const paymentSource = (request: PaymentListRequest): RecordSource<Payment> => ({
-  path: `/spot/api/record/new_${request.way}_list`,
+  path: `/spot/api/record/new_${request.direction}_list`,
   request: ({ page, size }) => ({
     body: {
       page,

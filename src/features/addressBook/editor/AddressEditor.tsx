@@ -103,7 +103,7 @@ export function AddressEditor({ coin, saved }: AddressEditorProps) {
     const selected = network?.name;
     const next = await chooseNetwork({
       coin: entry.coin,
-      way: 'withdraw',
+      direction: 'withdraw',
       selected,
       address,
       allowsClosed: true,

@@ -16,8 +16,10 @@ export function useRowSelection(ids: readonly string[]) {
       setLastSelected(next);
     },
     /** Deselects rows that have been deleted. Rows selected meanwhile stay selected. */
-    deselect: (done: readonly string[]) =>
-      setLastSelected((now) => new Set([...now].filter((id) => !done.includes(id)))),
+    deselect: (deletedIds: readonly string[]) =>
+      setLastSelected(
+        (selected) => new Set([...selected].filter((id) => !deletedIds.includes(id))),
+      ),
     selectAll: (all: boolean) => setLastSelected(new Set(all ? ids : [])),
     setEditing(next: boolean) {
       setIsEditing(next);

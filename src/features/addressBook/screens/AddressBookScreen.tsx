@@ -13,7 +13,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { deleteAddresses, QuickWithdrawalRow } from '@/views/addressBook';
-import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
+import { ensureHasVerificationMethod, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { AddressPage } from '../list/AddressPage';
 import { PayeePage } from '../list/PayeePage';
 import { useRowSelection } from '../list/useRowSelection';
@@ -31,7 +31,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
   const isEditing = selection.isEditing && book === 'chain';
 
   async function add() {
-    if (!(await ensureCanVerify(SECURITY_TIP_TEXTS))) return;
+    if (!(await ensureHasVerificationMethod(SECURITY_TIP_TEXTS))) return;
     const isAdded = await push(
       book === 'chain' ? '/dwAddAddressScreen' : '/dwAddInnerAddressScreen',
     );

@@ -23,8 +23,8 @@ test.each([
     const exchange = await openExchange();
     await signInTo(exchange);
     const code = '0';
-    await exchange.begin('default', {
-      answers: [
+    await exchange.beginScenario('default', {
+      responses: [
         { path: '/spot/api/finance/total_account_balance', code, data, times: 99 },
         { path: list, code, data: { allCoinMap: {}, accountList: [] }, times: 99 },
       ],

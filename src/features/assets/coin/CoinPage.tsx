@@ -94,6 +94,6 @@ function useLiveCoin() {
     retryInBackground(client, coinQueryFilters);
     void client.refetchQueries(displayedQueries, { cancelRefetch: false });
   };
-  useIntervalTask(RELOAD_SECONDS, reload, { firstCounter: 1 });
+  useIntervalTask(RELOAD_SECONDS, reload, { waitsFirst: true });
   return () => client.invalidateQueries(coinQueryFilters);
 }

@@ -12,7 +12,7 @@ import { IncomeExplanation } from './IncomeExplanation';
 /** Average cost of a coin, and the profit at its current price. */
 export function IncomeBox({ coin }: { readonly coin: string }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const { data: income } = useQuery(coinQueries.income(coin));
   const decimals = useDollarPair(coin)?.pricePrecision ?? 2;
   const money = (value: string | null | undefined) =>
@@ -27,17 +27,17 @@ export function IncomeBox({ coin }: { readonly coin: string }) {
       <h2 className="font-bold text-16">{t('assets_spotDetailsAnalyticsTitle')}</h2>
       <LabelledValue
         label={t('assets_spotDetailsAnalyticsIncomeAmount')}
-        value={hide(money(income?.incomeAmount))}
+        value={maskAmount(money(income?.incomeAmount))}
         valueClassName={colour}
       />
       <LabelledValue
         label={t('assets_spotDetailsAnalyticsIncomeRate')}
-        value={hide(percent)}
+        value={maskAmount(percent)}
         valueClassName={colour}
       />
       <LabelledValue
         label={t('assets_spotDetailsAnalyticsAvgCost')}
-        value={hide(money(income?.avgCost))}
+        value={maskAmount(money(income?.avgCost))}
       />
       <LabelledValue
         label={t('assets_spotDetailsAnalyticsCurrentPrice')}

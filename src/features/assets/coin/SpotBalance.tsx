@@ -30,10 +30,10 @@ interface BalanceProps {
 
 function Balance({ coin, ...balance }: BalanceProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const decimals = useCoin(coin)?.showPrecision ?? 2;
   const worth = useFiatValue(balance.totalBalanceUsdV2, 'USDT', 2);
-  const amount = (value: string | null) => hide(formatBalance(value, decimals));
+  const amount = (value: string | null) => maskAmount(formatBalance(value, decimals));
 
   const explainAvailable = () =>
     showTip({
@@ -53,7 +53,7 @@ function Balance({ coin, ...balance }: BalanceProps) {
         label={t('assets_spotDetailsAccountBalance')}
         amount={amount(balance.totalBalanceV2)}
         coin={coin}
-        worth={hide(`≈ ${worth}`)}
+        worth={maskAmount(`≈ ${worth}`)}
       />
       <LabelledValue
         label={
@@ -85,7 +85,7 @@ interface UnavailablePartsProps {
 }
 
 function UnavailableParts({ coin, decimals }: UnavailablePartsProps) {
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const unit = useCoinLabel(coin);
   return (
     <LoadState compact of={useQuery(coinQueries.unavailable(coin))}>
@@ -95,7 +95,7 @@ function UnavailableParts({ coin, decimals }: UnavailablePartsProps) {
             <LabelledValue
               key={type + typeDesc}
               label={typeDesc}
-              value={`${hide(amount === null ? '--' : formatAmountWithScale(amount, decimals))} ${unit}`}
+              value={`${maskAmount(amount === null ? '--' : formatAmountWithScale(amount, decimals))} ${unit}`}
             />
           ))}
         </div>

@@ -104,7 +104,7 @@ export const coinQueries = {
     }),
 } as const;
 
-/** For `invalidateQueries`. */
+/** Matches the queries of all coins, for `invalidateQueries`. */
 export const coinQueryFilters = { queryKey: coinBalancesKey };
 
 const readRecommended = lenientList(

@@ -6,11 +6,11 @@ import { openOverlay } from '@/ui-kit/overlays/openOverlay';
  * accepted it.
  */
 export async function editCost(coin: string, amount: string): Promise<boolean> {
-  const parts = await loadOverlay(() => import('./CostSheet'));
+  const module = await loadOverlay(() => import('./CostSheet'));
   const isDone =
-    parts &&
+    module &&
     (await openOverlay<true>((control) => (
-      <parts.CostSheet {...control} coin={coin} amount={amount} />
+      <module.CostSheet {...control} coin={coin} amount={amount} />
     )));
   return isDone ?? false;
 }

@@ -20,14 +20,14 @@ export function AccountList({ accounts }: { readonly accounts: readonly FuturesA
 
 function AccountRow({ account }: { readonly account: FuturesAccount }) {
   const { symbol, coinFullName, totalAmount } = account;
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const decimals = useCoin(symbol)?.showPrecision ?? 4;
   return (
     <HoldingRow
       coin={symbol}
       name={symbol}
       fullName={coinFullName}
-      amount={hide(formatDecimal(totalAmount ?? 0, decimals))}
+      amount={maskAmount(formatDecimal(totalAmount ?? 0, decimals))}
       onClick={() => push('/assetsFutureDetails', { symbol })}
     />
   );

@@ -7,7 +7,7 @@ import { TrialFundCard } from '@/views/futures';
 
 /** Records of how the user's trial funds were used. */
 export function TrialFunds() {
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   return (
     <PagedItems
       {...useLivePagedList(trialFundUsesQuery)}
@@ -15,7 +15,7 @@ export function TrialFunds() {
       loading={<CardListSkeleton cards={2} />}
       renderItem={(use) => (
         <div className="px-4 pt-3">
-          <TrialFundCard use={use} hide={hide} />
+          <TrialFundCard use={use} hide={maskAmount} />
         </div>
       )}
     />

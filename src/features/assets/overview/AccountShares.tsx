@@ -32,7 +32,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
   const t = useText();
   const { currency } = useValuationCurrency();
   const isHidden = useAmountsHidden();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const [isOpen, setOpen] = useState(false);
   const shares = useShares(totals);
   const worthOf = (share: AccountShare) =>
@@ -80,7 +80,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
                 />
                 <span className="min-w-0 flex-1 font-medium">{t(share.name)}</span>
                 <span className="font-bold tabular-nums">
-                  {hide(formatShare(worthOf(share), total))}
+                  {maskAmount(formatShare(worthOf(share), total))}
                 </span>
               </PressableSurface>
             </li>
@@ -115,7 +115,7 @@ function useShares(totals: AccountTotals): AccountShare[] {
 
 function ShareDetails({ share }: { readonly share: AccountShare }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const { currency, decimals } = useValuationCurrency();
   const worth = useFiatValue(share.usdt, 'USDT', 2);
   const amount = formatBalance(currency === 'BTC' ? share.btc : share.usdt, decimals);
@@ -128,9 +128,9 @@ function ShareDetails({ share }: { readonly share: AccountShare }) {
       <span className="min-w-0 flex-[4] font-medium text-14">{t(share.name)}</span>
       <span className="flex min-w-0 flex-[5] flex-col items-end tabular-nums">
         <ShrinkText className="max-w-full font-bold text-14">
-          {hide(`${amount} ${currency}`)}
+          {maskAmount(`${amount} ${currency}`)}
         </ShrinkText>
-        <bdi className="text-11 text-secondary">{hide(`≈ ${worth}`)}</bdi>
+        <bdi className="text-11 text-secondary">{maskAmount(`≈ ${worth}`)}</bdi>
       </span>
     </PressableSurface>
   );

@@ -47,7 +47,7 @@ interface CoinCardProps {
 
 function CoinCard({ coin, colour, percent }: CoinCardProps) {
   const info = useCoin(coin.coinName);
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const displayedPercent = useAmountsHidden() ? new Decimal(0) : percent;
   const worth = useFiatValue(coin.allUsdtValuatin, 'USDT', 2);
   return (
@@ -58,11 +58,11 @@ function CoinCard({ coin, colour, percent }: CoinCardProps) {
           <ShrinkText className="font-bold text-14">{coin.showName}</ShrinkText>
         </span>
         <ShrinkText className="font-bold text-14">
-          {hide(formatBalance(coin.allBalance, info?.showPrecision ?? 2))}
+          {maskAmount(formatBalance(coin.allBalance, info?.showPrecision ?? 2))}
         </ShrinkText>
       </div>
       <div className="text-12 text-secondary">
-        <ShrinkText>{hide(worth)}</ShrinkText>
+        <ShrinkText>{maskAmount(worth)}</ShrinkText>
         <span className="flex items-center justify-between gap-1.5">
           <bdi>{displayedPercent ? `${formatDecimal(displayedPercent, 2)}%` : '--'}</bdi>
           <ShareRing share={toDecimalOrZero(displayedPercent).toNumber() / 100} colour={colour} />

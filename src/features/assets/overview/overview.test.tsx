@@ -64,7 +64,7 @@ test('shows one error message and one retry button if neither the total nor the 
 });
 
 test('shows an account with funds even while it is unknown which accounts the user has', async () => {
-  await exchange.begin('earn');
+  await exchange.beginScenario('earn');
   await post('/spot/api/contract/co_transfer', {
     body: { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 500 },
     read: anything,
@@ -77,7 +77,9 @@ test('shows an account with funds even while it is unknown which accounts the us
 
 test('loads the coins only once for a user without funds', async () => {
   const path = '/spot/api/finance/total_account_balance';
-  await exchange.begin('default', { answers: [{ path, code: '0', data: {}, times: 99 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path, code: '0', data: {}, times: 99 }],
+  });
   const fetchSpy = vi.spyOn(window, 'fetch');
   const countRequests = (part: string) =>
     fetchSpy.mock.calls.filter(([address]) => String(address).includes(part)).length;

@@ -92,10 +92,10 @@ function compact(value: string | null): string {
 }
 
 function useShareTexts() {
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   return ({ coinName, allBalance, allUsdtValuatin, proportion }: CoinShare) => ({
-    amount: hide(coinName === OTHERS ? '--' : compact(allBalance)),
-    worth: hide(allUsdtValuatin === null ? '--' : `≈${compact(allUsdtValuatin)} USD`),
-    part: hide(`${formatDecimal(proportion, 2, { mode: 'round' })}%`),
+    amount: maskAmount(coinName === OTHERS ? '--' : compact(allBalance)),
+    worth: maskAmount(allUsdtValuatin === null ? '--' : `≈${compact(allUsdtValuatin)} USD`),
+    part: maskAmount(`${formatDecimal(proportion, 2, { mode: 'round' })}%`),
   });
 }

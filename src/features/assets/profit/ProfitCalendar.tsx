@@ -18,7 +18,7 @@ interface ProfitCalendarProps {
 /** Calendar with the profit of each day. */
 export function ProfitCalendar({ account, title, today }: ProfitCalendarProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const [month, setMonth] = useState(today);
   const days = useQuery(profitQueries.month(account, dayForExchange(month).slice(0, 7)));
@@ -29,7 +29,7 @@ export function ProfitCalendar({ account, title, today }: ProfitCalendarProps) {
         <h2 className="font-bold text-16">{title}</h2>
         {total !== null && (
           <p className={`font-bold text-18 tabular-nums ${isHidden ? '' : gainColour(total)}`}>
-            <bdi>{hide(shortGainText(total, ' USD'))}</bdi>
+            <bdi>{maskAmount(shortGainText(total, ' USD'))}</bdi>
           </p>
         )}
         {days.isError && !days.data && (

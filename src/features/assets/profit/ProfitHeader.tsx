@@ -49,17 +49,17 @@ interface GainProps {
 }
 
 function Gain({ label, gain, rate }: GainProps) {
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const colour = useAmountsHidden() ? '' : gainColour(gain);
   return (
     <dl className="flex min-w-0 flex-col gap-1 tabular-nums">
       <dt className="text-12 text-secondary">{label}</dt>
       <dd className={`flex min-w-0 font-bold text-16 ${colour}`}>
-        <ShrinkText>{hide(gainRateText(rate))}</ShrinkText>
+        <ShrinkText>{maskAmount(gainRateText(rate))}</ShrinkText>
       </dd>
       <dd className={`flex min-w-0 text-12 ${colour}`}>
         <ShrinkText>
-          <bdi>{hide(gainText(gain, ' USDT'))}</bdi>
+          <bdi>{maskAmount(gainText(gain, ' USDT'))}</bdi>
         </ShrinkText>
       </dd>
     </dl>

@@ -12,7 +12,7 @@ import { ProfitCalendar } from './ProfitCalendar';
 import { ProfitHeader } from './ProfitHeader';
 import { ProfitChartsSkeleton, ProfitHeaderSkeleton } from './ProfitSkeleton';
 import { ProfitSummary } from './ProfitSummary';
-import { changingProfitQueryFilters, type ProfitAccount, profitQueries } from './profitQueries';
+import { type ProfitAccount, profitQueries, staleProfitQueryFilters } from './profitQueries';
 import { daysOfRange, type ProfitRange, RangeChoice } from './RangeChoice';
 import { RateChart } from './RateChart';
 import { WorthChart } from './WorthChart';
@@ -50,7 +50,7 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   // When the user chooses other days, reload everything else too, so that all figures match.
   // biome-ignore lint/correctness/useExhaustiveDependencies: other days must cause a reload
   useEffect(() => {
-    void client.invalidateQueries(changingProfitQueryFilters, { cancelRefetch: false });
+    void client.invalidateQueries(staleProfitQueryFilters, { cancelRefetch: false });
   }, [client, first, last]);
   const textKeys = TEXT_KEYS[account];
   const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];
@@ -69,7 +69,7 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
             {summary && <ProfitSummary summary={summary} />}
             {days.length > 0 && (
               <>
-                <WorthChart title={t(textKeys.worth)} days={days} isDated={account === 'spot'} />
+                <WorthChart title={t(textKeys.worth)} days={days} showsDate={account === 'spot'} />
                 <RateChart title={t(textKeys.rate)} days={days} />
               </>
             )}

@@ -12,7 +12,7 @@ type Summary = NonNullable<ProfitChartData['summary']>;
 /** Summary of all chosen days. */
 export function ProfitSummary({ summary }: { readonly summary: Summary }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const term = (key: string) => (
     <DottedUnderlineText onClick={() => showTip({ title: t(key), message: t(`${key}Tips`) })}>
@@ -20,12 +20,12 @@ export function ProfitSummary({ summary }: { readonly summary: Summary }) {
     </DottedUnderlineText>
   );
   const gain = (value: string | null) => ({
-    value: hide(shortGainText(value, ' USDT')),
+    value: maskAmount(shortGainText(value, ' USDT')),
     valueClassName: isHidden ? '' : gainColour(value),
   });
   const rate = (value: string | null) =>
-    hide(value === null ? '--' : `${formatDecimal(value, 2, { mode: 'round' })}%`);
-  const count = (days: number | null) => hide(days === null ? '--' : String(days));
+    maskAmount(value === null ? '--' : `${formatDecimal(value, 2, { mode: 'round' })}%`);
+  const count = (days: number | null) => maskAmount(days === null ? '--' : String(days));
   const { totalProfit, totalLoss } = summary;
   return (
     <section className="space-y-3 px-4 pt-6">

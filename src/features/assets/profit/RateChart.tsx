@@ -36,7 +36,7 @@ const dayRateText = (rate: DecimalInput) => shortGainRateText(rate).replace(/^(?
 /** Cumulative profit rate since the first day, compared with that of Bitcoin. */
 export function RateChart({ title, days }: RateChartProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const lines = SERIES.map(({ label, colour, rateOf }) => ({
     name: t(label),
@@ -58,7 +58,7 @@ export function RateChart({ title, days }: RateChartProps) {
             <dd
               className={`font-bold text-18 tabular-nums ${isHidden ? '' : gainColour(rateOf(last))}`}
             >
-              <bdi>{hide(latestRateText(rateOf(last)))}</bdi>
+              <bdi>{maskAmount(latestRateText(rateOf(last)))}</bdi>
             </dd>
           </div>
         ))}
@@ -69,7 +69,7 @@ export function RateChart({ title, days }: RateChartProps) {
           height={190}
           lines={lines}
           scale={rateScale(lines.flatMap(({ values }) => values))}
-          formatValue={(value) => hide(dayRateText(value))}
+          formatValue={(value) => maskAmount(dayRateText(value))}
           dayLabels={endLabels(days)}
           tooltip={(index) => (
             <>
@@ -79,7 +79,7 @@ export function RateChart({ title, days }: RateChartProps) {
                   <span style={{ background: colour }} className="size-1.5 rounded-full" />
                   {t(label)}
                   <span className={isHidden ? '' : chartGainColour(rateOf(days[index]))}>
-                    {hide(dayRateText(rateOf(days[index])))}
+                    {maskAmount(dayRateText(rateOf(days[index])))}
                   </span>
                 </p>
               ))}

@@ -11,12 +11,12 @@ interface WorthChartProps {
   readonly title: string;
   readonly days: readonly ProfitDay[];
   /** Whether the day is displayed above the amount. */
-  readonly isDated: boolean;
+  readonly showsDate: boolean;
 }
 
 /** Value of an account at the end of each day. */
-export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
-  const hide = useAmountMask();
+export function WorthChart({ title, days: all, showsDate }: WorthChartProps) {
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const days = all.filter(({ totalValuation }) => totalValuation !== null);
   const values = days.map(({ totalValuation }) => toDecimalOrZero(totalValuation).toNumber());
@@ -26,9 +26,9 @@ export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
   return (
     <section className="px-4 pt-6">
       <h2 className="font-bold text-16">{title}</h2>
-      {isDated && <p className="mt-1 text-12 text-secondary tabular-nums">{last.day}</p>}
+      {showsDate && <p className="mt-1 text-12 text-secondary tabular-nums">{last.day}</p>}
       <p className="mt-2 font-bold text-20 tabular-nums">
-        <bdi>{hide(`${formatDecimal(last.totalValuation, 2)} USD`)}</bdi>
+        <bdi>{maskAmount(`${formatDecimal(last.totalValuation, 2)} USD`)}</bdi>
       </p>
       <div className="mt-3">
         <LineChart
@@ -43,7 +43,7 @@ export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
             },
           ]}
           scale={worthScale(values)}
-          formatValue={(value) => hide(formatCompact(value))}
+          formatValue={(value) => maskAmount(formatCompact(value))}
           dayLabels={endLabels(days)}
           tooltip={(index) => {
             const day = days[index];
@@ -53,7 +53,7 @@ export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
                 <p
                   className={`mt-0.5 text-12 ${isHidden ? '' : chartGainColour(day?.dayProfitLoss)}`}
                 >
-                  {hide(formatDecimal(day?.totalValuation, 2))}
+                  {maskAmount(formatDecimal(day?.totalValuation, 2))}
                 </p>
               </>
             );

@@ -182,4 +182,4 @@ export const profitQueries = {
 } as const;
 
 /** For `invalidateQueries`: everything except past months, which never change. */
-export const changingProfitQueryFilters = { queryKey: [PROFIT_KEY], stale: true };
+export const staleProfitQueryFilters = { queryKey: [PROFIT_KEY], stale: true };

@@ -15,7 +15,7 @@ interface FuturesFundRowProps {
 /** Row for one change of the futures account's balance. A tap opens its details. */
 export function FuturesFundRow({ transaction, filterCoin }: FuturesFundRowProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const time = formatEpochMs(transaction.timeMillis);
   const open = () => {
     const coin = transaction.symbol || filterCoin;
@@ -42,7 +42,7 @@ export function FuturesFundRow({ transaction, filterCoin }: FuturesFundRowProps)
         transaction={transaction}
         defaultCoin={filterCoin}
         time={time}
-        hide={hide}
+        hide={maskAmount}
       />
     </PressableSurface>
   );

@@ -22,7 +22,7 @@ test('offers to correct the cost only of a deposit with a unique amount, and sen
   const records = [deposit(1, AMOUNT), deposit(2, '1.50'), deposit(3, '1.5')];
   const path = '/spot/api/user/assets/spot/getRecordList';
   const data = { records, total: 3 };
-  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '0', data, times: 99 }] });
   const app = await openApp('/assetsSpotDetails?symbol=ETH');
   const correctButton = app.getByRole('button', { name: '修改成本价' });
   await expect.element(correctButton).toBeVisible();
@@ -43,7 +43,7 @@ test('loads all deposits only if one of them is displayed', async () => {
   const path = '/spot/api/user/assets/spot/getRecordList';
   const respondWith = (record: object) => {
     const data = { records: [record], total: 1 };
-    return exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
+    return exchange.beginScenario('default', { responses: [{ path, code: '0', data, times: 99 }] });
   };
   const fetchSpy = vi.spyOn(globalThis, 'fetch');
   const fullListRequests = () =>
@@ -63,7 +63,7 @@ test('offers to correct the cost as soon as a deposit is completed', async () =>
   const path = '/spot/api/user/assets/spot/getRecordList';
   const respondWith = (...records: object[]) => {
     const response = { path, code: '0', data: { records, total: records.length }, times: 99 };
-    return exchange.begin('default', { answers: [response] });
+    return exchange.beginScenario('default', { responses: [response] });
   };
   const pendingDeposit = { ...deposit(2, '1.5'), state: 0 };
   await respondWith(pendingDeposit, deposit(1, AMOUNT));

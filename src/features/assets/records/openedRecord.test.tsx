@@ -15,11 +15,11 @@ let changeTimestamp: number;
 function respondWithWithdrawal(state: number, stateDesc: string) {
   const shared = { id: 7, coinSymbol: 'ETH', recordType: 'WITHDRAW', changeAmount: '-2' };
   const data = { records: [{ ...shared, changeTimestamp, state, stateDesc }], total: 1 };
-  const answers = [
+  const responses = [
     { path: PATH, code: '0', data, times: 99 },
     { path: CANCEL, code: '0' },
   ];
-  return exchange.begin('default', { answers });
+  return exchange.beginScenario('default', { responses });
 }
 
 beforeEach(async () => {

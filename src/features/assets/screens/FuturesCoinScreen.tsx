@@ -69,10 +69,10 @@ function formatDollars(worth: string | null): string {
 
 function Summary({ coin }: { readonly coin: string }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const summary = useQuery(coinQueries.futures(coin));
   const decimals = useCoin(coin)?.showPrecision ?? 2;
-  const amount = (value: string | null) => hide(formatBalance(value, decimals));
+  const amount = (value: string | null) => maskAmount(formatBalance(value, decimals));
   const explain = (title: string, message: string) => () =>
     showTip({ title: t(title), message: t(message), confirmText: t('assets_gotIt') });
   return (
@@ -83,12 +83,12 @@ function Summary({ coin }: { readonly coin: string }) {
             label={t('assets_futureDetailsAccountBalance')}
             amount={amount(data.totalBalance)}
             coin={coin}
-            worth={hide(formatDollars(data.totalBalanceUsd))}
+            worth={maskAmount(formatDollars(data.totalBalanceUsd))}
           />
           <LabelledValue
             label={t('assets_futureUnrealizedProfit')}
             value={amount(data.unrealizedProfitAmount)}
-            note={hide(formatDollars(data.unrealizedProfitAmountUsd))}
+            note={maskAmount(formatDollars(data.unrealizedProfitAmountUsd))}
           />
           <LabelledValue
             label={

@@ -9,7 +9,7 @@ import { HoldingRow } from '../account/HoldingRow';
 /** Row for one coin of the spot account: amount, value and average cost. */
 export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const info = useCoin(coin.coinName);
   const worth = useFiatValue(coin.usdtValuatin, 'USDT', 2);
   const pair = useDollarPair(coin.coinName);
@@ -20,12 +20,12 @@ export function CoinRow({ coin }: { readonly coin: CoinBalance }) {
       coin={coin.coinName}
       name={coin.showName}
       fullName={coin.fullName}
-      amount={hide(formatDecimal(coin.totalBalance, info?.showPrecision ?? 4))}
-      worth={hide(`≈ ${worth}`)}
+      amount={maskAmount(formatDecimal(coin.totalBalance, info?.showPrecision ?? 4))}
+      worth={maskAmount(`≈ ${worth}`)}
       note={
         coin.coinName !== 'USDT' && {
           label: t('assets_spotAverageCost'),
-          value: `${hide(cost)} USDT`,
+          value: `${maskAmount(cost)} USDT`,
         }
       }
       onClick={() => push('/assetsSpotDetails', { symbol: coin.coinName })}

@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import type { AssetsTab } from '@/navigation';
-import { onSignedIn } from '@/session';
+import { onSessionEnd } from '@/session';
 
 /**
  * Selected tab page. A link may select a tab page that isn't available yet. The overview is displayed
@@ -10,4 +10,4 @@ export const selectedAssetsTab = createStore<AssetsTab>(() => 'overview');
 
 export const selectAssetsTab = (tab: AssetsTab) => selectedAssetsTab.setState(tab, true);
 
-onSignedIn(() => () => selectAssetsTab('overview'));
+onSessionEnd(() => selectAssetsTab('overview'));

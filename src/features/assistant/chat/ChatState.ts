@@ -60,7 +60,7 @@ export interface ChatState {
   /** Whether the conversation began with an analysis; null if unknown. */
   readonly isOfAnalysis: boolean | null;
   /**
-   * Id of the last hidden message. Analyses start on an empty page, which hides all earlier
+   * Id of the last hidden message. Analyses start on an empty chat, which hides all earlier
    * messages. `BEFORE_FIRST_MESSAGE` if nothing is hidden.
    */
   readonly hiddenUpTo: string;

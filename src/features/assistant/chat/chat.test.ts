@@ -13,7 +13,7 @@ import { scheduleFirstAnalysis, startFirstAnalysis } from '../guide/firstAnalysi
 import { type ChatState, isTurnInFlight } from './ChatState';
 import { chatItems } from './chatItems';
 import { chats, displayedChat } from './chats';
-import { beganWithAnalysis, ensureEmptyPage } from './emptyPage';
+import { beganWithAnalysis, ensureEmptyChat } from './emptyChat';
 import { resumeChats } from './resumeChats';
 import { addTurn, askAgain } from './runChat';
 import { showConversation } from './showConversation';
@@ -144,22 +144,22 @@ test('sends the next question if the previous answer has stopped growing', async
   expect(chat().messages.at(-1)?.status).toBe('writing');
 });
 
-test('starts an analysis on an empty page, and shows all messages when the conversation is opened again', async () => {
+test('starts an analysis on an empty chat, and shows all messages when the conversation is opened again', async () => {
   ask('How is BTC?');
   await finalItems();
-  const page = await ensureEmptyPage(chat());
+  const emptyChat = await ensureEmptyChat(chat());
   expect(chatItems(chat())).toEqual([]);
-  addTurn(page.key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS' });
+  addTurn(emptyChat.key, { question: 'Habits', analysis: 'BAD_HABIT_ANALYSIS' });
   expect((await finalItems()).map(([kind]) => kind)).toEqual(['question', 'card']);
-  expect((await ensureEmptyPage(chat())).key).toBe(page.key);
+  expect((await ensureEmptyChat(chat())).key).toBe(emptyChat.key);
 
-  showConversation({ sessionId: page.sessionId ?? '', isOfAnalysis: false });
+  showConversation({ sessionId: emptyChat.sessionId ?? '', isOfAnalysis: false });
   await expect.poll(() => chat().status).toBe('ready');
   const allItems = await finalItems();
   expect(allItems.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);
 });
 
-test('starts the automatic analysis on an empty page, and not while the type of the conversation is unknown', async () => {
+test('starts the automatic analysis on an empty chat, and not while the type of the conversation is unknown', async () => {
   ask('How is BTC?');
   const items = await finalItems();
   const path = '/spot/api/agent/api/v1/agent/conversations';

@@ -26,7 +26,7 @@ export type ChatItem = { readonly key: string } & (
 /** What the assistant is working on. */
 export interface Work {
   readonly analysis: Analysis | null;
-  /** Whether this is the first analysis on an empty page. */
+  /** Whether this is the first analysis on an empty chat. */
   readonly isFresh: boolean;
   readonly isInterrupted: boolean;
 }

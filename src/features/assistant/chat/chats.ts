@@ -2,7 +2,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { waitForStore } from '@/lib/waitForStore';
 import { serverNowMs } from '@/net/http';
-import { onSignedIn } from '@/session';
+import { onSessionEnd } from '@/session';
 import {
   BEFORE_FIRST_MESSAGE,
   type ChatState,
@@ -26,7 +26,7 @@ const NO_CHATS: Chats = { openChats: [], displayedKey: null };
  */
 export const chats = createStore<Chats>(() => NO_CHATS);
 
-onSignedIn(() => () => chats.setState(NO_CHATS, true));
+onSessionEnd(() => chats.setState(NO_CHATS, true));
 
 export const findChat = (key: string): ChatState | undefined =>
   chats.getState().openChats.find((chat) => chat.key === key);

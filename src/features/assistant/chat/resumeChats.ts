@@ -4,7 +4,7 @@ import { currentSession } from '@/session';
 import { retryableFailure } from './ask';
 import type { Turn } from './ChatState';
 import { chats, displayedChat, showNewChat } from './chats';
-import { leaveEmptyPage } from './emptyPage';
+import { leaveEmptyChat } from './emptyChat';
 import { loadChat } from './loadChat';
 import { runChat } from './runChat';
 import { type StoredQuestion, storedQuestions } from './storedQuestions';
@@ -35,7 +35,7 @@ function restoreTurn({ turn }: StoredQuestion): Turn {
 export function resumeChats() {
   const displayed = displayedChat();
   if (displayed) {
-    leaveEmptyPage(displayed);
+    leaveEmptyChat(displayed);
     return void loadChat(displayed.key);
   }
   const initialStatus = (sessionId: string | null) => (sessionId ? 'loading' : 'ready');

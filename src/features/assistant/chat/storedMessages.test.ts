@@ -184,7 +184,7 @@ describe('a stored question', () => {
   });
 });
 
-test('announces only the first analysis on an empty page as the first step', () => {
+test('announces only the first analysis on an empty chat as the first step', () => {
   const turn = { question: 'Plans', analysis: 'BAD_HABIT_ANALYSIS', state: 'asked', after: '5' };
   const turns = ['a', 'b'].map((id, askedAt) => ({ ...turn, id, askedAt, isByItself: true }));
   const chat = { messages: [], turns, notes: [], sessionId: 'a', hiddenUpTo: '5' };

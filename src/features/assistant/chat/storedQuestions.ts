@@ -1,6 +1,6 @@
 import { flag, flagOrFalse, integer, oneOf, optional, type Reader, record, text } from '@/lib/read';
 import { secureEntries } from '@/platform/secureStorage/secureEntries';
-import { currentSession, isSignedIn, onSignedIn, savedAccounts, secureEntryKey } from '@/session';
+import { currentSession, isSignedIn, onSessionEnd, savedAccounts, secureEntryKey } from '@/session';
 import type { ChatState, Turn, TurnState } from './ChatState';
 import { chats } from './chats';
 import { readAnalysis } from './Message';
@@ -44,7 +44,7 @@ const questionsOf = (uid: string) => secureEntries(secureEntryKey(uid, 'question
 /** Ids of the stored turns that this tab displays. It must not remove those of other tabs. */
 const ownTurnIds = new Set<string>();
 
-onSignedIn(({ uid }) => () => {
+onSessionEnd(({ uid }) => {
   const isAccountRemoved = !savedAccounts().some((account) => account.uid === uid);
   if (isAccountRemoved) for (const id of ownTurnIds) questionsOf(uid).remove(id);
   ownTurnIds.clear();

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { ANALYSES, type Analysis } from '../analyses';
 import { type ChatState, isTurnPending } from './ChatState';
 import { addNote, changeChat, chats, displayedChat } from './chats';
-import { ensureEmptyPage } from './emptyPage';
+import { ensureEmptyChat } from './emptyChat';
 import { findAccountObstacle, findObstacle } from './obstacles';
 import { addTurn } from './runChat';
 
@@ -13,7 +13,7 @@ const isAnalysisPending = ({ turns }: ChatState, analysis: Analysis) =>
 /**
  * Returns a function that starts an analysis, or shows a note if it can't start yet. It resolves to
  * false if it did neither. `isNextStep`: the user starts the analysis from an answer, and it
- * appears below that instead of on an empty page.
+ * appears below that instead of on an empty chat.
  */
 export function useStartAnalysis({ isNextStep = false } = {}) {
   const client = useQueryClient();
@@ -33,8 +33,8 @@ export function useStartAnalysis({ isNextStep = false } = {}) {
       if (!isStillDisplayed()) return false;
       if (obstacle) addNote(chat.key, { kind: obstacle, analysis });
       else {
-        const page = isNextStep ? chat : await ensureEmptyPage(chat);
-        addTurn(page.key, { question: t(ANALYSES[analysis].title), analysis });
+        const targetChat = isNextStep ? chat : await ensureEmptyChat(chat);
+        addTurn(targetChat.key, { question: t(ANALYSES[analysis].title), analysis });
       }
       return true;
     } finally {

@@ -21,7 +21,7 @@ export function ChatDrawer({ isOpen, ...callbacks }: ChatDrawerProps) {
   useEffect(() => {
     if (isOpen) void client.invalidateQueries({ queryKey: conversationsQuery.queryKey });
   }, [isOpen, client]);
-  // An empty page hides earlier messages. Its conversation isn't marked as the current one, so that
+  // An empty chat hides earlier messages. Its conversation isn't marked as the current one, so that
   // the user can open it to see all of them.
   const displayedSessionId = chat?.hiddenUpTo === BEFORE_FIRST_MESSAGE ? chat.sessionId : null;
   return (

@@ -3,7 +3,7 @@ import { onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { ANALYSES, type Analysis } from '../analyses';
 import { addNote, chats, displayedChat, isAssistantBusy } from '../chat/chats';
-import { beganWithAnalysis, ensureEmptyPage } from '../chat/emptyPage';
+import { beganWithAnalysis, ensureEmptyChat } from '../chat/emptyChat';
 import { findObstacle, hasPositions } from '../chat/obstacles';
 import { addTurn } from '../chat/runChat';
 
@@ -38,7 +38,7 @@ export async function startFirstAnalysis(client: QueryClient): Promise<void> {
     ? 'REBALANCING_ALGORITHM'
     : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   const obstacle = await findObstacle(client, analysis);
-  // Loaded here and passed on: if `ensureEmptyPage` had to load it again and failed, the analysis
+  // Loaded here and passed on: if `ensureEmptyChat` had to load it again and failed, the analysis
   // would start below the earlier messages.
   const chatWithType = { ...chat, isOfAnalysis: await beganWithAnalysis(chat) };
   const isTypeKnown = !chatWithType.sessionId || chatWithType.isOfAnalysis !== null;
@@ -51,7 +51,7 @@ export async function startFirstAnalysis(client: QueryClient): Promise<void> {
   } else if (obstacle) {
     addNote(chat.key, { kind: obstacle, analysis });
   } else {
-    const { key } = await ensureEmptyPage(chatWithType);
+    const { key } = await ensureEmptyChat(chatWithType);
     const question = l10nTranslate(ANALYSES[analysis].title);
     addTurn(key, { question, analysis, isByItself: true });
   }

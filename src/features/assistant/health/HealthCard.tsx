@@ -12,10 +12,10 @@ import { OpportunityEntry } from './OpportunityEntry';
 import { WarningEntry } from './WarningEntry';
 
 const LOOKS = {
-  low: { tone: 'success', text: 'text-success' },
-  middle: { tone: 'warning', text: 'text-warning' },
-  high: { tone: 'danger', text: 'text-danger' },
-  unknown: { tone: 'neutral', text: 'text-secondary' },
+  low: { tone: 'success', colour: 'text-success' },
+  middle: { tone: 'warning', colour: 'text-warning' },
+  high: { tone: 'danger', colour: 'text-danger' },
+  unknown: { tone: 'neutral', colour: 'text-secondary' },
 } as const;
 
 /** Thresholds of the risk score. */
@@ -37,7 +37,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const startAnalysis = useStartAnalysis({ isNextStep: true });
   const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
   // With a high risk, the score is at least coloured as a warning, even if it is low.
-  const { text } = lookOf(
+  const { colour } = lookOf(
     hasHighRisk ? Math.max(score ?? 0, MIDDLE_RISK) : score,
     MIDDLE_RISK,
     HIGH_RISK,
@@ -50,10 +50,10 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
       <div className="flex items-center justify-between gap-3">
         <div className="min-w-0">
           <p className="text-12 text-secondary">{t('ai_aiAccountScanRiskScore')}</p>
-          <p className={`font-bold text-18 ${text}`}>{level || '--'}</p>
+          <p className={`font-bold text-18 ${colour}`}>{level || '--'}</p>
         </div>
-        <ScoreRing label={t('ai_aiAccountScanRiskScore')} score={score ?? 0} className={text}>
-          <b className={text}>{score ?? '--'}</b>
+        <ScoreRing label={t('ai_aiAccountScanRiskScore')} score={score ?? 0} className={colour}>
+          <b className={colour}>{score ?? '--'}</b>
         </ScoreRing>
       </div>
       {hasHighRisk && sources.length > 0 && (
@@ -65,7 +65,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
                 <li key={source} className="space-y-1.5 text-14">
                   <div className="flex justify-between gap-2">
                     <span className="line-clamp-4 min-w-0">{source}</span>
-                    <b className={look.text}>{share === null ? '--' : `${share}%`}</b>
+                    <b className={look.colour}>{share === null ? '--' : `${share}%`}</b>
                   </div>
                   <ProgressBar value={(share ?? 0) / 100} tone={look.tone} className="h-1 w-full" />
                 </li>

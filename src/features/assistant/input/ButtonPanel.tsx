@@ -9,13 +9,19 @@ interface ButtonPanelProps {
   trigger: ReactElement;
   label: string;
   align: 'start' | 'end';
-  /** If set, called instead of opening the panel, for example to let the user sign in first. */
-  onOpen?: (() => void) | undefined;
+  /** Called instead of opening the panel, for example to let the user sign in first. */
+  openInstead?: (() => void) | undefined;
   children: (close: () => void) => ReactNode;
 }
 
 /** Panel above a button at the bottom of the screen. The page behind it is dimmed. */
-export function ButtonPanel({ trigger, label, align, onOpen, children }: ButtonPanelProps) {
+export function ButtonPanel({
+  trigger,
+  label,
+  align,
+  openInstead: onOpen,
+  children,
+}: ButtonPanelProps) {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   useOverlayBackHandler(isOpen, close);

@@ -46,7 +46,7 @@ export function OpenPositionsButton() {
     <ButtonPanel
       align="end"
       label={t('ai_positions')}
-      onOpen={isSignedIn ? undefined : openSignIn}
+      openInstead={isSignedIn ? undefined : openSignIn}
       trigger={
         <IconButton
           icon={ChartNoAxesGantt}

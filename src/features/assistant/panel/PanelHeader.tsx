@@ -10,7 +10,6 @@ interface PanelHeaderProps {
   onNewChat: () => void;
 }
 
-/** Header of the panel. The user can drag it to change the panel's height. */
 export function PanelHeader({ isDrawerOpen, onDrawerChange, onNewChat }: PanelHeaderProps) {
   const t = useText();
   return (

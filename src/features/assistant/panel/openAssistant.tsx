@@ -15,14 +15,14 @@ export async function openAssistant({
   isGuided = false,
 }: OpenAssistantOptions): Promise<void> {
   const { x = 0, y = 0, width = 0, height = 0 } = from.current?.getBoundingClientRect() ?? {};
-  const parts = await loadOverlay(() => import('./AssistantPanel'));
-  if (!parts) return;
+  const module = await loadOverlay(() => import('./AssistantPanel'));
+  if (!module) return;
   // Converts the position on the screen to one in the panel, which starts below the top of the
   // screen and is centred on wide ones.
   const origin = `calc(${x + width / 2}px - max(0px, 50vw - 280px)) calc(${y + height / 2}px - var(--inset-top) - 44px)`;
   const markPanelClosed = markPanelOpen();
   await openOverlay<void>((control) => (
-    <parts.AssistantPanel {...control} opener={from} origin={origin} isGuided={isGuided} />
+    <module.AssistantPanel {...control} opener={from} origin={origin} isGuided={isGuided} />
   ));
   markPanelClosed();
 }

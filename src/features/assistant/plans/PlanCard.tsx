@@ -27,21 +27,21 @@ export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
   const t = useText();
   const [isAnalysisOpen, setAnalysisOpen] = useState(false);
   const contract = useSymbol('future', item.symbol);
-  const { text, grade, displayedScore } = scoreLook(item.score);
+  const { colour, grade, displayedScore } = scoreLook(item.score);
   return (
     <article className="space-y-3">
       <header className="flex items-center justify-between gap-3">
         <div>
           <p className="text-12 text-secondary">{t('ai_aiTradingPlanRiskScoreLabel')}</p>
-          <h3 className={`font-bold text-18 ${text}`}>{item.score === null ? '--' : t(grade)}</h3>
+          <h3 className={`font-bold text-18 ${colour}`}>{item.score === null ? '--' : t(grade)}</h3>
         </div>
         <ScoreRing
           label={t('ai_aiTradingPlanTradeScoreLabel')}
           score={displayedScore}
           strokeWidth={5}
-          className={text}
+          className={colour}
         >
-          <b className={`text-14 ${text}`}>{item.score === null ? '--' : displayedScore}</b>
+          <b className={`text-14 ${colour}`}>{item.score === null ? '--' : displayedScore}</b>
         </ScoreRing>
       </header>
       <PlanFigures item={item} plan={plan} contract={contract} />

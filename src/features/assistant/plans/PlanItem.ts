@@ -38,8 +38,8 @@ const SEPARATE = 2;
 const ONE_WAY = 1;
 
 /**
- * If the exchange sends a position mode, its number is also read as the margin mode, and
- * `marginModel` is ignored.
+ * If the exchange sends `positionModel`, it determines both modes: 1 is one-way and cross, 2 is
+ * hedge and isolated. `marginModel` is then ignored.
  */
 const readModes: Reader<PlanModes> = (value) => {
   const fields = readModeFields(value);
@@ -86,5 +86,6 @@ export const readPlanItems: Reader<readonly PlanItem[]> = (value) => {
   const { items, plans, positions } = readLists(value);
   const lists = [items, plans, positions].filter(Array.isArray);
   const list = lists.find(({ length }) => length > 0) ?? lists[0] ?? [value];
+  // Leave out invalid plans.
   return list.flatMap((item) => orElse((one) => [readItem(one)], [])(item));
 };

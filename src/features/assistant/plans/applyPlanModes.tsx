@@ -67,7 +67,7 @@ const confirmChange = (config: FuturesUserConfig, modes: PlanModes) =>
 const loadOrNull = <T,>(request: Promise<T>): Promise<T | null> =>
   blockPageWhile(
     request.catch((error) => {
-      log.warning(`Checking the futures settings failed: ${describeError(error)}`);
+      log.warning(`Loading the futures settings or open orders failed: ${describeError(error)}`);
       return null;
     }),
   );
@@ -104,8 +104,8 @@ export async function applyPlanModes(
   if (differsInMarginMode && !(await applyMarginMode(client, contract, marginMode, splitMode)))
     return false;
   if (!differsInPositionMode || !positionMode) return true;
-  // The tap is too old for another change. The margin mode stays changed, and the user has to tap
-  // again.
+  // Requests must be sent soon after the tap (see `MAX_TAP_AGE_MS`). If changing the margin mode
+  // took too long, the user has to tap again to change the position mode.
   if (differsInMarginMode && elapsed() >= MAX_TAP_AGE_MS) return refuse('ai_planModesChanged');
   const change = { positionModel: positionMode };
   return changeGlobalSettings(client, contract, change, { isTap: !differsInMarginMode });

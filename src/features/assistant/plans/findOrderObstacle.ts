@@ -45,8 +45,8 @@ export function findOrderObstacle(request: FuturesOrderRequest, account: Account
 const sideFor = ({ buy }: FuturesOrderRequest) => (buy ? 'long' : 'short');
 
 /**
- * Returns whether the balance is too low for the order. A lower leverage also raises the margin of
- * the open positions, which is taken first.
+ * Returns whether the balance is too low for an order that lowers the leverage. The open positions
+ * then need more margin too, which the exchange takes first.
  */
 function exceedsBalance(
   request: FuturesOrderRequest,
@@ -65,6 +65,6 @@ function exceedsBalance(
     // Bonus funds can't pay for this order.
     available: availableToOpen(null, true, money),
   });
-  // If that is unknown, the exchange decides.
+  // Null if an amount is unknown. Send the order then: the exchange checks the balance too.
   return isExceeded ?? false;
 }

@@ -2,9 +2,9 @@ const GOOD = 70;
 const FAIR = 50;
 
 const LOOKS = {
-  good: { tone: 'success', text: 'text-success', grade: 'ai_aiTradingPlanHighOpportunity' },
-  fair: { tone: 'warning', text: 'text-warning', grade: 'ai_aiTradingPlanMediumOpportunity' },
-  poor: { tone: 'danger', text: 'text-danger', grade: 'ai_aiTradingPlanWatchOnlyOpportunity' },
+  good: { tone: 'success', colour: 'text-success', grade: 'ai_aiTradingPlanHighOpportunity' },
+  fair: { tone: 'warning', colour: 'text-warning', grade: 'ai_aiTradingPlanMediumOpportunity' },
+  poor: { tone: 'danger', colour: 'text-danger', grade: 'ai_aiTradingPlanWatchOnlyOpportunity' },
 } as const;
 
 /** Returns how the score of a trade is displayed. `displayedScore` is limited to 0–100. */

@@ -25,16 +25,21 @@ interface RebalancingSheetProps {
 }
 
 /**
- * Returns whether the size of an addition is unknown. The plan is then not sent at all, as the
- * account would end up in a different state than it describes.
+ * Returns whether the step adds to a position, but the plan doesn't say how much. No step is sent
+ * then: without the addition, the account would end up in a different state than planned.
  */
 const isIncomplete = ({ step, matched, values }: PlannedStep) =>
   step.kind === 'addPosition' && matched !== null && !values && !step.addition?.size;
 
 /** Shows all steps of a plan by kind, and sends them together. */
-export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: RebalancingSheetProps) {
+export function RebalancingSheet({
+  plan: receivedPlan,
+  card,
+  actionKey,
+  onClose,
+}: RebalancingSheetProps) {
   const t = useText();
-  const plan = usePlanWithSymbols(sheet.plan);
+  const plan = usePlanWithSymbols(receivedPlan);
   useLiveFuturesAccount();
   useLiveFuturesOrders();
   const currentSteps = usePlannedSteps(plan);

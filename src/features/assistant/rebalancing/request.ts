@@ -25,13 +25,13 @@ const textOf = (price: Decimal | null) => price?.toString();
 
 interface Context {
   /** Everything that the plan sends for the same position. */
-  readonly others: readonly StepValues[];
+  readonly positionValues: readonly StepValues[];
   /** Leverage of each contract after the plan has changed it. */
-  readonly levels: LeverageByContract;
+  readonly leverageAfter: LeverageByContract;
 }
 
-const setsTargets = (others: readonly StepValues[]) =>
-  others.some(
+const setsTargets = (positionValues: readonly StepValues[]) =>
+  positionValues.some(
     (one) =>
       one.kind === 'setStopLoss' ||
       (one.kind === 'addPosition' && Boolean(one.takeProfit || one.stopLoss)),
@@ -40,17 +40,17 @@ const setsTargets = (others: readonly StepValues[]) =>
 /** Returns the exchange's operation for a step. Some operations expect numbers, others strings. */
 function toOperation(
   { matched, values }: SendableStep,
-  { others, levels }: Context,
+  { positionValues, leverageAfter }: Context,
 ): object | null {
   const { contract, position } = matched;
   const contractId = contract.record.id;
   const positionId = isMerged(matched) ? null : toNumericId(position.id);
-  // The present leverage, even if the plan lowers it: the exchange does that first, and then uses
-  // the new one.
+  // The current leverage, even if another step lowers it: the exchange carries out that step first,
+  // and uses the new leverage for the orders.
   const leverage = position.leverageLevel;
   switch (values.kind) {
     case 'reduceLeverage': {
-      const newLeverage = leverageOfStep(matched, values.to, levels);
+      const newLeverage = leverageOfStep(matched, values.to, leverageAfter);
       if (!newLeverage) return null;
       return {
         levelEdit: {
@@ -75,7 +75,7 @@ function toOperation(
           leverageLevel: String(leverage),
           ...(positionId && { positionId: String(positionId) }),
           orderUnit: '2',
-          isOto: String(setsTargets(others)),
+          isOto: String(setsTargets(positionValues)),
           isCheckLiq: '1',
         },
       };
@@ -184,13 +184,13 @@ export function rebalancingBody(
 ) {
   const leverageAfter = leverageAfterSteps(steps, currentLeverage);
   const positionEntry = (id: string, positionSteps: readonly SendableStep[]) => {
-    const others = positionSteps.map(({ values }) => values);
+    const positionValues = positionSteps.map(({ values }) => values);
     const needsId = positionSteps.some(
       ({ matched, values }) => !isMerged(matched) || values.kind === 'setStopLoss',
     );
     const stepEntries = positionSteps.map((step) => ({
       dimension: STEPS[step.values.kind].dimension,
-      ...toOperation(step, { others, levels: leverageAfter }),
+      ...toOperation(step, { positionValues, leverageAfter }),
     }));
     return { ...(needsId && { positionId: toNumericId(id) }), steps: stepEntries };
   };

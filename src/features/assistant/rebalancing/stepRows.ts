@@ -131,8 +131,9 @@ const reduceLeverage: MakeRows = (planned, response) => {
  * Returns the leverage that the order will have. The exchange lowers the leverage before it places
  * any orders.
  */
-const leverageAfterPlan = ({ matched, others }: PlannedStep) =>
-  others.find((one) => one.kind === 'reduceLeverage')?.to ?? matched?.position.leverageLevel;
+const leverageAfterPlan = ({ matched, positionValues }: PlannedStep) =>
+  positionValues.find((one) => one.kind === 'reduceLeverage')?.to ??
+  matched?.position.leverageLevel;
 
 const addPosition: MakeRows = (planned, response) => {
   const { step, advised, values: stepValues } = planned;

@@ -28,7 +28,7 @@ export interface PlannedStep {
   readonly isTargetMet: boolean;
   readonly lastPrice: NullableDecimal;
   /** Everything that is sent for the same position. */
-  readonly others: readonly StepValues[];
+  readonly positionValues: readonly StepValues[];
 }
 
 export function usePlannedSteps({ positions }: RebalancingPlan): readonly PlannedStep[] {
@@ -43,7 +43,7 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
       (step): Checked<StepValues> =>
         match.value ? prepareStep(match.value, step, { lastPrice, triggers }) : match,
     );
-    const others = checked.flatMap(({ value }) => value ?? []);
+    const positionValues = checked.flatMap(({ value }) => value ?? []);
     return advised.steps.map((step, index) => {
       const { value: values = null, problem = null, ...rest } = checked[index] ?? {};
       const isTargetMet = 'isTargetMet' in rest;
@@ -52,7 +52,7 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
         advised,
         matched: match.value,
         lastPrice,
-        others,
+        positionValues,
         values,
         problem,
         isTargetMet,

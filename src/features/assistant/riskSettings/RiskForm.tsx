@@ -11,7 +11,7 @@ import { RiskModeCard } from './RiskModeCard';
 import { riskPreferenceLookUp } from './riskPreference.lookUp';
 import { ownUid, type RiskMode, type RiskPreference, SAVE_PATH } from './riskQueries';
 import {
-  initialRisk,
+  initialRiskSteps,
   limitsOf,
   rangeOf,
   riskOfSteps,
@@ -33,17 +33,20 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   // none.
   const savedIndex = selectedModeIndex(modes, saved);
   const [selectedIndex, selectIndex] = useState(savedIndex);
-  /** Chosen risk by the mode's place, so that it is kept while the user looks at other modes. */
-  const [risks, setRisks] = useState<Readonly<Record<number, number>>>({});
+  /**
+   * Chosen risk in slider steps, by the mode's place in the list. Kept while the user looks at other
+   * modes.
+   */
+  const [stepsByMode, setStepsByMode] = useState<Readonly<Record<number, number>>>({});
   const { isBusy, run } = useBusy();
   const mode = modes[selectedIndex];
   if (!mode) return null;
   const { low, high } = rangeOf(mode);
-  const risk = risks[selectedIndex] ?? initialRisk(mode, saved);
+  const riskSteps = stepsByMode[selectedIndex] ?? initialRiskSteps(mode, saved);
 
   async function save(mode: RiskMode) {
     const { riskMode } = mode;
-    const singleRisk = riskOfSteps(risk).toNumber();
+    const singleRisk = riskOfSteps(riskSteps).toNumber();
     const outcome = await sendAndShowOutcome(
       {
         key: 'riskPreference',
@@ -81,13 +84,13 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
       <section className="space-y-3">
         <div className="flex justify-between gap-3 font-semibold text-14">
           <h3>{t('ai_aiSettingsSliderLabel')}</h3>
-          <span className="text-rise tabular-nums">{riskText(riskOfSteps(risk))}</span>
+          <span className="text-rise tabular-nums">{riskText(riskOfSteps(riskSteps))}</span>
         </div>
         <PercentStepSlider
           key={selectedIndex}
           label={t('ai_aiSettingsSliderLabel')}
-          value={risk}
-          onChange={(next) => setRisks({ ...risks, [selectedIndex]: next })}
+          value={riskSteps}
+          onChange={(next) => setStepsByMode({ ...stepsByMode, [selectedIndex]: next })}
           min={low}
           max={high}
           format={(steps) => riskText(riskOfSteps(steps))}

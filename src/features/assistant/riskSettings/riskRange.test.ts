@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import type { RiskMode, RiskPreference } from './riskQueries';
 import {
-  initialRisk,
+  initialRiskSteps,
   limitsOf,
   rangeOf,
   riskOfSteps,
@@ -53,7 +53,7 @@ test.each<[string, RiskPreference, number, number]>([
   const modes = [mode(1), mode(3)];
   const inUse = selectedModeIndex(modes, preference);
   expect(inUse).toBe(index);
-  expect(initialRisk(modes[inUse] ?? mode(1), preference)).toBe(risk);
+  expect(initialRiskSteps(modes[inUse] ?? mode(1), preference)).toBe(risk);
 });
 
 test("keeps the saved limits if the mode doesn't define any", () => {

@@ -21,7 +21,7 @@ export function rangeOf({ singleRisk, singleRiskLow, singleRiskHigh }: RiskMode)
  * Returns the selected risk when the form opens, in slider steps: the saved one if it belongs to
  * this mode, or else the mode's default. Always within the mode's range.
  */
-export function initialRisk(mode: RiskMode, saved: RiskPreference): number {
+export function initialRiskSteps(mode: RiskMode, saved: RiskPreference): number {
   const { low, high } = rangeOf(mode);
   const savedRisk = saved.riskMode === mode.riskMode ? saved.singleRisk : null;
   const risk = savedRisk ?? mode.singleRisk;

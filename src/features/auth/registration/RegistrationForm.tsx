@@ -47,22 +47,25 @@ export function RegistrationForm({
     if (!account.countryCode) change({ account: { ...account, countryCode } });
   });
 
-  const address = loginNameOf(account);
-  const latestAddress = useLatest(address);
-  const pendingCheck = useRef<{ readonly address: string; readonly result: Promise<boolean> }>(
+  const loginName = loginNameOf(account);
+  const latestLoginName = useLatest(loginName);
+  const pendingCheck = useRef<{ readonly loginName: string; readonly result: Promise<boolean> }>(
     null,
   );
   async function checkAndOfferSignIn() {
     if (isRegistered) return true;
     const exists = (await check()) === true;
-    // Don't offer to sign in with an address that the user has corrected in the meantime.
-    if (exists && latestAddress.current === address && (await offerSignIn())) onSignIn(account);
+    // Don't offer to sign in with an account that the user has corrected in the meantime.
+    if (exists && latestLoginName.current === loginName && (await offerSignIn())) onSignIn(account);
     return exists;
   }
-  /** Tapping the button also takes the focus from the field. Both checks share one request. */
+  /**
+   * Tapping the button also takes the focus from the field. Both checks share one request and one
+   * dialog.
+   */
   function checkIsRegistered() {
-    if (pendingCheck.current?.address === address) return pendingCheck.current.result;
-    const newCheck = { address, result: checkAndOfferSignIn() };
+    if (pendingCheck.current?.loginName === loginName) return pendingCheck.current.result;
+    const newCheck = { loginName, result: checkAndOfferSignIn() };
     pendingCheck.current = newCheck;
     return newCheck.result.finally(() => {
       if (pendingCheck.current === newCheck) pendingCheck.current = null;

@@ -14,11 +14,11 @@ type RegistrationResponse = ApiResult<{ readonly token: string }>;
  * user has left.
  */
 function reportLateOutcome(
-  { isNamed, showMessage }: OutcomeReporter,
+  { hasTitle, showMessage }: OutcomeReporter,
   text: string,
   kind?: ToastKind,
 ) {
-  if (isNamed) showMessage(text, kind);
+  if (hasTitle) showMessage(text, kind);
 }
 
 /**

@@ -40,8 +40,8 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   const t = useText();
   const { canClose, close } = usePage();
   const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? accountToPrefill()));
-  // If a registration page above has found that its account exists, it has stored the account in
-  // `signInForm`. Fill it in here.
+  // The registration page, which opens on top of this one, stores an account in `signInForm` if it
+  // exists already and the user wants to sign in instead. Fill it in here.
   const storedAccount = useStore(signInForm);
   const [appliedAccount, setAppliedAccount] = useState(storedAccount);
   if (storedAccount !== appliedAccount) {

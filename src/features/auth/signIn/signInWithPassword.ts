@@ -15,19 +15,19 @@ const FACTORS: Readonly<Record<string, VerificationItem>> = {
 const BY_EMAIL: VerificationItem = { type: 'email', operationType: '4' };
 
 /**
- * Returns whether the user is signed in. Calls `onRefused` if the exchange refuses the account or
- * the password; other errors are shown here.
+ * Returns whether the user is signed in. Calls `onFailed` if the password can't be checked or is
+ * wrong. Later errors, such as a wrong verification code, are shown here.
  */
 export async function signInWithPassword(
   account: Account,
   password: string,
-  onRefused: (reason: string) => void,
+  onFailed: (reason: string) => void,
 ): Promise<boolean> {
   const captcha = await requireCaptcha();
   if (!captcha) return false;
   const response = await blockPageWhile(requestSignIn(account, password, captcha));
   if (!responseIsSuccess(response)) {
-    onRefused(failureMessageOf(response));
+    onFailed(failureMessageOf(response));
     return false;
   }
   const { type, token } = response.data ?? { type: '0', token: '' };

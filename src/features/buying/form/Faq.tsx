@@ -13,8 +13,8 @@ const QUESTIONS = [
   ['assets_faqQuestion5', 'assets_faqAnswer5'],
 ] as const;
 
-/** `folds` collapses the whole section, to save space below a form. */
-export function Faq({ folds }: { readonly folds: boolean }) {
+/** If `isFoldable`, the whole section starts collapsed, to save space below a form. */
+export function Faq({ isFoldable }: { readonly isFoldable: boolean }) {
   const t = useText();
   const list = (
     <Card className="divide-y px-3">
@@ -26,7 +26,7 @@ export function Faq({ folds }: { readonly folds: boolean }) {
     </Card>
   );
   const title = t('assets_faqTitle');
-  if (folds) {
+  if (isFoldable) {
     return (
       <Foldable testId="buy-faq-section" title={<span className="font-semibold">{title}</span>}>
         {list}

@@ -24,27 +24,31 @@ test('preselects US dollars, and USDT on the cheapest network, if they are avail
 });
 
 test('keeps the choice but clears the amount and the disclaimer when going back from the quote', () => {
-  const second = startPaymentStep(INITIAL_BUYING_STATE, [payment('USD')], [coin('USDT', 'TRX')]);
+  const secondStep = startPaymentStep(
+    INITIAL_BUYING_STATE,
+    [payment('USD')],
+    [coin('USDT', 'TRX')],
+  );
   const quote = { cryptoPrice: '1', cryptoQuantity: '100', rampFee: null };
-  const last = { ...second, currentStep: 'paymentDetail' as const, quote };
-  expect(stepBack({ ...last, amount: '100', readDisclaimer: true })).toEqual(second);
-  expect(stepBack(second)).toEqual(INITIAL_BUYING_STATE);
+  const lastStep = { ...secondStep, currentStep: 'paymentDetail' as const, quote };
+  expect(stepBack({ ...lastStep, amount: '100', readDisclaimer: true })).toEqual(secondStep);
+  expect(stepBack(secondStep)).toEqual(INITIAL_BUYING_STATE);
 });
 
 test('discards the quote when the user chooses something else', () => {
   const [dollar, tether, bitcoin] = [payment('USD'), coin('USDT', 'TRX'), coin('BTC', 'BTC')];
-  const second = {
+  const secondStep = {
     ...startPaymentStep(INITIAL_BUYING_STATE, [dollar], [tether, bitcoin]),
     amount: '100',
   };
   const quote = { cryptoPrice: '1', cryptoQuantity: '100', rampFee: null };
-  const last = withQuote(second, { payment: dollar, coin: tether, amount: '100' }, quote);
-  expect(last).toMatchObject({ currentStep: 'paymentDetail', quote });
-  expect(withChoice(last, { coin: tether })).toBe(last);
-  expect(withChoice({ ...last, readDisclaimer: true }, { coin: bitcoin })).toEqual({
-    ...second,
+  const lastStep = withQuote(secondStep, { payment: dollar, coin: tether, amount: '100' }, quote);
+  expect(lastStep).toMatchObject({ currentStep: 'paymentDetail', quote });
+  expect(withChoice(lastStep, { coin: tether })).toBe(lastStep);
+  expect(withChoice({ ...lastStep, readDisclaimer: true }, { coin: bitcoin })).toEqual({
+    ...secondStep,
     coin: bitcoin,
   });
   const service = { name: 'Other', logo: '', status: 1 };
-  expect(withChoice(second, { service })).toEqual({ ...INITIAL_BUYING_STATE, service });
+  expect(withChoice(secondStep, { service })).toEqual({ ...INITIAL_BUYING_STATE, service });
 });

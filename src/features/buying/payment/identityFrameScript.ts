@@ -1,7 +1,8 @@
 import source from './identityFrame.js?raw';
 
 /**
- * Returns the script for pages on `providerHost` whose identity check is loaded from `checkHost`.
+ * Returns a script for the provider's page that fits the iframe of its identity check to the screen.
+ * It only runs on `providerHost`, and only changes an iframe from `checkHost`.
  */
 export const identityFrameScript = (providerHost: string, checkHost: string): string =>
   `(${source.trim().replace(/;$/, '')})(${JSON.stringify(providerHost)}, ${JSON.stringify(checkHost)});`;

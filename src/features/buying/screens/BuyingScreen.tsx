@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { useResetOnStep } from '@/ui-kit/StepIndicator/useResetOnStep';
+import { useScrollToTopOnStep } from '@/ui-kit/StepIndicator/useScrollToTopOnStep';
 import { ActionBar } from '../form/ActionBar';
 import { Faq } from '../form/Faq';
 import { PaymentStep } from '../form/PaymentStep';
@@ -26,7 +26,7 @@ export function BuyingScreen({ onDepositSuccess }: ScreenProps<'/buyCryptoScreen
   const buying = useBuyingForm(onDepositSuccess);
   const { currentStep } = buying;
   useInterruptedPaymentNotice();
-  const top = useResetOnStep(currentStep);
+  const top = useScrollToTopOnStep(currentStep);
   const Step = STEPS[currentStep];
   return (
     <PageFrame
@@ -49,7 +49,7 @@ export function BuyingScreen({ onDepositSuccess }: ScreenProps<'/buyCryptoScreen
         <Step buying={buying} />
         <Faq
           key={String(currentStep === 'selectService')}
-          folds={currentStep !== 'selectService'}
+          isFoldable={currentStep !== 'selectService'}
         />
       </div>
     </PageFrame>

@@ -27,7 +27,7 @@ interface SinglePageApplicationProps {
 export function SinglePageApplication({ type: initialType, fields }: SinglePageApplicationProps) {
   const t = useText();
   const type = useCardType(initialType);
-  const form = useHolderForm(type, { initialValues: fields, isShort: true });
+  const form = useHolderForm(type, { initialValues: fields, isSinglePage: true });
   const topUp = useFirstTopUp(type);
   const payment = usePayForCard(type, topUp.clear);
   useLiveBalances('spot');

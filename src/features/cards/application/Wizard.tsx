@@ -6,7 +6,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { StepIndicator } from '@/ui-kit/StepIndicator/StepIndicator';
-import { useResetOnStep } from '@/ui-kit/StepIndicator/useResetOnStep';
+import { useScrollToTopOnStep } from '@/ui-kit/StepIndicator/useScrollToTopOnStep';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import type { CardTypeDetail, HolderFields } from './CardTypeDetail';
@@ -48,7 +48,7 @@ export function Wizard({ type: initialType, steps, isPersonal = false }: WizardP
   const save = useSaveHolder(form, () => setStepIndex(steps.length));
   useLiveBalances('spot');
 
-  const top = useResetOnStep(stepIndex);
+  const top = useScrollToTopOnStep(stepIndex);
   const goBack = () => setStepIndex((index) => index - 1);
   useBackHandler(stepIndex > 0 && payment.reviewOrderNo === null, goBack);
 

@@ -18,8 +18,8 @@ test('finds the new card even if its record has no card type, and ignores cards 
   const kinds = [101, undefined, undefined, 102, 0];
   const records = kinds.map((cardTypeId, index) => ({ id: index + 1, cardTypeId }));
   const path = '/funding/api/rededi/v2/user/cardList';
-  const answers = [{ path, code: '0', data: { records } }];
-  await server.request('sandbox/scenario', { name: 'default', answers });
+  const responses = [{ path, code: '0', data: { records } }];
+  await server.request('sandbox/scenario', { name: 'default', responses });
   const found = await cardApplicationLookUp({ cardTypeId: '101', others: ['1', '2'] }).find?.(
     anyTime,
   );

@@ -45,8 +45,8 @@ beforeEach(async () => {
     vi.spyOn(console, kind).mockImplementation(logged);
   }
   exchange = await openExchange();
-  await exchange.begin('identity passed');
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('identity passed');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
   // Marks the introduction of the card page as seen.
   await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: anything });
@@ -105,29 +105,29 @@ async function openPayment() {
 
 test('shows the shop instead of a form without a card type, and lets the user reload it', async () => {
   const types = `${CARD_API}/localConfigCardList`;
-  await exchange.begin('default', { answers: [{ path: types, code: '5', times: 9 }] });
+  await exchange.beginScenario('default', { responses: [{ path: types, code: '5', times: 9 }] });
   const { button, sees } = await open('/zIzavB2cApplyScreen');
   await sees('卡片商店');
   await expect.element(button('重新加载')).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await button('重新加载').click();
   await sees('$10.00');
 });
 
 test("checks the identity verification when the user applies, if its state couldn't be loaded before", async () => {
   const path = '/spot/api/sumsub/getAuthRecord';
-  await exchange.begin('default', { answers: [{ path, code: '5', times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '5', times: 99 }] });
   const { button, sees } = await open();
   await button('申请一张卡').click();
   await sees('网络异常, 请稍后重试!');
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await button('申请一张卡').click();
   await sees('卡片商店');
 });
 
 test('finds a payment after a lost response, and stores no personal data on the device', async () => {
   const { button, verify, sees } = await openPayment();
-  await exchange.begin('lost answers', { path: `${CARD_API}/openCardRecharge` });
+  await exchange.beginScenario('lost answers', { path: `${CARD_API}/openCardRecharge` });
   await button('支付 111.5 USDT').click();
   await verify();
   await sees('持卡人信息审核中');
@@ -162,7 +162,7 @@ test('tells users who come back to a pending payment that it is still being chec
 });
 
 test("lets the user leave a review that doesn't end", async () => {
-  await exchange.begin('card applications', { end: 'endless' });
+  await exchange.beginScenario('card applications', { end: 'endless' });
   const { button, verify, sees } = await openPayment();
   await button('支付 111.5 USDT').click();
   await verify();
@@ -174,8 +174,8 @@ test("lets the user leave a review that doesn't end", async () => {
 test('shows the review of a new holder even if the response has no order number for it', async () => {
   const { button, verify, sees } = await openPayment();
   const path = `${CARD_API}/openCardRecharge`;
-  const answers = [{ path, code: '0', data: { createHolder: true }, times: 1 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path, code: '0', data: { createHolder: true }, times: 1 }];
+  await exchange.beginScenario('default', { responses });
   await button('支付 111.5 USDT').click();
   await verify();
   await sees('持卡人信息审核中');
@@ -183,7 +183,7 @@ test('shows the review of a new holder even if the response has no order number 
 
 test('opens the list of cards when the polling ends before the review does', async () => {
   const { button, verify, sees } = await openPayment();
-  await exchange.begin('card applications', { end: 'holder waiting' });
+  await exchange.beginScenario('card applications', { end: 'holder waiting' });
   await button('支付 111.5 USDT').click();
   await verify();
   await sees('持卡人信息审核中');
@@ -193,7 +193,7 @@ test('opens the list of cards when the polling ends before the review does', asy
 test('refuses a payment whose price has changed, and shows the new price', async () => {
   const { button, verify, sees } = await openPayment();
   await expect.element(button('支付 111.5 USDT')).toBeEnabled();
-  await exchange.begin('card price', { price: '12' });
+  await exchange.beginScenario('card price', { price: '12' });
   await button('支付 111.5 USDT').click();
   await verify();
   await sees('开卡费用或手续费已变更，请重新确认');
@@ -203,10 +203,10 @@ test('refuses a payment whose price has changed, and shows the new price', async
 });
 
 test("corrects a rejected holder, and doesn't create a second one after a lost response", async () => {
-  await exchange.begin('card applications', { end: 'holder refused' });
+  await exchange.beginScenario('card applications', { end: 'holder refused' });
   await save(HOLDER);
   const type = await fetchCardType('1');
-  await exchange.begin('card applications', { end: 'done' });
+  await exchange.beginScenario('card applications', { end: 'done' });
   const { button, field, sees } = await open();
   void push('/zIzavB2bApplyScreen', { application: { type } });
   await sees('创建持卡人失败');
@@ -216,7 +216,7 @@ test("corrects a rejected holder, and doesn't create a second one after a lost r
   await expect.element(button('下一步')).toBeDisabled();
   await field('* 名字').fill('Eva');
 
-  await exchange.begin('lost answers', { path: `${CARD_API}/saveHolderInfo` });
+  await exchange.beginScenario('lost answers', { path: `${CARD_API}/saveHolderInfo` });
   await button('下一步').click();
   await sees('创建持卡人成功');
   const { holderCardVo: holder } = await fetchCardType('1');
@@ -232,21 +232,21 @@ test.each([
   ],
   ['refused, sends the data as typed now', 'holder refused', '创建持卡人成功', 'Eva'],
 ])('if an earlier request for the holder was %s', async (_name, end, expectedText, firstName) => {
-  await exchange.begin('card applications', { end: 'holder refused' });
+  await exchange.beginScenario('card applications', { end: 'holder refused' });
   await save(HOLDER);
   const { button, field, sees } = await open();
   void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
   await field('* 名字').fill('Eva');
-  await exchange.begin('card applications', { end });
+  await exchange.beginScenario('card applications', { end });
   await save(HOLDER);
-  await exchange.begin('card applications', { end: 'done' });
+  await exchange.beginScenario('card applications', { end: 'done' });
   await button('下一步').click();
   await sees(expectedText);
   expect((await fetchCardType('1')).holderCardVo).toMatchObject({ firstName });
 });
 
 test('hides the notice about the review as soon as the review is finished', async () => {
-  await exchange.begin('card applications', { end: 'holder waiting' });
+  await exchange.beginScenario('card applications', { end: 'holder waiting' });
   await save(HOLDER);
   const { sees, app } = await open();
   void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
@@ -277,7 +277,7 @@ test('sends the initial values of the single-page form', async () => {
   });
 });
 
-test('fills in the usual answers for a personal card, and shows errors when a field loses the focus', async () => {
+test('fills in the usual responses for a personal card, and shows errors when a field loses the focus', async () => {
   const { app, button, field, sees } = await open();
   void push('/zIzavB2cApplyScreen', { application: { type: await fetchCardType('2') } });
   const income = field('* 年收入');
@@ -358,8 +358,8 @@ test('keeps typed values that are missing in the response, and lets the user edi
   const holderCardVo = { ...initialHolderFields(type), ...fields, ...HOLDER_NOT_CREATED };
   void push('/zIzavB2bApplyScreen', { application: { type: { ...type, holderCardVo } } });
   const data = { holderId: 5, status: 'pass_audit', firstName: 'ERIKA' };
-  const answers = [{ path: `${CARD_API}/saveHolderInfo`, code: '0', data }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: `${CARD_API}/saveHolderInfo`, code: '0', data }];
+  await exchange.beginScenario('default', { responses });
   await button('下一步').click();
   await sees('创建持卡人成功');
   // The same name in capital letters doesn't count as a different holder.

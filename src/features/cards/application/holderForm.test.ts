@@ -86,7 +86,7 @@ test.each<
   },
 );
 
-test('sends the usual answers unless the user types others', () => {
+test('sends the usual responses unless the user types others', () => {
   expect(holderBody(type, fields, true)).toMatchObject({
     holderId: 7,
     accountPurpose: 'Living Expense',

@@ -14,7 +14,7 @@ import {
 import { dataOrThrow, get, post } from '@/net/http';
 import { type CardTypeDetail, readCardTypeDetail } from './CardTypeDetail';
 
-/** `id` is the number of the card type in the shop. */
+/** `id` is the number of the card type in the card shop, not its `cardTypeId`. */
 export async function fetchCardType(id: string, signal?: AbortSignal): Promise<CardTypeDetail> {
   const read = readCardTypeDetail;
   const response = await get(`${CARD_API}/cardDetail`, { query: { id }, read, signal });

@@ -2,7 +2,7 @@ import { decimalOrZero, integerOrZero, record, textOrEmpty, textOrNull } from '@
 
 /**
  * All data of a card and its holder. The exchange sends it only after verification. It must never
- * be stored, cached or logged, or be part of an address.
+ * be stored, cached or logged, or be part of a URL.
  */
 export const readCardDetails = record({
   /** With all digits. */

@@ -22,7 +22,7 @@ declare module '@/navigation/routes/PassedObjects' {
   }
 }
 
-/** Verifies the user, each time again, and opens the page with all details of the card. */
+/** Asks the user for verification every time, then opens the page with all details of the card. */
 export async function revealCard({ cardNo }: UserCard) {
   const session = currentSession();
   const isStillHere = createStillHereCheck();
@@ -40,7 +40,7 @@ export async function revealCard({ cardNo }: UserCard) {
       return { isDone: false, message };
     }
     revealed.details = response.data;
-    return { isDone: true, data: null, spent: true };
+    return { isDone: true, data: null, areCodesUsed: true };
   });
   if (revealed.details && isCurrentSession(session) && isStillHere()) {
     void push('/zIzavDetailsScreen', { card: revealed });

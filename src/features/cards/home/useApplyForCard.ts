@@ -1,6 +1,6 @@
 import { push } from '@/navigation';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
+import { ensureHasVerificationMethod, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { useIdentityCheck } from './useIdentityCheck';
 
 /**
@@ -12,7 +12,8 @@ export function useApplyForCard(onLeave = () => {}) {
   const { isBusy, run } = useBusy();
   const apply = () =>
     void run(async () => {
-      if (!(await ensurePassed()) || !(await ensureCanVerify(SECURITY_TIP_TEXTS))) return;
+      if (!(await ensurePassed()) || !(await ensureHasVerificationMethod(SECURITY_TIP_TEXTS)))
+        return;
       onLeave();
       void push('/zIzavShopScreen');
     });

@@ -7,7 +7,7 @@ import { signInTo } from '@/session/testing/signInTo';
 
 test('shows the tour also if the user left the page before the first visit was confirmed', async () => {
   const exchange = await openExchange();
-  await exchange.begin('identity passed');
+  await exchange.beginScenario('identity passed');
   await signInTo(exchange);
   const app = await openApp('/settings');
   const release = holdResponse('getVisitRecord');

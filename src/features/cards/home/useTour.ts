@@ -6,7 +6,7 @@ import { identityRecordsQuery } from '@/data/identity';
 import { withTimeout } from '@/lib/withTimeout';
 import { queueIntroduction } from '@/navigation';
 import { MAX_CACHED_AGE_MS } from '@/net/http';
-import { onSignedIn, useIsSignedIn } from '@/session';
+import { onSessionEnd, useIsSignedIn } from '@/session';
 import { showTour } from '@/ui-kit/Tour/tour';
 import { CARD_TOUR } from '@/views/cards';
 import { fetchHasVisited } from '../queries';
@@ -16,7 +16,7 @@ import { fetchHasVisited } from '../queries';
  * visit only once.
  */
 const isDue = createStore<boolean>(() => false);
-onSignedIn(() => () => isDue.setState(false, true));
+onSessionEnd(() => isDue.setState(false, true));
 
 /** Delay before the tour, so that the page has stopped moving. */
 const TOUR_DELAY_MS = 1000;

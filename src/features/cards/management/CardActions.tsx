@@ -6,7 +6,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { revealCard } from '../details/revealCard';
-import { FREEZING_NAMES } from './freezing';
+import { FREEZING_TEXTS } from './freezing';
 import { useCardChange } from './useCardChange';
 
 /** Buttons for the displayed card. Those that its state doesn't allow are disabled. */
@@ -38,7 +38,7 @@ export function CardActions({ card }: { readonly card: UserCard }) {
       />
       <Action
         icon={Snowflake}
-        label={t(FREEZING_NAMES[freezing])}
+        label={t(FREEZING_TEXTS[freezing])}
         onClick={canFreeze ? () => void askToChangeFreezing(freezing) : undefined}
       />
       <Action

@@ -1,7 +1,7 @@
 /** Text keys of the changes that freeze and unfreeze a card. */
-export const FREEZING_NAMES = {
+export const FREEZING_TEXTS = {
   freeze: 'assets_managementCardFreeze',
   unfreeze: 'assets_managementCardUnfreeze',
 } as const;
 
-export type FreezingChange = keyof typeof FREEZING_NAMES;
+export type FreezingChange = keyof typeof FREEZING_TEXTS;

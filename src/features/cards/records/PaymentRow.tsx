@@ -9,7 +9,7 @@ import { isIncoming, paymentAmountText, paymentTypeText } from './recordTexts';
 
 export function PaymentRow({ payment }: { readonly payment: CardPayment }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const { merchantName, statusStr, createTime } = payment;
   return (
     <PressableSurface
@@ -22,7 +22,7 @@ export function PaymentRow({ payment }: { readonly payment: CardPayment }) {
           className={`flex min-w-0 flex-[4] justify-end tabular-nums ${isIncoming(payment) ? '' : 'text-danger'}`}
         >
           <ShrinkText>
-            <bdi>{hide(paymentAmountText(payment))}</bdi>
+            <bdi>{maskAmount(paymentAmountText(payment))}</bdi>
           </ShrinkText>
         </span>
       </span>

@@ -13,7 +13,7 @@ import { defaultCardFilter } from './filter';
 import { PaymentRow } from './PaymentRow';
 import { cardPaymentsQuery } from './payments';
 import { TopUpRow } from './TopUpRow';
-import { cardTopUpsQuery, topUpsAndPriceQuery } from './topUps';
+import { cardTopUpsQuery, topUpsAndOpeningFeeQuery } from './topUps';
 
 type Tab = 'payments' | 'topUps';
 
@@ -52,7 +52,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
       ) : tab === 'payments' ? (
         <RecentPayments cardNo={cardNo} />
       ) : (
-        <RecentTopUpsAndPrice cardNo={cardNo} />
+        <RecentTopUpsAndOpeningFee cardNo={cardNo} />
       )}
     </section>
   );
@@ -93,8 +93,8 @@ function RecentPayments({ cardNo }: CardNoProps) {
   );
 }
 
-function RecentTopUpsAndPrice({ cardNo }: CardNoProps) {
-  const topUps = useLivePagedList(topUpsAndPriceQuery(cardNo, null));
+function RecentTopUpsAndOpeningFee({ cardNo }: CardNoProps) {
+  const topUps = useLivePagedList(topUpsAndOpeningFeeQuery(cardNo, null));
   return (
     <LatestRecords of={topUps}>
       {(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} detail="type" />}
@@ -102,7 +102,7 @@ function RecentTopUpsAndPrice({ cardNo }: CardNoProps) {
   );
 }
 
-/** Latest top-ups of a card, without the payment for the card itself. */
+/** Latest top-ups of a card, without its opening fee. */
 export function RecentTopUps({ cardNo }: CardNoProps) {
   const topUps = useLivePagedList(cardTopUpsQuery(cardNo, null));
   return (

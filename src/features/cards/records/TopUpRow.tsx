@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { moneyText, topUpTypeText } from './recordTexts';
-import { TopUpState } from './TopUpState';
+import { TopUpStateLabel } from './TopUpStateLabel';
 import type { CardTopUp } from './topUps';
 import { useTopUpTapHandler } from './useTopUpTapHandler';
 
@@ -14,14 +14,14 @@ interface TopUpRowProps {
   readonly topUp: CardTopUp;
   /**
    * What the row shows besides the amount. Lists of top-ups show the fee. Lists that also contain
-   * the price of the card show the type.
+   * the card's opening fee show the type.
    */
   readonly detail: 'fee' | 'type';
 }
 
 export function TopUpRow({ cardNo, topUp, detail }: TopUpRowProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const open = useTopUpTapHandler(topUp, cardNo);
   const { rechargeAmount, fee, paymentCoinSymbol: coin, rechargeTime } = topUp;
   const amount =
@@ -34,21 +34,21 @@ export function TopUpRow({ cardNo, topUp, detail }: TopUpRowProps) {
     >
       <LabelledValue
         label={detail === 'fee' ? t('assets_rechargePrice') : topUpTypeText(topUp, t)}
-        value={hide(amount)}
+        value={maskAmount(amount)}
         valueClassName="font-bold"
       />
       {detail === 'fee' && (
         <LabelledValue
           size="small"
           label={t('assets_rechargeOnlyFee')}
-          value={hide(moneyText(fee, coin))}
+          value={maskAmount(moneyText(fee, coin))}
         />
       )}
       <span className="flex flex-wrap justify-between gap-x-3 text-12 text-secondary">
         <span dir="ltr" className="tabular-nums">
           {formatDate(rechargeTime)}
         </span>
-        <TopUpState topUp={topUp} usesExchangeText={detail === 'type'} />
+        <TopUpStateLabel topUp={topUp} usesExchangeText={detail === 'type'} />
       </span>
     </PressableSurface>
   );

@@ -7,8 +7,8 @@ import type { CardRecordFilter } from './filter';
 export async function chooseCardFilter(
   request: CardFilterOptions,
 ): Promise<CardRecordFilter | undefined> {
-  const parts = await loadOverlay(() => import('./CardRecordFilterSheet'));
+  const module = await loadOverlay(() => import('./CardRecordFilterSheet'));
   return (
-    parts && openOverlay((control) => <parts.CardRecordFilterSheet {...control} {...request} />)
+    module && openOverlay((control) => <module.CardRecordFilterSheet {...control} {...request} />)
   );
 }

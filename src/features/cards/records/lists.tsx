@@ -5,7 +5,7 @@ import type { CardRecordFilter } from './filter';
 import { PaymentRow } from './PaymentRow';
 import { cardPaymentsQuery } from './payments';
 import { TopUpRow } from './TopUpRow';
-import { cardTopUpsQuery, topUpsAndPriceQuery } from './topUps';
+import { cardTopUpsQuery, topUpsAndOpeningFeeQuery } from './topUps';
 
 interface ListProps<Filter> {
   readonly cardNo: string;
@@ -21,9 +21,9 @@ export const PaymentList = ({ cardNo, filter }: ListProps<CardRecordFilter>) => 
   />
 );
 
-export const TopUpsAndPriceList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
+export const TopUpsAndOpeningFeeList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
   <PagedRefreshList
-    {...useLivePagedList(topUpsAndPriceQuery(cardNo, filter))}
+    {...useLivePagedList(topUpsAndOpeningFeeQuery(cardNo, filter))}
     rowHeight={70}
     isSteady
     loading={<TransactionSkeleton />}

@@ -37,7 +37,7 @@ const readFields = record({
   remark: textOrEmpty,
 });
 
-/** Top-up of a card, or the payment for the card itself. */
+/** Top-up of a card, or its opening fee. */
 export type CardTopUp = ReturnType<typeof readCardTopUp>;
 
 /**
@@ -72,10 +72,10 @@ const topUpsQuery = (cardNo: string, filter: CardRecordFilter | null, type: numb
     ...topUpSource(cardNo, filter, type),
   });
 
-/** Top-ups of a card, without the payment for the card itself. */
+/** Top-ups of a card, without its opening fee. */
 export const cardTopUpsQuery = (cardNo: string, filter: CardRecordFilter | null) =>
   topUpsQuery(cardNo, filter, TOP_UP_TYPE.topUp);
 
-/** Top-ups of a card, and the payment for the card itself. */
-export const topUpsAndPriceQuery = (cardNo: string, filter: CardRecordFilter | null) =>
+/** Top-ups of a card, and its opening fee. */
+export const topUpsAndOpeningFeeQuery = (cardNo: string, filter: CardRecordFilter | null) =>
   topUpsQuery(cardNo, filter, null);

@@ -13,7 +13,9 @@ import { type HolderStep, Wizard } from '../application/Wizard';
 
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
-    /** `type` is loaded by the shop. `fields` are initial values for the single-page form. */
+    /**
+     * The card shop passes `type`. `fields` are initial values for `SinglePageApplicationScreen`.
+     */
     cardApplication: {
       readonly type?: CardTypeDetail;
       readonly fields?: Partial<HolderFields>;

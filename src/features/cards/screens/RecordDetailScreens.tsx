@@ -18,7 +18,7 @@ import {
   paymentTypeText,
   topUpTypeText,
 } from '../records/recordTexts';
-import { TopUpState } from '../records/TopUpState';
+import { TopUpStateLabel } from '../records/TopUpStateLabel';
 import type { CardTopUp } from '../records/topUps';
 
 declare module '@/navigation/routes/PassedObjects' {
@@ -37,14 +37,14 @@ interface RecordPageProps {
 
 function RecordPage({ type, amount, amountColour = '', children }: RecordPageProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   return (
     <PageFrame bar={<NavigationBar title={t('assets_recordsDetailsTitle')} />}>
       <header className="flex flex-col items-center gap-3 pt-6 pb-8">
         <Icon icon={ReceiptText} size={52} className="text-accent" />
         <p className="text-14 text-secondary">{type}</p>
         <ShrinkText className={`max-w-full font-bold text-28 tabular-nums ${amountColour}`}>
-          <bdi>{hide(amount)}</bdi>
+          <bdi>{maskAmount(amount)}</bdi>
         </ShrinkText>
       </header>
       <div className="space-y-4 pb-6">{children}</div>
@@ -55,14 +55,14 @@ function RecordPage({ type, amount, amountColour = '', children }: RecordPagePro
 /** Details of a payment, refund or fee. */
 export function PaymentRecordScreen({ record }: ScreenProps<'/zIzavConsumeRecordDetailsScreen'>) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const type = paymentTypeText(record, t);
   const amount = paymentAmountText(record);
   const text = (label: string, value: string) => (
     <LabelledValue wraps label={t(label)} value={value} />
   );
   const money = (label: string, value: string) => (
-    <LabelledValue label={t(label)} value={hide(value)} />
+    <LabelledValue label={t(label)} value={maskAmount(value)} />
   );
   return (
     <RecordPage
@@ -96,20 +96,20 @@ export function PaymentRecordScreen({ record }: ScreenProps<'/zIzavConsumeRecord
   );
 }
 
-/** Details of a top-up, or of the payment for the card itself. */
+/** Details of a top-up, or of the card's opening fee. */
 export function TopUpRecordScreen({ record }: ScreenProps<'/zIzavRechargeRecordDetailsScreen'>) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const { rechargeAmount, fee, paymentCoinSymbol: coin, rechargeTime } = record;
   const amount = moneyText(rechargeAmount, coin);
   return (
     <RecordPage type={topUpTypeText(record, t)} amount={amount}>
       <LabelledValue
         label={t('assets_recordsDetailsStatus')}
-        value={<TopUpState topUp={record} />}
+        value={<TopUpStateLabel topUp={record} />}
       />
-      <LabelledValue label={t('assets_recordsDetailsPrice')} value={hide(amount)} />
-      <LabelledValue label={t('assets_rechargeOnlyFee')} value={hide(moneyText(fee, coin))} />
+      <LabelledValue label={t('assets_recordsDetailsPrice')} value={maskAmount(amount)} />
+      <LabelledValue label={t('assets_rechargeOnlyFee')} value={maskAmount(moneyText(fee, coin))} />
       <LabelledValue label={t('assets_recordsDetailsDate')} value={formatDate(rechargeTime)} />
     </RecordPage>
   );

@@ -11,7 +11,7 @@ import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { chooseCardFilter } from '../records/chooseCardFilter';
 import { defaultCardFilter } from '../records/filter';
-import { PaymentList, TopUpList, TopUpsAndPriceList } from '../records/lists';
+import { PaymentList, TopUpList, TopUpsAndOpeningFeeList } from '../records/lists';
 import {
   PAYMENT_STATE_TEXTS,
   PAYMENT_TYPE_TEXTS,
@@ -88,7 +88,7 @@ export function CardRecordsScreen({ cardNo, showRecharge }: ScreenProps<'/zIzavR
             visibleTab === 'payments' ? (
               <PaymentList cardNo={cardNo} filter={filters.payments.filter} />
             ) : (
-              <TopUpsAndPriceList cardNo={cardNo} filter={filters.topUps.filter} />
+              <TopUpsAndOpeningFeeList cardNo={cardNo} filter={filters.topUps.filter} />
             )
           }
         </TabPages>

@@ -20,7 +20,7 @@ const MEDALS = ['bg-part-4 text-black', 'bg-n400 text-white', 'bg-part-5 text-bl
 
 export function LargestRecord({ rank, record }: LargestRecordProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const { title, time, amount } =
     record.kind === 'payments'
       ? {
@@ -48,7 +48,7 @@ export function LargestRecord({ rank, record }: LargestRecordProps) {
       </span>
       <span className="flex min-w-0 max-w-1/2 justify-end font-bold text-14 tabular-nums">
         <ShrinkText>
-          <bdi>{hide(amount)}</bdi>
+          <bdi>{maskAmount(amount)}</bdi>
         </ShrinkText>
       </span>
     </li>

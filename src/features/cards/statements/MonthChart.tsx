@@ -22,7 +22,7 @@ interface MonthChartProps {
 /** Bar chart with the totals of a few months. */
 export function MonthChart({ months, selected, onChoose, onBack, onForward }: MonthChartProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const sums = months.map(({ total }) => toDecimalOrZero(total));
   const largest = sums.reduce(maxDecimal, toDecimalOrZero(0));
@@ -39,7 +39,7 @@ export function MonthChart({ months, selected, onChoose, onBack, onForward }: Mo
             onClick={() => onChoose(month)}
             className="flex w-13 flex-col items-center justify-end gap-1 self-stretch rounded-lg pb-1 text-12 tabular-nums"
           >
-            <span className="font-medium">{hide(formatCompact(sums[index]))}</span>
+            <span className="font-medium">{maskAmount(formatCompact(sums[index]))}</span>
             <span
               style={{ height: Math.max(heightOf(index), MIN_BAR_HEIGHT) }}
               className={`w-4 rounded-full border border-accent transition-all duration-800 ease-out ${month === selected ? 'bg-accent' : 'bg-accent/30'}`}

@@ -8,8 +8,8 @@ export interface StatementMonth {
 }
 
 /** Months are converted to consecutive numbers for calculations. */
-const toMonthText = (count: number) =>
-  `${zeroPaddedText(Math.floor(count / 12), 4)}-${zeroPaddedText((count % 12) + 1, 2)}`;
+const toMonthText = (monthNumber: number) =>
+  `${zeroPaddedText(Math.floor(monthNumber / 12), 4)}-${zeroPaddedText((monthNumber % 12) + 1, 2)}`;
 const toMonthNumber = (month: string) =>
   Number(month.slice(0, 4)) * 12 + Number(month.slice(5)) - 1;
 
@@ -42,12 +42,12 @@ export function fillMissingMonths(
 }
 
 /**
- * Returns the index of the first displayed month. The chart scrolls only as far as needed to show
- * the chosen one.
+ * Returns the index of the first month that the chart displays. The chart scrolls from `first`, the
+ * previous one, only as far as needed to show the selected month.
  */
 export const windowStartIncluding = (selected: number, first: number, size: number) =>
   Math.max(0, Math.min(first, selected), selected - size + 1);
 
-/** Same as `windowStartIncluding`, but places the chosen month in the middle if possible. */
+/** Same as `windowStartIncluding`, but places the selected month in the middle if possible. */
 export const windowStartAround = (selected: number, count: number, size: number) =>
   Math.max(0, Math.min(selected - Math.floor(size / 2), count - size));

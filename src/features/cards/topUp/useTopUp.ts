@@ -65,13 +65,13 @@ export function useTopUp(card: UserCard, clear: () => void) {
           if (isStillHere()) await showResult({ isSuccess: true, title, text });
           else showMessage(text, 'success');
         },
-        onRefused: ({ message }, { named }) =>
+        onRefused: ({ message }, { addTitle }) =>
           queueOutcomeDialog(
             () =>
               showResult({
                 isSuccess: false,
                 title: l10nTranslate('assets_rechargeFailedTitle'),
-                text: named(message) ?? '',
+                text: addTitle(message) ?? '',
               }),
             { isStillHere: isStillHere() },
           ),

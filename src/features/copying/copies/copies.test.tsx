@@ -24,7 +24,7 @@ let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await openExchange();
-  await exchange.begin('copied trader', { amount: '1000' });
+  await exchange.beginScenario('copied trader', { amount: '1000' });
   await signInTo(exchange);
   await reloadSymbols('future');
 });
@@ -35,7 +35,7 @@ test('asks again before ending a copy if it has opened positions since the first
   const app = await openCopy();
   await app.getByRole('button', { name: '取消跟单' }).click();
   await expect.element(app.getByText('请确认是否取消跟随该带单员')).toBeVisible();
-  await exchange.begin('copy near its end');
+  await exchange.beginScenario('copy near its end');
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText(/剩余仓位将立即以市价平仓/)).toBeVisible();
   await app.getByRole('button', { name: '取消', exact: true }).click();
@@ -46,15 +46,15 @@ test('lets the user end a copy even if its positions load slowly, and retry afte
   const app = await openCopy();
   const end = app.getByRole('button', { name: '取消跟单' });
   await expect.element(end).toBeVisible();
-  await exchange.begin('slow network', { milliseconds: 8000 });
+  await exchange.beginScenario('slow network', { milliseconds: 8000 });
   await end.click();
   const question = app.getByText(/剩余仓位将立即以市价平仓/);
   await expect.element(question, { timeout: 7000 }).toBeVisible();
   const refused = { path: '/follow/follower/cancel', status: 502 };
-  await exchange.begin('default', { answers: [refused] });
+  await exchange.beginScenario('default', { responses: [refused] });
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await avoidDoubleTap();
   await end.click();
   await app.getByRole('button', { name: '确认' }).click();
@@ -69,8 +69,8 @@ test('links the outcome of a new copy to that copy, or to the lead trader if the
   ).lookUp;
   openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '编辑跟单' })).toBeVisible();
-  await exchange.begin('stopped trader');
-  await exchange.begin('copied trader', { amount: 0 });
+  await exchange.beginScenario('stopped trader');
+  await exchange.beginScenario('copied trader', { amount: 0 });
   openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '立即跟单' })).toBeVisible();
   // Nothing opens if the user has gone to another page.
@@ -80,8 +80,8 @@ test('links the outcome of a new copy to that copy, or to the lead trader if the
 });
 
 test('hides the outdated number of copies after the user has started the first one', async () => {
-  await exchange.begin('stopped trader');
-  await exchange.begin('copied trader', { amount: 0 });
+  await exchange.beginScenario('stopped trader');
+  await exchange.beginScenario('copied trader', { amount: 0 });
   const app = await openApp('/futuresCopyTradingMainScreen');
   await app.getByText('我的', { exact: true }).click();
   await expect.element(app.getByText('当前跟随 (0)')).toBeVisible();
@@ -96,8 +96,8 @@ test('hides the outdated number of copies after the user has started the first o
 });
 
 test('lets a removed follower end the copy while it has open positions', async () => {
-  await exchange.begin('copy near its end');
-  await exchange.begin('removed follower');
+  await exchange.beginScenario('copy near its end');
+  await exchange.beginScenario('removed follower');
   const app = await openCopy();
   await expect.element(app.getByText(/带单员已将您移除/)).toBeVisible();
   await app.getByRole('button', { name: '取消跟单' }).click();
@@ -106,45 +106,45 @@ test('lets a removed follower end the copy while it has open positions', async (
 });
 
 test("lets the user close a copy's positions when its settings fail to load", async () => {
-  await exchange.begin('copy near its end');
+  await exchange.beginScenario('copy near its end');
   const refused = { path: '/follow/follower/query-info', status: 502, times: 99 };
-  await exchange.begin('default', { answers: [refused] });
+  await exchange.beginScenario('default', { responses: [refused] });
   const app = await openCopy();
   await app.getByRole('tab', { name: '当前跟单' }).click();
   await expect.element(app.getByRole('button', { name: '市价全平' }).first()).toBeVisible();
 });
 
 test("doesn't let a removed follower add money", async () => {
-  await exchange.begin('copy near its end');
-  await exchange.begin('removed follower');
+  await exchange.beginScenario('copy near its end');
+  await exchange.beginScenario('removed follower');
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   await expect.element(app.getByText(/带单员已将您移除/)).toBeVisible();
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
   await expect.element(app.getByRole('button', { name: '调整' })).not.toBeInTheDocument();
   // The form for an existing copy must not turn into the form for a new one.
-  await exchange.begin('stopped trader');
+  await exchange.beginScenario('stopped trader');
   await expect.element(app.getByText(/该跟单已结束/)).toBeVisible();
 });
 
 test('shows no form for a new copy until it is known whether an old one is still ending', async () => {
-  await exchange.begin('copy near its end');
-  await exchange.begin('removed follower');
+  await exchange.beginScenario('copy near its end');
+  await exchange.beginScenario('removed follower');
   const refused = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
-  await exchange.begin('default', { answers: [refused] });
+  await exchange.beginScenario('default', { responses: [refused] });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
   await expect.element(app.getByRole('button', { name: '立即跟单' })).not.toBeInTheDocument();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
 });
 
 test('offers to reload the settings of a copy if the exchange sends none', async () => {
   const noSettings = { path: '/follow/follower/query-info', code: '0', data: null, times: 99 };
-  await exchange.begin('default', { answers: [noSettings] });
+  await exchange.beginScenario('default', { responses: [noSettings] });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   const retry = app.getByRole('button', { name: '重新加载' });
   await expect.element(retry).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await retry.click();
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
 });
@@ -153,7 +153,7 @@ test("doesn't overwrite settings that were changed elsewhere while the form was 
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   const update = app.getByRole('button', { name: '更新' });
   await expect.element(update).toBeVisible();
-  await exchange.begin('copy near its end');
+  await exchange.beginScenario('copy near its end');
   await update.click();
   await expect.element(app.getByText(/刚刚在别处被更改/)).toBeVisible();
   await app.getByRole('button', { name: '高级配置' }).click();
@@ -196,7 +196,7 @@ test('confirms that all contracts are copied again, even if the response is miss
   await expect.element(done).toBeVisible();
   await expect.element(done).not.toBeInTheDocument();
 
-  await exchange.begin('lost answers', { path: '/follow/follower/update' });
+  await exchange.beginScenario('lost answers', { path: '/follow/follower/update' });
   void push('/futuresCopierEditCopyScreen', { uid: LEADER });
   await open();
   await update();
@@ -206,8 +206,8 @@ test('confirms that all contracts are copied again, even if the response is miss
 
 /** Fills in the form for a new copy, but doesn't send it. */
 async function writeNewCopy() {
-  await exchange.begin('stopped trader');
-  await exchange.begin('copied trader', { amount: 0 });
+  await exchange.beginScenario('stopped trader');
+  await exchange.beginScenario('copied trader', { amount: 0 });
   const app = await openApp('/futuresCopyTradingMainScreen');
   await expect.element(app.getByRole('button', { name: '跟单人数' })).toBeVisible();
   void openLeaderPage(LEADER);
@@ -220,7 +220,7 @@ async function writeNewCopy() {
 test('keeps the form for a new copy if a copy of the same lead trader is started elsewhere', async () => {
   const { app } = await writeNewCopy();
   const amount = app.getByRole('textbox', { name: '跟单金额' });
-  await exchange.begin('copied trader', { amount: '1000' });
+  await exchange.beginScenario('copied trader', { amount: '1000' });
   await app.getByRole('button', { name: '划转' }).click();
   await expect.element(amount).not.toBeInTheDocument();
   history.back();
@@ -248,8 +248,8 @@ test('keeps the list of lead traders as it was if the user leaves a pending new 
 });
 
 test('checks the amount of a new copy, and asks for consent again if the profit share has changed', async () => {
-  await exchange.begin('stopped trader');
-  await exchange.begin('copied trader', { amount: 0, profitShare: 0 });
+  await exchange.beginScenario('stopped trader');
+  await exchange.beginScenario('copied trader', { amount: 0, profitShare: 0 });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   const amount = app.getByRole('textbox', { name: '跟单金额' });
   const [agreement, start] = [
@@ -262,7 +262,7 @@ test('checks the amount of a new copy, and asks for consent again if the profit 
   await expect.element(app.getByText('余额不足')).toBeVisible();
   await amount.fill('50');
   await agreement.click();
-  await exchange.begin('copied trader', { amount: 0, profitShare: 30 });
+  await exchange.beginScenario('copied trader', { amount: 0, profitShare: 30 });
   await start.click();
   await expect.element(app.getByText(/分润比例现为 30%/)).toBeVisible();
   await expect.element(agreement).not.toBeChecked();
@@ -277,7 +277,7 @@ test('shows that a copy has ended while its page was open, and removes the edit 
   const app = await openCopy();
   const edit = app.getByRole('button', { name: '编辑跟单' });
   await expect.element(edit).toBeVisible();
-  await exchange.begin('stopped trader');
+  await exchange.beginScenario('stopped trader');
   await expect.element(app.getByText(/该跟单已结束/)).toBeVisible();
   await expect.element(edit).not.toBeInTheDocument();
 });
@@ -286,7 +286,7 @@ test('moves a copy to the history when it ends', async () => {
   const app = await openApp('/futuresCopyTradingMainScreen');
   await app.getByRole('button', { name: '我的' }).click();
   await expect.element(app.getByRole('tab', { name: '当前跟随 (1)' })).toBeVisible();
-  await exchange.begin('stopped trader');
+  await exchange.beginScenario('stopped trader');
   const none = app.getByRole('tab', { name: '当前跟随 (0)' });
   await expect.element(none).toBeVisible();
   await expect.element(app.getByRole('tab', { name: /\(1\)$/ })).toBeVisible();
@@ -294,7 +294,7 @@ test('moves a copy to the history when it ends', async () => {
 
 test('lets the user take money out of a copy when its positions fail to load', async () => {
   const path = '/follow/follower/contract/current/position';
-  await exchange.begin('default', { answers: [{ path, code: '9', times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, code: '9', times: 99 }] });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   await app.getByRole('button', { name: '调整' }).click();
   await app.getByRole('tab', { name: '减少金额' }).click();

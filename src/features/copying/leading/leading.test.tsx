@@ -19,13 +19,13 @@ beforeEach(async () => {
 
 /** Slow enough to see what the page shows before the refusal arrives. */
 const refuse = (path: string) =>
-  exchange.begin('slow network', {
+  exchange.beginScenario('slow network', {
     milliseconds: 1500,
-    answers: [{ path, code: '9', msg: '请稍后再试' }],
+    responses: [{ path, code: '9', msg: '请稍后再试' }],
   });
 
 async function openSettings() {
-  await exchange.begin('copied trader', { amount: 0, profitShare: 10 });
+  await exchange.beginScenario('copied trader', { amount: 0, profitShare: 10 });
   await signInTo(exchange, EMAIL);
   const app = await openApp('/futuresCopyTraderSetting');
   const share = app.getByRole('textbox', { name: '分润配置' });
@@ -37,14 +37,14 @@ const savedShare = async () => (await fetchOwnLeaderProfile())?.profitShareRatio
 
 test('saves the last number typed as profit share, and an empty field as 0', async () => {
   const { share } = await openSettings();
-  await exchange.begin('slow network', { milliseconds: 700 });
+  await exchange.beginScenario('slow network', { milliseconds: 700 });
   await share.fill('5');
   // Wait until the first number is sent.
   await new Promise((resolve) => setTimeout(resolve, 800));
   await share.fill('45');
   await expect.element(share).toHaveValue('30');
   await expect.poll(savedShare).toBe('30');
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await share.fill('');
   await expect.poll(savedShare).toBe('0');
   await expect.element(share).toHaveValue('0');
@@ -52,7 +52,7 @@ test('saves the last number typed as profit share, and an empty field as 0', asy
 
 test('sends the last number typed even if an earlier request takes long', async () => {
   const { app, share } = await openSettings();
-  await exchange.begin('slow network', { milliseconds: 3500 });
+  await exchange.beginScenario('slow network', { milliseconds: 3500 });
   await share.fill('');
   await new Promise((resolve) => setTimeout(resolve, 800));
   await share.fill('20');
@@ -61,7 +61,7 @@ test('sends the last number typed even if an earlier request takes long', async 
     .element(app.getByRole('status').getByText(/已完成/))
     .toHaveTextContent('分润比例 20%');
   await expect.poll(savedShare).toBe('20');
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await expect.element(share).toHaveValue('20');
 });
 
@@ -77,7 +77,7 @@ test('restores the saved setting and shows the reason when a change is refused',
   await aum.click();
   await expect.element(aum).not.toBeChecked();
   await expect.element(aum).toBeChecked();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await avoidDoubleTap();
   await aum.click();
   await expect.poll(async () => (await fetchOwnLeaderProfile())?.enableAum).toBe(false);
@@ -86,8 +86,8 @@ test('restores the saved setting and shows the reason when a change is refused',
 test('shows no toast for a refusal that the app already reports elsewhere', async () => {
   const { share } = await openSettings();
   provideToast(() => {});
-  const answers = [{ path: '/follow/leader/profit-share/update', code: '40336' }];
-  await exchange.begin('slow network', { milliseconds: 300, answers });
+  const responses = [{ path: '/follow/leader/profit-share/update', code: '40336' }];
+  await exchange.beginScenario('slow network', { milliseconds: 300, responses });
   const toasts: unknown[] = [];
   onTestFinished(toastStore.subscribe(({ toast }) => toasts.push(toast?.text)));
   await share.fill('25');
@@ -119,7 +119,7 @@ test.each([
 );
 
 test('hides a removed follower even if their copy has open positions', async () => {
-  await exchange.begin('copy near its end');
+  await exchange.beginScenario('copy near its end');
   await signInTo(exchange, EMAIL);
   const app = await openApp('/futuresCopyTradingMainScreen');
   await app.getByRole('button', { name: '我的' }).click();
@@ -145,8 +145,8 @@ test('keeps the application as typed when it is refused', async () => {
   await expect.element(app.getByText('*最多允许输入20个字符')).toBeVisible();
   await expect.element(submit).toBeDisabled();
   await nickName.fill('稳健');
-  const answers = [{ path: '/follow/leader/apply', code: '110018', msg: '请先合仓：ETHUSDT' }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/follow/leader/apply', code: '110018', msg: '请先合仓：ETHUSDT' }];
+  await exchange.beginScenario('default', { responses });
   await submit.click();
   await expect.element(app.getByText(/合仓.*ETHUSDT/s)).toBeVisible();
   await app.getByRole('button', { name: '取消' }).click();

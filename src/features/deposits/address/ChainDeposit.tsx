@@ -20,7 +20,11 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
   const { networks, selectedNetwork } = useTargetNetwork(target);
 
   async function changeNetwork() {
-    const next = await chooseNetwork({ coin, way: 'deposit', selected: selectedNetwork?.name });
+    const next = await chooseNetwork({
+      coin,
+      direction: 'deposit',
+      selected: selectedNetwork?.name,
+    });
     if (next) onTarget({ coin, network: next.name });
   }
 
@@ -47,7 +51,7 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
           ) : (
             <NetworkList
               coin={coin}
-              way="deposit"
+              direction="deposit"
               onChoose={({ name }) => onTarget({ coin, network: name })}
             />
           )

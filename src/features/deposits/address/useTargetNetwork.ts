@@ -21,7 +21,7 @@ export function useTargetNetwork({ coin, network }: DepositTarget) {
   const networks = useQuery(networksQuery('deposit', coin));
   // Check regularly, so that the address disappears when its network closes.
   useIntervalTask(RELOAD_SECONDS, () => void networks.refetch({ cancelRefetch: false }), {
-    firstCounter: 1,
+    waitsFirst: true,
     paused: !networks.data,
   });
   const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];

@@ -16,7 +16,7 @@ interface EarnHeaderProps {
 /** Total value of the user's earn products, and yesterday's earnings. */
 export function EarnHeader({ title, actions }: EarnHeaderProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const { data: summary } = useQuery(balanceQueries.earn);
   const income = summary?.yesterdayIncome;
@@ -33,7 +33,7 @@ export function EarnHeader({ title, actions }: EarnHeaderProps) {
       <p className="flex flex-wrap items-center gap-x-1.5 text-12 text-secondary">
         {t('assets_yesterdayEarnings')}
         <bdi className={`font-medium tabular-nums ${isHidden ? '' : gainColour(income)}`}>
-          {hide(`${sign}${worth}`)}
+          {maskAmount(`${sign}${worth}`)}
         </bdi>
       </p>
     </AccountHeader>

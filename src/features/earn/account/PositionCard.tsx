@@ -11,7 +11,7 @@ import { formatEarnRate } from '../products/formatEarnRate';
 
 export function PositionCard({ position }: { readonly position: EarnPosition }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const { positionId, productName, symbol, settleSymbol, icon, principalReleaseTime } = position;
   return (
@@ -23,7 +23,7 @@ export function PositionCard({ position }: { readonly position: EarnPosition }) 
       <span className="min-w-0 flex-1 space-y-1.5 text-12 text-secondary tabular-nums">
         <span className="flex items-baseline justify-between gap-3 font-bold text-14 text-primary">
           <span className="wrap-anywhere min-w-0">{productName}</span>
-          <ShrinkText min={10}>{hide(formatEarnAmount(position.totalAmount))}</ShrinkText>
+          <ShrinkText min={10}>{maskAmount(formatEarnAmount(position.totalAmount))}</ShrinkText>
         </span>
         <span className="flex justify-between gap-3">
           <span>{t('assets_expectAPR')}</span>
@@ -33,7 +33,9 @@ export function PositionCard({ position }: { readonly position: EarnPosition }) 
           <bdi className="shrink-0">{formatEarnRate(position.annualRate)}</bdi>
           <ShrinkText min={9} className={isHidden ? '' : 'text-rise'}>
             <bdi>
-              {hide(`${formatEarnAmount(position.cumulativeIncome)} ${coinLabel(settleSymbol)}`)}
+              {maskAmount(
+                `${formatEarnAmount(position.cumulativeIncome)} ${coinLabel(settleSymbol)}`,
+              )}
             </bdi>
           </ShrinkText>
         </span>

@@ -14,17 +14,17 @@ const STATES = {
 
 export function PositionFigures({ position }: { readonly position: EarnPosition }) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const { symbol, settleSymbol, status, principalReleaseTime } = position;
   const income = (amount: string | null) =>
-    hide(`${formatEarnAmount(amount)} ${coinLabel(settleSymbol)}`);
+    maskAmount(`${formatEarnAmount(amount)} ${coinLabel(settleSymbol)}`);
   const colour = isHidden ? '' : 'text-rise';
   return (
     <section className="space-y-3 border-b px-4 pt-3 pb-5">
       <div className="space-y-1 pb-2">
         <p className="flex">
-          <SplitAmount text={hide(formatEarnAmount(position.totalAmount))} />
+          <SplitAmount text={maskAmount(formatEarnAmount(position.totalAmount))} />
         </p>
         <p className="text-12 text-secondary">
           {t('assets_positionDetailTotalAmount')} ({coinLabel(symbol)})

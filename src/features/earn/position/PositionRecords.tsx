@@ -95,7 +95,7 @@ interface InterestProps {
 
 function Interest({ positionId, range }: InterestProps) {
   const t = useText();
-  const hide = useAmountMask();
+  const maskAmount = useAmountMask();
   return (
     <>
       <div className="flex justify-between px-4 pt-3 pb-1 text-12 text-secondary">
@@ -110,7 +110,7 @@ function Interest({ positionId, range }: InterestProps) {
           <div className="flex h-11 items-center justify-between gap-3 px-4 text-12 tabular-nums">
             <bdi className="text-secondary">{formatDate(settlementTime)}</bdi>
             <bdi className="font-bold text-14">
-              {hide(`${formatEarnAmount(amount)} ${coinLabel(coin)}`)}
+              {maskAmount(`${formatEarnAmount(amount)} ${coinLabel(coin)}`)}
             </bdi>
           </div>
         )}

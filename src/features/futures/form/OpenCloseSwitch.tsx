@@ -16,7 +16,7 @@ export function OpenCloseSwitch({ view: { form, setting } }: FormProps) {
       });
       return;
     }
-    editForm((now) => ({ ...withoutQuantity(now), action }));
+    editForm((current) => ({ ...withoutQuantity(current), action }));
   };
   return (
     <TabRow

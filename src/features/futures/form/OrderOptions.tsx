@@ -32,7 +32,9 @@ export function OrderOptions({ view }: FormProps) {
         {hasTargets ? (
           <CheckRow
             checked={form.targets !== null}
-            onChange={(isOn) => editForm((now) => ({ ...now, targets: isOn ? NO_TARGETS : null }))}
+            onChange={(isOn) =>
+              editForm((current) => ({ ...current, targets: isOn ? NO_TARGETS : null }))
+            }
             onInfo={explainTargets}
           >
             {t('trade_tpsl')}

@@ -50,7 +50,7 @@ export function PriceInputs({ view }: FormProps) {
         label={`${t('trade_triggerPrice')} (${contract.quote})`}
         labelInside
         value={form.triggerPrice}
-        onChange={(triggerPrice) => editForm((now) => ({ ...now, triggerPrice }))}
+        onChange={(triggerPrice) => editForm((current) => ({ ...current, triggerPrice }))}
         decimals={contract.pricePrecision ?? DEFAULT_MAX_DECIMALS}
       />
       <div className="flex gap-1.5">
@@ -58,7 +58,7 @@ export function PriceInputs({ view }: FormProps) {
         <PriceChoice
           selected={triggersMarket}
           label={t('trade_orderMarket')}
-          onClick={() => editForm((now) => ({ ...now, triggersMarket: !triggersMarket }))}
+          onClick={() => editForm((current) => ({ ...current, triggersMarket: !triggersMarket }))}
         />
       </div>
     </>
@@ -114,7 +114,7 @@ function LimitPrice({ view: { form, contract } }: FormProps) {
       label={`${t('trade_price')} (${quote})`}
       labelInside
       value={form.price}
-      onChange={(price) => editForm((now) => ({ ...now, price, typedPrice: price }))}
+      onChange={(price) => editForm((current) => ({ ...current, price, typedPrice: price }))}
       decimals={pricePrecision ?? DEFAULT_MAX_DECIMALS}
     />
   );

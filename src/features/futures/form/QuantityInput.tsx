@@ -27,7 +27,7 @@ export function QuantityInput({ view: { form, contract, unit } }: FormProps) {
         aria-label={t(UNIT_WORDS[unit])}
         labelInside
         value={quantity}
-        onChange={(text) => editForm((now) => ({ ...now, quantity: text, ratio: 0 }))}
+        onChange={(text) => editForm((current) => ({ ...current, quantity: text, ratio: 0 }))}
         decimals={isCoins ? quantityPrecision : (pricePrecision ?? DEFAULT_DECIMALS)}
         unit={isCoins ? base : quote}
         onUnitClick={() => chooseUnit(contract, unit)}
@@ -35,7 +35,7 @@ export function QuantityInput({ view: { form, contract, unit } }: FormProps) {
       <PercentStepSlider
         label={t('trade_trackingRatio')}
         value={ratio}
-        onChange={(next) => editForm((now) => ({ ...now, quantity: '', ratio: next }))}
+        onChange={(next) => editForm((current) => ({ ...current, quantity: '', ratio: next }))}
       />
     </>
   );

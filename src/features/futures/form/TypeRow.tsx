@@ -18,7 +18,7 @@ export function TypeRow({ view: { form } }: FormProps) {
   const t = useText();
   const choose = (index: number) => {
     const type = TYPES[index]?.type;
-    if (type) editForm((now) => ({ ...now, type }));
+    if (type) editForm((current) => ({ ...current, type }));
   };
   return (
     <div className="flex h-7 items-center justify-between">

@@ -39,7 +39,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
       <div className="flex h-13 items-center justify-between gap-3">
         <CheckRow
           checked={hidesOtherContracts}
-          onChange={(isOn) => setHidesOthersByKind((now) => ({ ...now, [kind]: isOn }))}
+          onChange={(isOn) => setHidesOthersByKind((current) => ({ ...current, [kind]: isOn }))}
         >
           {t('trade_hideOtherSymbols')}
         </CheckRow>

@@ -13,7 +13,7 @@ import {
 } from '@/data/futures/orders';
 import { canSendOrNotify, tapTime, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
-import { onSignedIn } from '@/session';
+import { onSessionEnd } from '@/session';
 import { sendFuturesOrder } from '@/views/futures';
 import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
@@ -65,7 +65,7 @@ function useTapPause() {
  * has ended, the user's own money must not pay for the next order without asking.
  */
 let refusedOrder: FuturesOrderRequest | null = null;
-onSignedIn(() => () => {
+onSessionEnd(() => {
   refusedOrder = null;
 });
 

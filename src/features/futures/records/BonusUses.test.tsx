@@ -15,7 +15,7 @@ test.each([
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
-  await exchange.begin(scenario);
+  await exchange.beginScenario(scenario);
   await render(
     <SessionBoundary>
       <BonusUses />

@@ -52,7 +52,7 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
   // Null until copy trading is opened for the first time. After that it stays mounted, to keep its
   // state.
   const [isCopying, setCopying] = useState<boolean | null>(null);
-  const showTrading = () => setCopying((now) => now && false);
+  const showTrading = () => setCopying((current) => current && false);
   useLinkRequest(request, showTrading);
   const contract = useTradedContract();
   const status = useSymbolTable('future', (table) => table.status);

@@ -19,7 +19,10 @@ export function BannerCoins() {
   useEffect(() => {
     if (isReachable) void loadBannerCoins();
   }, [isReachable]);
-  useIntervalTask(RETRY_SECONDS, loadBannerCoins, { paused: status !== 'failed', firstCounter: 1 });
+  useIntervalTask(RETRY_SECONDS, loadBannerCoins, {
+    paused: status !== 'failed',
+    waitsFirst: true,
+  });
   useAfterLaunch(items, loadBannerCoins);
   if (status === 'ready' && items.length === 0) return null;
   if (items.length === 0) {

@@ -136,7 +136,7 @@ test('shows the correct number of open orders after the user leaves a chart', as
 
 test("shows an error if the symbols can't be loaded, and loads them when the user retries", async () => {
   stop();
-  await exchange.begin('no network');
+  await exchange.beginScenario('no network');
   // A pending request would still load the symbols.
   await reloadSymbols('future');
   symbolTables.future.setState({ status: 'failed', bySymbol: new Map() });
@@ -144,7 +144,7 @@ test("shows an error if the symbols can't be loaded, and loads them when the use
   await openSymbol('future', 'DOGEUSDT');
   await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
   expect(chart.query()).toBeNull();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect.element(chart).toBeVisible();
 });

@@ -26,7 +26,7 @@ interface TradfiSummaryProps {
 export function TradfiSummary({ tab, config }: TradfiSummaryProps) {
   const t = useText();
   const { data: banner, refetch } = useQuery(tradfiBannerQuery(tab.id));
-  useIntervalTask(REFRESH_SECONDS, refetch, { firstCounter: 1 });
+  useIntervalTask(REFRESH_SECONDS, refetch, { waitsFirst: true });
   const hasBreadth = config.showBreadth === 1;
   const hasTurnover = config.showTurnover === 1;
   const texts = DATA_TEXTS[banner?.dataMode ?? ''];

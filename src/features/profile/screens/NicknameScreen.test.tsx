@@ -24,7 +24,7 @@ async function typeNickname(name: string) {
 
 test('reports success if the nickname was changed but the response is missing', async () => {
   const { app, submit } = await typeNickname('Satoshi');
-  await exchange.begin('lost answers', { path: PATH });
+  await exchange.beginScenario('lost answers', { path: PATH });
   await submit.click();
   await expect.element(app.getByText('修改成功')).toBeVisible();
 });

@@ -16,7 +16,7 @@ test('shows no error if the reset succeeds but its response is missing', async (
   const app = await openApp('/quickEntryEdit');
   const button = (name: string) => app.getByRole('button', { name, exact: true });
   await button('移除提现').click();
-  await exchange.begin('lost answers', { path: '/operations/api/app_kingkong/user/reset' });
+  await exchange.beginScenario('lost answers', { path: '/operations/api/app_kingkong/user/reset' });
   await button('重置').click();
   await app.getByRole('dialog').getByRole('button', { name: '取消' }).click();
   await expect.element(button('移除提现')).not.toBeInTheDocument();
@@ -45,17 +45,21 @@ test("doesn't open the editor with cached shortcuts while the exchange can't sen
   const path = '/operations/api/app_kingkong/user/catalog';
   const app = await openApp('/quickEntry');
   await expect.element(app.getByRole('button', { name: '编辑' })).toBeVisible();
-  await exchange.begin('default', { answers: [{ path, code: '9', msg: '稍后再来', times: 99 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path, code: '9', msg: '稍后再来', times: 99 }],
+  });
   await app.getByRole('button', { name: '编辑' }).click();
   await expect.element(app.getByText('稍后再来')).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await app.getByRole('button', { name: '重新加载' }).click();
   await expect.element(app.getByRole('button', { name: '移除提现' })).toBeVisible();
 });
 
 test("lets users open and edit their own shortcuts even if the configuration for all users can't be loaded", async () => {
   const path = '/operations/api/app/common/app_config_data_v7';
-  await exchange.begin('default', { answers: [{ path, code: '9', msg: '稍后再来', times: 99 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path, code: '9', msg: '稍后再来', times: 99 }],
+  });
   const app = await openApp('/quickEntry');
   await expect.element(app.getByRole('button', { name: '提现' }).first()).toBeVisible();
   await app.getByRole('button', { name: '编辑' }).click();
@@ -77,8 +81,8 @@ test("lets users open and edit their own shortcuts even if the configuration for
   await expect.element(withdrawal).toBeVisible();
   // After a 502 the exchange may not have received the request, so a dialog reports that the
   // outcome is unknown.
-  const answers = [{ path: '/operations/api/app_kingkong/user/reset', status: 502 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/operations/api/app_kingkong/user/reset', status: 502 }];
+  await exchange.beginScenario('default', { responses });
   await reset();
   await expect.element(app.getByRole('dialog', { name: '首页快捷入口' })).toBeVisible();
 });

@@ -11,7 +11,7 @@ import { transactionOf } from '../paymentTexts';
 
 export function PaymentList({ request }: { readonly request: PaymentListRequest }) {
   const details =
-    request.way === 'deposit' ? '/dwDepositRecordDetailScreen' : '/dwRecordDetailScreen';
+    request.direction === 'deposit' ? '/dwDepositRecordDetailScreen' : '/dwRecordDetailScreen';
   return (
     <PagedRefreshList
       {...useLivePagedList(paymentsQuery(request), isUnfinishedPayment)}
@@ -19,7 +19,7 @@ export function PaymentList({ request }: { readonly request: PaymentListRequest 
       loading={<TransactionSkeleton />}
       renderItem={(payment) => (
         <TransactionRow
-          {...transactionOf(payment, request.way)}
+          {...transactionOf(payment, request.direction)}
           onClick={() => push(details, { record: payment })}
         />
       )}

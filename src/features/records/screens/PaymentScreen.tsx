@@ -33,14 +33,14 @@ const SEARCH_MARGIN_MS = 1000;
 /**
  * Returns the payment with which the page was opened, and reloads it regularly while it is pending.
  */
-function useLatestPayment(record: object, way: PaymentDirection): Payment {
+function useLatestPayment(record: object, direction: PaymentDirection): Payment {
   const [initialPayment] = useState(() => readPayment(record));
   const { createdAtTime, symbol, type } = initialPayment;
   const time = (createdAtTime ?? 0) * 1000;
   const { data = initialPayment, refetch } = useQuery({
     // Includes `initialPayment`, because the list may have newer data than the result cached when
     // the page was last open.
-    queryKey: ['payment', way, initialPayment],
+    queryKey: ['payment', direction, initialPayment],
     enabled: false,
     queryFn: async ({ signal }) => {
       const channel = type === '2' ? 'internal' : 'chain';
@@ -48,7 +48,7 @@ function useLatestPayment(record: object, way: PaymentDirection): Payment {
         start: new Date(time - SEARCH_MARGIN_MS),
         end: new Date(time + SEARCH_MARGIN_MS),
       };
-      const request = { way, channel, coin: symbol, ...range } as const;
+      const request = { direction, channel, coin: symbol, ...range } as const;
       const items = await fetchPayments(request, signal);
       return items.find((one) => paymentId(one) === paymentId(initialPayment)) ?? initialPayment;
     },

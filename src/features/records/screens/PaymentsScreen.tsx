@@ -32,7 +32,7 @@ const ON_CHAIN = {
 };
 
 /** Lists deposits or withdrawals: on chain in one tab, between users in the other. */
-export function PaymentsScreen({ type: way, initialIndex }: ScreenProps<'/dwRecordsScreen'>) {
+export function PaymentsScreen({ type: direction, initialIndex }: ScreenProps<'/dwRecordsScreen'>) {
   const t = useText();
   const channel = PAYMENT_CHANNELS[initialIndex] ?? 'chain';
   /** Writes the selection into the page's address, so that it survives a reload. */
@@ -43,7 +43,7 @@ export function PaymentsScreen({ type: way, initialIndex }: ScreenProps<'/dwReco
   async function changeWay() {
     const options = WAYS.map((one) => t(TITLES[one]));
     const title = t('assets_transactionMainTitle');
-    const index = await chooseOption({ title, options, selected: WAYS.indexOf(way) });
+    const index = await chooseOption({ title, options, selected: WAYS.indexOf(direction) });
     const next = index === undefined ? undefined : WAYS[index];
     if (next) select(next, channel);
   }
@@ -60,7 +60,7 @@ export function PaymentsScreen({ type: way, initialIndex }: ScreenProps<'/dwReco
     <PageFrame
       bar={
         <NavigationBar
-          title={<DropdownTitleButton title={t(TITLES[way])} onClick={changeWay} />}
+          title={<DropdownTitleButton title={t(TITLES[direction])} onClick={changeWay} />}
           trailing={
             <NavigationBarAction icon={Funnel} label={t('assets_select')} onClick={changeFilter} />
           }
@@ -71,16 +71,16 @@ export function PaymentsScreen({ type: way, initialIndex }: ScreenProps<'/dwReco
     >
       <Tabs
         tabs={[
-          { value: 'chain', label: t(ON_CHAIN[way]) },
+          { value: 'chain', label: t(ON_CHAIN[direction]) },
           { value: 'internal', label: t('assets_dwRecordsInner') },
         ]}
         value={channel}
-        onChange={(next) => select(way, next)}
+        onChange={(next) => select(direction, next)}
       >
         <TabBar fill size="small" />
         <TabPages<PaymentChannel>>
           {(tabChannel) => (
-            <PaymentList key={way} request={{ ...filter, way, channel: tabChannel }} />
+            <PaymentList key={direction} request={{ ...filter, direction, channel: tabChannel }} />
           )}
         </TabPages>
       </Tabs>

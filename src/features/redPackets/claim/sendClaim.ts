@@ -38,12 +38,12 @@ export async function sendClaim(
     },
     {
       refused: l10nTranslate('common_networkError'),
-      async onPlaced({ data }, { showNamedMessage }) {
+      async onPlaced({ data }, { showMessageWithTitle }) {
         share = data ? Promise.resolve(data) : fetchClaimedShare(passphrase).catch(() => undefined);
         await share;
         // If the user hasn't left the page, a dialog shows the share.
         if (isStillHere()) return;
-        showNamedMessage(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
+        showMessageWithTitle(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
       },
     },
   );

@@ -144,13 +144,13 @@ export async function sendPacket(newPacket: NewPacket, isConfirmed = false): Pro
           })
         );
       },
-      async onPlaced(placed, { showNamedMessage }) {
+      async onPlaced(placed, { showMessageWithTitle }) {
         created = loadCreatedPacket(searchCriteriaOf(newPacket), placed);
         await created;
         const name = { coin: coinLabel(coin) };
         // If the user hasn't left the page, a dialog shows the packet.
         if (!isStillHere())
-          showNamedMessage(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
+          showMessageWithTitle(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
       },
     },
   );

@@ -10,7 +10,7 @@ import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
-import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
+import { ensureHasVerificationMethod, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { useClaim } from '../claim/useClaim';
 import { ensureCanUsePackets } from '../ensureCanUsePackets';
 import { PacketPicture } from '../envelope/PacketPicture';
@@ -50,7 +50,10 @@ export function RedPacketScreen({ passphrase }: { passphrase?: string | null }) 
 
   const create = () =>
     creation.run(async () => {
-      if ((await ensureCanUsePackets(client)) && (await ensureCanVerify(SECURITY_TIP_TEXTS))) {
+      if (
+        (await ensureCanUsePackets(client)) &&
+        (await ensureHasVerificationMethod(SECURITY_TIP_TEXTS))
+      ) {
         void push('/redpackCreateScreen');
       }
     });

@@ -73,8 +73,8 @@ test('shows the same key while it is being linked, and no key once it is linked'
   void push('/googleVerificationBindUpdate');
   await expect.element(key).toBeVisible();
   const first = key.element().getAttribute('aria-label') ?? '';
-  const answers = [{ path: '/spot/api/user/google_verify', code: '0', data: {} }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/spot/api/user/google_verify', code: '0', data: {} }];
+  await exchange.beginScenario('default', { responses });
   const respond = holdResponse('google_verify');
   await tap('下一步');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
@@ -88,14 +88,14 @@ test('shows the same key while it is being linked, and no key once it is linked'
 
   void push('/googleVerificationBindUpdate');
   await expect.element(key).toHaveAttribute('aria-label', first);
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   respond();
   await expect.element(page.getByText('Google验证器已绑定', { exact: true })).toBeVisible();
   await expect.element(key).not.toBeInTheDocument();
 });
 
 test('creates another key after the user has read that the outcome of a change is unknown', async () => {
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
   await openApp('/googleVerification');
   void push('/googleVerificationBindUpdate', { isChange: true });
@@ -131,7 +131,7 @@ test('discards the key when the unknown outcome is shown only after a restart', 
 });
 
 test('shows the same key on every visit while a change is pending, and another one afterwards', async () => {
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
   await openApp('/googleVerification');
   const visit = async () => {
@@ -144,8 +144,8 @@ test('shows the same key on every visit while a change is pending, and another o
     await expect.element(key).not.toBeInTheDocument();
   };
   const first = await visit();
-  const answers = [{ path: '/spot/api/user/reset_google_verify', code: '0', data: {} }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/spot/api/user/reset_google_verify', code: '0', data: {} }];
+  await exchange.beginScenario('default', { responses });
   const respond = holdResponse('reset_google_verify');
   await tap('下一步');
   await page.getByRole('textbox', { name: '新Google验证器' }).fill('123456');
@@ -166,7 +166,7 @@ test('shows the same key on every visit while a change is pending, and another o
 });
 
 test('shows no key after a reload if an authenticator is linked by then', async () => {
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   await signInTo(exchange);
   await openApp('/googleVerificationBindUpdate');
   await expect.element(page.getByText('Google验证器已绑定', { exact: true })).toBeVisible();

@@ -32,7 +32,7 @@ export const hasReceivedMoney = (now: AccountTotals, before: AccountTotals) =>
   (!now.totalbalanceUsdt || hasGrown(now.totalbalanceUsdt, before.totalbalanceUsdt));
 
 /** Closes the code sheet. Nothing was sent. */
-const CANCELLED: VerificationResult = { isDone: true, data: null, spent: false };
+const CANCELLED: VerificationResult = { isDone: true, data: null, areCodesUsed: false };
 
 /**
  * Returns a function to call right before the deletion is sent. It returns null if the deletion can

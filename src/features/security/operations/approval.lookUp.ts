@@ -23,7 +23,7 @@ const approvedPaymentLookUp = defineLookUp('approvedPayment', {
   placed: () => l10nTranslate('assets_withdrawSubmitted'),
   /** Finds withdrawals by channel, coin, amount and time. */
   async find({ channel, coin, amount }, time) {
-    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
+    const items = await fetchPayments({ direction: 'withdraw', channel, coin, ...time });
     return items
       .filter(({ createdAtTime }) => isCreatedWithin(time, (createdAtTime ?? 0) * SECOND))
       .filter((payment) => isSameAmount(payment.amount, amount))

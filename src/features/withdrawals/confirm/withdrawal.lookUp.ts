@@ -74,7 +74,7 @@ const createLookUp = defineLookUp('withdrawal', {
   /** Returns the newest withdrawal first. */
   async find(withdrawal, time) {
     const { kind: channel, coin, amount } = withdrawal;
-    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
+    const items = await fetchPayments({ direction: 'withdraw', channel, coin, ...time });
     return items
       .filter(({ createdAtTime }) => isCreatedWithin(time, (createdAtTime ?? 0) * SECOND))
       .filter((payment) => isSameAmount(payment.amount, amount))

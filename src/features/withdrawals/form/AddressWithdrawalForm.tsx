@@ -56,7 +56,12 @@ export function AddressWithdrawalForm({ coin, onCoin }: AddressWithdrawalFormPro
 
   async function changeNetwork() {
     const { address } = target;
-    const next = await chooseNetwork({ coin, way: 'withdraw', selected: network?.name, address });
+    const next = await chooseNetwork({
+      coin,
+      direction: 'withdraw',
+      selected: network?.name,
+      address,
+    });
     if (next) target.setNetwork(next);
   }
   async function openAddressBook() {

@@ -142,8 +142,8 @@ export function useWithdrawalTarget(coin: string) {
    */
   const networkToStore = typed.selected === null && network ? { network } : {};
   const change = (part: Partial<TypedTarget>) =>
-    setTyped((now) => ({
-      ...resetForCoin(coin, now),
+    setTyped((current) => ({
+      ...resetForCoin(coin, current),
       addressId: null,
       hasEntryChanged: false,
       ...networkToStore,

@@ -10,7 +10,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import { Icon } from '@/ui-kit/Icon';
-import { ensureCanVerify } from '@/views/withdrawals';
+import { ensureHasVerificationMethod } from '@/views/withdrawals';
 
 const warn = (options: Omit<Parameters<typeof confirm>[0], 'title' | 'image'>) =>
   confirm({
@@ -46,7 +46,7 @@ export function useWithdrawalLock(isScanned: boolean) {
     if (wantsHelp) void openCustomerService();
   });
   const checkUserCanVerify = useEffectEvent(async () => {
-    if (!(await ensureCanVerify())) return close();
+    if (!(await ensureHasVerificationMethod())) return close();
     // Warn the user that a scanned code pays the person who has shown it.
     if (isScanned) {
       await warn({

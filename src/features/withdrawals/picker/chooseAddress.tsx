@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { type KnownAddress, reloadAddressBook } from '@/data/addressBook';
 import { push } from '@/navigation';
-import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
+import { ensureHasVerificationMethod, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { AddressList } from './AddressList';
 import { openPicker } from './PickerSheet';
 
@@ -23,7 +23,7 @@ export async function chooseAddress(
     onManage: () => close('manage'),
   }));
   if (typeof choice === 'object') return choice;
-  if (choice && (await ensureCanVerify(SECURITY_TIP_TEXTS))) {
+  if (choice && (await ensureHasVerificationMethod(SECURITY_TIP_TEXTS))) {
     if (choice === 'manage') await push('/dwAddressListScreen');
     else if (await push('/dwAddAddressScreen', { coin })) reloadAddressBook(client);
   }

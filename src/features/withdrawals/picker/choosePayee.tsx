@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { type KnownPayee, reloadAddressBook } from '@/data/addressBook';
 import { push } from '@/navigation';
-import { ensureCanVerify, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
+import { ensureHasVerificationMethod, SECURITY_TIP_TEXTS } from '@/views/withdrawals';
 import { RecentPayeeList, SavedPayeeList } from './PayeeLists';
 import { openPicker } from './PickerSheet';
 
@@ -22,7 +22,7 @@ export async function choosePayee(client: QueryClient): Promise<KnownPayee | und
   }));
   if (typeof choice === 'object') return choice;
   if (choice === 'manage') await push('/dwAddressListScreen', { initialIndex: 1 });
-  if (choice === 'add' && (await ensureCanVerify(SECURITY_TIP_TEXTS))) {
+  if (choice === 'add' && (await ensureHasVerificationMethod(SECURITY_TIP_TEXTS))) {
     if (await push('/dwAddInnerAddressScreen')) reloadAddressBook(client);
   }
   return undefined;

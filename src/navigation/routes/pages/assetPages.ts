@@ -128,12 +128,12 @@ export const assetPages = {
   }),
   '/dwAddInnerAddressScreen': page({
     signIn: true,
-    takes: { address: optional(passedObject('innerAddress')) },
+    takes: { address: optional(passedObject('savedPayee')) },
     returns: isSaved,
   }),
   '/dwEditRecentWithdrawScreen': page({
     signIn: true,
-    needs: { withdrawal: passedObject('recentWithdrawal') },
+    needs: { withdrawal: passedObject('recentPayee') },
     returns: isSaved,
   }),
 

@@ -36,7 +36,8 @@ export async function openExchange() {
   return {
     port,
     /** `await exchange.begin('slow network', { milliseconds: 800 })` */
-    begin: (name: string, options: object = {}) => control('scenario', { ...options, name }),
+    beginScenario: (name: string, options: object = {}) =>
+      control('scenario', { ...options, name }),
     /** Verification codes that were sent and are still valid. The latest one comes last. */
     codes: async (): Promise<readonly { to: string; purpose: string; code: string }[]> =>
       (await state()).codes,

@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { onSignedIn } from '@/session';
+import { onSessionEnd } from '@/session';
 
 /**
  * Ids of expanded positions. Kept outside React, so that a position stays expanded in all lists,
@@ -8,7 +8,7 @@ import { onSignedIn } from '@/session';
  */
 const expanded = createStore<ReadonlySet<string>>(() => new Set());
 
-onSignedIn(() => () => expanded.setState(new Set(), true));
+onSessionEnd(() => expanded.setState(new Set(), true));
 
 export const useIsExpanded = (id: string) => useStore(expanded, (ids) => ids.has(id));
 

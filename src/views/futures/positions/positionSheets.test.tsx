@@ -30,7 +30,7 @@ async function openPositions() {
   const exchange = await openExchange();
   await signInTo(exchange);
   await reloadSymbols('future');
-  await exchange.begin('futures positions');
+  await exchange.beginScenario('futures positions');
   const positions = await positionList.load();
   const position = positions?.find(({ symbol }) => symbol === 'ETHUSDT') as FuturesPosition;
   await render(
@@ -43,8 +43,8 @@ async function openPositions() {
 
 test('sets a stop loss while an earlier addition is being checked, but refuses a second addition', async () => {
   const { exchange, position } = await openPositions();
-  const answers = [{ path: '/futures/api/order/order_create', status: 502 }];
-  await exchange.begin('default', { answers });
+  const responses = [{ path: '/futures/api/order/order_create', status: 502 }];
+  await exchange.beginScenario('default', { responses });
   const add = async () => {
     void openIncreaseSheet(position);
     await page.getByRole('textbox', { name: '保证金' }).fill('10');

@@ -27,9 +27,9 @@ export function applyMarginMode(
   return applySettings(client, changeMarginModeAction(contract, marginMode, splitMode), {
     symbol: contract.symbol,
     placed: l10nTranslate('trade_operationSuccessful'),
-    onRefused(refusal, { showMessage, named }) {
+    onRefused(refusal, { showMessage, addTitle }) {
       if (refusal.code !== LEAD_TRADER_ERROR_CODE) return showMessage(failureMessageOf(refusal));
-      const message = named(l10nTranslate('trade_copyTraderChangePositionModeError'));
+      const message = addTitle(l10nTranslate('trade_copyTraderChangePositionModeError'));
       return queueOutcomeDialog(() => confirm({ message }), { isStillHere: isStillHere() });
     },
   });

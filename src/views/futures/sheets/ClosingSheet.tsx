@@ -66,7 +66,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
     lastPrice: livePrice,
     isLive: limit !== null && livePrice !== '',
     decimals: contract.pricePrecision,
-    edit: (change) => setLimit((now) => (now === null ? null : change(now))),
+    edit: (change) => setLimit((current) => (current === null ? null : change(current))),
   });
   const rates = useFeeRates();
   const multiplier = new Decimal(contract.multiplier);

@@ -50,7 +50,7 @@ export function PartialTargetsForm({ position, contract, onDone }: PositionSheet
     stopLoss: EMPTY,
   });
   const change = (kind: TargetKind, next: Partial<PartEntry>) =>
-    setEntries((now) => ({ ...now, [kind]: { ...now[kind], ...next } }));
+    setEntries((current) => ({ ...current, [kind]: { ...current[kind], ...next } }));
   const positionContracts = tryParseDecimal(position.positionVolume);
   const scope = targetScopeOf(position, contract);
   const positionSizeText = contractFormatters(contract).coins(

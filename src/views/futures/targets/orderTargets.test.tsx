@@ -24,7 +24,7 @@ beforeEach(async () => {
   exchange = await openExchange();
   await signInTo(exchange);
   await reloadSymbols('future');
-  await exchange.begin('futures positions');
+  await exchange.beginScenario('futures positions');
 });
 afterEach(() => {
   for (const overlay of openedOverlays.getState()) overlay.remove();
@@ -122,7 +122,7 @@ test('offers to set a stop loss that was typed while the order was filled, for t
   await takeProfit.fill('9');
   await takeProfit.fill('');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('40000');
-  await exchange.begin('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
+  await exchange.beginScenario('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
   await expect.element(page.getByText('未带止盈止损。是否为这 0.0100 BTC')).toBeVisible();
   await page.getByRole('button', { name: '止盈止损' }).click();
   await expect.element(page.getByRole('textbox', { name: '止损触发价' })).toHaveValue('40000');
@@ -150,7 +150,7 @@ test("offers to set a stop loss that the order didn't contain, once the dialog a
   await page.getByRole('textbox', { name: '止盈触发价' }).fill('99000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('40000');
   void confirm({ message: 'refused', confirmText: 'read' });
-  await exchange.begin('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
+  await exchange.beginScenario('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
   await expect.poll(() => openedOverlays.getState().filter(({ open }) => open).length).toBe(1);
   const offer = page.getByText('未带止损。是否为这 0.0100 BTC');
   // Longer than it takes until the order appears in the order history.
@@ -196,7 +196,10 @@ test.each([
     if (!arePositionsLoaded) vi.spyOn(positionList, 'get').mockReturnValueOnce(undefined);
     void editOrderTargets(order);
     await page.getByRole('textbox', { name: '止损触发价' }).fill('40');
-    await exchange.begin('price run', { symbol: 'SOLUSDT', price: (last * 0.98).toFixed(2) });
+    await exchange.beginScenario('price run', {
+      symbol: 'SOLUSDT',
+      price: (last * 0.98).toFixed(2),
+    });
     await expect.element(page.getByText('SOLUSDT：该委托已成交')).toBeVisible();
     expect(page.getByText('未带止盈止损').query()).toBeNull();
   },

@@ -36,7 +36,7 @@ async function openTargets(symbol: string) {
   const exchange = await openExchange();
   await signInTo(exchange);
   await reloadSymbols('future');
-  await exchange.begin('futures positions');
+  await exchange.beginScenario('futures positions');
   const positions = (await positionList.load())?.filter(isCompletePosition);
   const position = positions?.find((one) => one.symbol === symbol);
   const contract = position && findSymbol('future', position.symbol);

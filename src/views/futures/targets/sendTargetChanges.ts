@@ -37,16 +37,16 @@ export async function sendTargetChanges(
   });
 
   const messagesFor = (refusalText = (reason: string): string | undefined => reason) => ({
-    onRefused(refusal: Refusal, { named }: OutcomeReporter) {
-      const message = named(refusalText(failureMessageOf(refusal)));
+    onRefused(refusal: Refusal, { addTitle }: OutcomeReporter) {
+      const message = addTitle(refusalText(failureMessageOf(refusal)));
       const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
       return message && queueOutcomeDialog(show, { isStillHere: isStillHere() });
     },
     // Report each change separately, as one can be refused and the other not.
     ...((newTargetsAction ? 1 : 0) + removals.length > 1 && {
-      onPlaced({ instead }: PlacedOutcome<unknown>, { showNamedMessage }: OutcomeReporter) {
+      onPlaced({ instead }: PlacedOutcome<unknown>, { showMessageWithTitle }: OutcomeReporter) {
         const text = instead ?? l10nTranslate('trade_operationSuccessful');
-        showNamedMessage(text, instead ? 'info' : 'success');
+        showMessageWithTitle(text, instead ? 'info' : 'success');
       },
     }),
   });

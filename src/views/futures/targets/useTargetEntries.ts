@@ -27,7 +27,10 @@ export function useTargetEntries(existing: Entries, earlierInput: TypedTargets =
     stopLoss: { ...existing.stopLoss, ...edits.stopLoss },
   };
   const change = (kind: TargetKind, next: TargetEntry) =>
-    setEdits((now) => ({ ...now, [kind]: { ...now[kind], ...changesOf(entries[kind], next) } }));
+    setEdits((current) => ({
+      ...current,
+      [kind]: { ...current[kind], ...changesOf(entries[kind], next) },
+    }));
 
   const filled = TARGET_KINDS.filter((kind) => entries[kind].triggerPrice !== '');
   const isChanged = (kind: TargetKind) =>

@@ -31,13 +31,13 @@ afterEach(() => {
 
 test('offers to reload the favourites if they fail to load', async () => {
   const path = '/spot/api/optional/list_symbolV2';
-  await exchange.begin('default', { answers: [{ path, times: 9 }] });
+  await exchange.beginScenario('default', { responses: [{ path, times: 9 }] });
   startFavourites();
   await completeSignIn(await exchange.signIn());
   void chooseSymbol({ market: 'spot', symbol: 'BTCUSDT' });
   await page.getByRole('tab', { name: '自选' }).click();
   await expect.element(button('重新加载')).toBeVisible();
-  await exchange.begin('default');
+  await exchange.beginScenario('default');
   await button('重新加载').click();
   await expect.element(page.getByText('暂无数据')).toBeVisible();
 });

@@ -19,8 +19,8 @@ export async function chooseSymbol({
   offersTrading = false,
   ...pickerProps
 }: ChooseSymbolOptions): Promise<SymbolPick | undefined> {
-  const parts = await loadOverlay(() => import('./SymbolPicker'));
-  if (!parts) return undefined;
+  const module = await loadOverlay(() => import('./SymbolPicker'));
+  if (!module) return undefined;
   const pick = await openSheet<SymbolPick>({
     title: l10nTranslate('trade_selectCurrency'),
     height: 'full',
@@ -28,7 +28,7 @@ export async function chooseSymbol({
     scroll: false,
     content: (close) => (
       <OffersTradingContext value={offersTrading}>
-        <parts.SymbolPicker {...pickerProps} onChoose={close} />
+        <module.SymbolPicker {...pickerProps} onChoose={close} />
       </OffersTradingContext>
     ),
   });

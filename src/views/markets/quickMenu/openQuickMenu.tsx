@@ -10,9 +10,9 @@ import type { MarketRowOptions } from '../rows/MarketRowContent';
 export async function openQuickMenu(rowOptions: MarketRowOptions, row: Element) {
   const rowPosition = row.getBoundingClientRect();
   vibrateBriefly();
-  const parts = await loadOverlay(() => import('./QuickMenu'));
-  if (!parts) return;
+  const module = await loadOverlay(() => import('./QuickMenu'));
+  if (!module) return;
   await openOverlay<void>((control) => (
-    <parts.QuickMenu rowOptions={rowOptions} rowPosition={rowPosition} control={control} />
+    <module.QuickMenu rowOptions={rowOptions} rowPosition={rowPosition} control={control} />
   ));
 }

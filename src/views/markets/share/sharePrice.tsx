@@ -5,11 +5,11 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
 /** Lets the user save an image with the symbol's price, or copy their invitation link. */
 export async function sharePrice(symbolRef: SymbolRef) {
-  const parts = await loadOverlay(() => import('./PricePosterSheet'));
-  if (!parts) return;
+  const module = await loadOverlay(() => import('./PricePosterSheet'));
+  if (!module) return;
   await openSheet<void>({
     title: l10nTranslate('market_commonShare'),
     padding: 'none',
-    content: (close) => <parts.PricePosterSheet {...symbolRef} onDone={() => close()} />,
+    content: (close) => <module.PricePosterSheet {...symbolRef} onDone={() => close()} />,
   });
 }

@@ -103,7 +103,7 @@ test('requests the passkey even if the exchange fails to tell whether the user h
   await render(<OverlayHost />);
   await registerPasskey(exchange);
   const path = '/customer/api/passkey/hasPassKeyFromToken';
-  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  await exchange.beginScenario('default', { responses: [{ path, status: 502, times: 99 }] });
   expect(await askForPasskey(null, 'Password')).toEqual({ token: expect.any(String) });
 });
 

@@ -33,7 +33,7 @@ export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
     const result = await submit(fields, factors);
     if (!result.isDone) return result;
     passed = { data: result.data };
-    if (result.spent) endResendPauses();
+    if (result.areCodesUsed) endResendPauses();
     return result;
   };
   await openOverlay<true>((control) => (

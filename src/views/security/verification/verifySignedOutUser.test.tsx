@@ -80,7 +80,7 @@ test('requests a single code immediately, submits it as soon as it is complete, 
 });
 
 test('submits several factors together, and keeps the correct ones if one is wrong', async () => {
-  await exchange.begin('authenticator');
+  await exchange.beginScenario('authenticator');
   const passed = startVerification(byEmail, { type: 'google' }, { type: 'password' });
   await expect.element(button('确认')).toBeDisabled();
   expect(await codesTo(EMAIL)).toEqual([]);
@@ -152,7 +152,7 @@ test('continues the pause between two codes after the sheet is closed', async ()
 });
 
 test('lets the user choose between email and phone if one code is enough, and submits only that one', async () => {
-  await exchange.begin('phone number');
+  await exchange.beginScenario('phone number');
   const submit = vi.fn(async () => failure('1', 'No'));
   void verifySignedOutUser({ items: [byEmail, byMobile], eitherContact: true, submit });
   await codeFor(EMAIL);

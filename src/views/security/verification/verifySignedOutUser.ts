@@ -33,7 +33,7 @@ export async function verifySignedOutUser<T>({
     submit: async (fields, factors) => {
       const result = await submit(fields, factors);
       return responseIsSuccess(result)
-        ? { isDone: true, data: result, spent: result.succ }
+        ? { isDone: true, data: result, areCodesUsed: result.succ }
         : { isDone: false, message: failureMessageOf(result) };
     },
   });

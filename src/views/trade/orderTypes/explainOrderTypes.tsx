@@ -12,13 +12,13 @@ export async function explainOrderTypes(
   initialType: ExplainedType,
   triggerExample: ReactNode = null,
 ): Promise<void> {
-  const parts = await loadOverlay(() => import('./OrderTypesGuide'));
-  if (!parts) return;
+  const module = await loadOverlay(() => import('./OrderTypesGuide'));
+  if (!module) return;
   await openSheet({
     title: l10nTranslate('trade_orderInfo'),
     padding: 'none',
     content: () => (
-      <parts.OrderTypesGuide initialType={initialType} triggerExample={triggerExample} />
+      <module.OrderTypesGuide initialType={initialType} triggerExample={triggerExample} />
     ),
   });
 }

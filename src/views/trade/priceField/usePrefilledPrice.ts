@@ -38,12 +38,12 @@ export function usePrefilledPrice({
     const text = toDecimalOrZero(last).toFixed(decimals, Decimal.ROUND_DOWN);
     if (!/[1-9]/.test(text)) return;
     prefilled.current = text;
-    edit((now) => now || text);
+    edit((current) => current || text);
   });
   const clearPrefilled = useEffectEvent(() => {
     const untouched = prefilled.current;
     prefilled.current = '';
-    if (untouched) edit((now) => (now === untouched ? '' : now));
+    if (untouched) edit((current) => (current === untouched ? '' : current));
   });
 
   useEffect(() => {

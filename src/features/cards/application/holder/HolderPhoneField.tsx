@@ -32,7 +32,7 @@ export function HolderPhoneField({ form }: { readonly form: HolderForm }) {
       label={`* ${label}`}
       placeholder={t('assets_pleaseInput')}
       {...HOLDER_FIELDS.mobile}
-      {...(form.isShort && { minLength: 0 })}
+      {...(form.isSinglePage && { minLength: 0 })}
       minLengthError={t('assets_pleaseFillInCorrectly', { type: label })}
       dialCode={fields.areaCode}
       onDialCodeClick={() => void chooseAreaCode()}

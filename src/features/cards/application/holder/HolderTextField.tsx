@@ -31,7 +31,7 @@ export function HolderTextField({
   return (
     <TextField
       placeholder={t('assets_pleaseInput')}
-      {...(form.isShort ? { minLength: 1 } : HOLDER_FIELDS[name])}
+      {...(form.isSinglePage ? { minLength: 1 } : HOLDER_FIELDS[name])}
       minLengthError={t('assets_pleaseFillInCorrectly', { type: t(nameKey) })}
       {...field}
       label={isOptional ? t(label) : `* ${t(label)}`}
@@ -54,12 +54,12 @@ export function HolderEmailField({ form }: { readonly form: HolderForm }) {
     <EmailField
       label={`* ${name}`}
       placeholder={t('assets_pleaseInput')}
-      {...(!form.isShort && { maxLength: HOLDER_FIELDS.email.maxLength })}
+      {...(!form.isSinglePage && { maxLength: HOLDER_FIELDS.email.maxLength })}
       value={email}
       onChange={(text) => form.change({ email: text })}
       onFocus={() => setLeft(false)}
       onBlur={() => setLeft(true)}
-      error={wasLeft && (email || !form.isShort) ? problem : undefined}
+      error={wasLeft && (email || !form.isSinglePage) ? problem : undefined}
       disabled={form.isLocked('email')}
     />
   );

@@ -21,7 +21,7 @@ import { AccountPurposeField, HolderAmountField } from './prefilledFields';
 import type { HolderForm } from './useHolderForm';
 
 /** Characters that the card issuer accepts in an address. */
-const PLAIN_LETTERS = /[A-Za-z0-9\- ]/;
+const ADDRESS_CHARACTERS = /[A-Za-z0-9\- ]/;
 
 /** Fields for the holder of a personal card. */
 export function PersonalHolderFields({ form }: { readonly form: HolderForm }) {
@@ -49,7 +49,12 @@ export function PersonalHolderFields({ form }: { readonly form: HolderForm }) {
       <HolderPhoneField form={form} />
       <HolderEmailField form={form} />
       <CountryAndCityFields form={form} />
-      <HolderTextField form={form} name="address" label="assets_address" allowed={PLAIN_LETTERS} />
+      <HolderTextField
+        form={form}
+        name="address"
+        label="assets_address"
+        allowed={ADDRESS_CHARACTERS}
+      />
       <HolderPostCodeField form={form} />
       <TextField
         label={`* ${t('assets_ipAddressDetails')}`}

@@ -1,7 +1,7 @@
 import { keyedDebounce } from '@/lib/keyedDebounce';
 import { dictionary, text } from '@/lib/read';
 import { secureEntries } from '@/platform/secureStorage/secureEntries';
-import { currentSession, onSignedIn, savedAccounts, secureEntryKey } from '@/session';
+import { currentSession, onSessionEnd, savedAccounts, secureEntryKey } from '@/session';
 import type { HolderFields } from '../CardTypeDetail';
 
 const SAVE_DELAY_MS = 300;
@@ -13,7 +13,7 @@ const SAVE_DELAY_MS = 300;
 const draftsOf = (uid: string) =>
   secureEntries(secureEntryKey(uid, 'cardHolder:'), dictionary(text));
 
-onSignedIn(({ uid }) => () => {
+onSessionEnd(({ uid }) => {
   // If the user has signed out in another tab, that tab doesn't know what this one has stored.
   // Delete it here.
   if (savedAccounts().some((account) => account.uid === uid)) return;

@@ -38,7 +38,7 @@ const clearIfUnavailable = (code: string, options: readonly { code: string }[] =
 interface HolderFormOptions {
   readonly initialValues?: Partial<HolderFields> | undefined;
   /** For the single-page form, which requires fewer fields and restricts no texts. */
-  readonly isShort?: boolean;
+  readonly isSinglePage?: boolean;
   /**
    * Whether the shop sells this type as a personal card. The details of the type may not contain
    * that.
@@ -52,24 +52,24 @@ interface HolderFormOptions {
  */
 export function useHolderForm(
   type: CardTypeDetail,
-  { initialValues, isShort = false, isPersonal = false }: HolderFormOptions = {},
+  { initialValues, isSinglePage = false, isPersonal = false }: HolderFormOptions = {},
 ) {
   const isNew = hasNoHolderData(type);
   const [typedFields, setTypedFields] = useState(() => ({
     ...initialHolderFields(type),
-    ...(isShort ? initialValues : isNew && holderDraft(type.id)),
+    ...(isSinglePage ? initialValues : isNew && holderDraft(type.id)),
   }));
   const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
   const { data: dialCode } = useQuery(defaultDialCodeQuery);
   const { data: occupations } = useQuery({ ...occupationsQuery, enabled: isPersonal });
 
-  const savesDraft = isNew && !isShort;
+  const savesDraft = isNew && !isSinglePage;
   useEffect(() => {
     if (savesDraft) saveHolderDraft(type.id, typedFields);
   }, [savesDraft, type.id, typedFields]);
   useEffect(() => {
-    if (!isNew && !isShort) deleteHolderDraft(type.id);
-  }, [isNew, isShort, type.id]);
+    if (!isNew && !isSinglePage) deleteHolderDraft(type.id);
+  }, [isNew, isSinglePage, type.id]);
 
   const change = (part: Partial<HolderFields>) =>
     setTypedFields((previous) => ({ ...previous, ...part }));
@@ -98,7 +98,7 @@ export function useHolderForm(
     change,
     /** Returns whether the exchange has stored this value and accepts no changes any more. */
     isLocked: (name: keyof HolderFields) => name in lockedFields,
-    isShort,
+    isSinglePage,
     isPersonal,
     /** Photos taken on this page. They are displayed from the device. */
     photos,

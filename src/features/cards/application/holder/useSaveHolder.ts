@@ -89,7 +89,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     let saved: CardTypeDetail | null = null;
     /**
      * The response to an earlier request may have been lost. If the exchange has stored the holder
-     * since, don't submit them again.
+     * since, don't submit them again. Returns "" then, because `showReview` shows the result.
      */
     async function findObjection() {
       const currentType = await fetchLatest(client, query).catch(() => null);
@@ -111,7 +111,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
         isTap,
       },
       {
-        async onPlaced({ data }, { showNamedMessage }) {
+        async onPlaced({ data }, { showMessageWithTitle }) {
           // The form deletes this too, but the user may have closed it.
           deleteHolderDraft(type.id);
           const updatedType = data && { ...type, holderCardVo: data };
@@ -122,7 +122,10 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
           const holder = await reviewed;
           // Users who are still on the page see the result of the review below.
           if (!isStillHere())
-            showNamedMessage(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
+            showMessageWithTitle(
+              l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'),
+              'info',
+            );
         },
       },
     );

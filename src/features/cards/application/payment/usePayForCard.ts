@@ -102,11 +102,11 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
     });
     async function showPlaced(
       outcome: PlacedOutcome<OpenCardResult>,
-      { showNamedMessage }: OutcomeReporter,
+      { showMessageWithTitle }: OutcomeReporter,
     ) {
       const order = await findReviewOrderNo(type, outcome).catch(() => undefined);
       if (!isStillHere()) {
-        showNamedMessage(l10nTranslate('assets_openCardApplySuccess'), 'success');
+        showMessageWithTitle(l10nTranslate('assets_openCardApplySuccess'), 'success');
         close();
       } else if (order === undefined) openCardsPage();
       else if (order === null) await showApplicationSuccess();
@@ -135,8 +135,8 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
           resultSeen = showPlaced(placed, reporter);
           return resultSeen;
         },
-        onRefused: ({ message }, { named }) =>
-          showApplicationFailure(named(message) ?? '', { isStillHere: isStillHere() }),
+        onRefused: ({ message }, { addTitle }) =>
+          showApplicationFailure(addTitle(message) ?? '', { isStillHere: isStillHere() }),
       },
     );
     if (!outcome) return;

@@ -50,11 +50,13 @@ export function useProfitShare(saved: string | null) {
         },
       },
       {
-        onPlaced(_outcome, { isNamed, showNamedMessage }) {
-          wasLate ||= isNamed;
-          if (wasLate && !isCorrected()) showNamedMessage(l10nTranslate('sending_done'), 'success');
+        onPlaced(_outcome, { hasTitle, showMessageWithTitle }) {
+          wasLate ||= hasTitle;
+          if (wasLate && !isCorrected())
+            showMessageWithTitle(l10nTranslate('sending_done'), 'success');
         },
-        onRefused: (refusal, { showNamedMessage }) => showNamedMessage(failureMessageOf(refusal)),
+        onRefused: (refusal, { showMessageWithTitle }) =>
+          showMessageWithTitle(failureMessageOf(refusal)),
       },
     );
     // Not sent: a later number has replaced this one, or it is the same as the saved one.

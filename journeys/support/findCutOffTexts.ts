@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
  * screen. Texts that can be scrolled into view don't count. The list may contain names that are cut
  * off with "…" on purpose, such as a user's: callers must ignore them.
  */
-export const cutTexts = (page: Page): Promise<readonly string[]> =>
+export const findCutOffTexts = (page: Page): Promise<readonly string[]> =>
   page.evaluate(() => {
     /** Pixels by which letters may extend beyond their box. */
     const SLACK = 1.5;

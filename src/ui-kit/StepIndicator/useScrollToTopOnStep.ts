@@ -7,7 +7,7 @@ import { findVerticalScroller } from '../scrolling/findVerticalScroller';
  * the second half of a double tap on "Next", which would hit a button of the new step. Set the
  * returned ref on the element that contains the steps.
  */
-export function useResetOnStep(step: string | number): RefObject<HTMLDivElement | null> {
+export function useScrollToTopOnStep(step: string | number): RefObject<HTMLDivElement | null> {
   const top = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: runs at every new step
   useLayoutEffect(() => {

@@ -3,14 +3,14 @@ import { Icon } from '@/ui-kit/Icon';
 import { isOpeningFee, TOP_UP_LOOKS } from './recordTexts';
 import type { CardTopUp } from './topUps';
 
-interface TopUpStateProps {
+interface TopUpStateLabelProps {
   readonly topUp: CardTopUp;
   /** Whether to show the state as the exchange words it, if it sends a text. */
   readonly usesExchangeText?: boolean;
 }
 
 /** State of a top-up. Renders nothing if the app doesn't know the state. */
-export function TopUpState({ topUp, usesExchangeText = false }: TopUpStateProps) {
+export function TopUpStateLabel({ topUp, usesExchangeText = false }: TopUpStateLabelProps) {
   const t = useText();
   const { status, statusStr } = topUp;
   if (status === null) return null;

@@ -24,11 +24,11 @@ export async function beganWithAnalysis({
 }
 
 /**
- * Shows an empty page for an analysis within an ordinary conversation, and returns it. The analysis
+ * Shows an empty chat for an analysis within an ordinary conversation, and returns it. The analysis
  * belongs to that conversation, but earlier messages stay hidden until the user opens it again.
  * Returns other conversations unchanged.
  */
-export async function ensureEmptyPage(chat: ChatState): Promise<ChatState> {
+export async function ensureEmptyChat(chat: ChatState): Promise<ChatState> {
   const { key, sessionId, hiddenUpTo } = chat;
   if (
     !sessionId ||
@@ -39,7 +39,7 @@ export async function ensureEmptyPage(chat: ChatState): Promise<ChatState> {
   await loadChat(key);
   const { messages, notes, turns } = findChat(key) ?? chat;
   const hasSwitchedChat = chats.getState().displayedKey !== key;
-  // The new page contains only stored messages, so unfinished turns would be missing.
+  // The new chat contains only stored messages, so unfinished turns would be missing.
   if (hasSwitchedChat || turns.length > 0 || messages.length === 0) return chat;
   return showNewChat({
     sessionId,
@@ -50,8 +50,8 @@ export async function ensureEmptyPage(chat: ChatState): Promise<ChatState> {
   });
 }
 
-/** Shows the earlier messages again if nothing was added to the empty page. */
-export function leaveEmptyPage({ key, hiddenUpTo, messages, turns }: ChatState) {
+/** Shows the earlier messages again if nothing was added to the empty chat. */
+export function leaveEmptyChat({ key, hiddenUpTo, messages, turns }: ChatState) {
   const hasNewContent = turns.length > 0 || latestMessageId(messages) !== hiddenUpTo;
   if (hiddenUpTo !== BEFORE_FIRST_MESSAGE && !hasNewContent)
     changeChat(key, () => ({ hiddenUpTo: BEFORE_FIRST_MESSAGE }));

@@ -4,7 +4,7 @@ import { Refusal, type SignedInCall } from '../../../http/route';
 import { editLeverage } from '../../futures/account/settings';
 import { findRequestedContract } from '../../futures/contracts';
 import { futuresAccountOf } from '../../futures/FuturesAccount';
-import { createOrder } from '../../futures/orders/placingRoutes';
+import { createOrder } from '../../futures/orders/createOrder';
 import { sideOf } from '../../futures/positions/Position';
 import { createTargets } from '../../futures/targets/targetRoutes';
 
@@ -15,10 +15,10 @@ type Body = Record<string, unknown>;
  * orders.
  */
 const OPERATIONS = {
-  LEVERAGE: { name: 'levelEdit', run: editLeverage },
-  REDUCE: { name: 'orderCreate', run: createOrder },
-  ADD: { name: 'orderCreate', run: createOrder },
-  TPSL: { name: 'conditionCreate', run: createTargets },
+  LEVERAGE: { field: 'levelEdit', run: editLeverage },
+  REDUCE: { field: 'orderCreate', run: createOrder },
+  ADD: { field: 'orderCreate', run: createOrder },
+  TPSL: { field: 'conditionCreate', run: createTargets },
 } as const;
 
 type Dimension = keyof typeof OPERATIONS;
@@ -41,8 +41,8 @@ function readSteps(body: Body): Step[] {
     return listIn(contract, 'positions').flatMap((position) =>
       listIn(position, 'steps').map((step) => {
         const dimension = textField(step, 'dimension') as Dimension;
-        const operation = OPERATIONS[dimension]?.name;
-        const stepBody = operation && step[operation];
+        const field = OPERATIONS[dimension]?.field;
+        const stepBody = field && step[field];
         if (!stepBody || typeof stepBody !== 'object') throw badParameter('dimension');
         // Overrides the contract in the data: a step may only change the contract that it is listed
         // under.

@@ -46,7 +46,10 @@ function VerificationTips({ tips }: { readonly tips: string }) {
  * If not, offers to set one up, before they fill in a form for nothing. Resolves to whether they
  * have one in the end.
  */
-export async function ensureCanVerify({ title, tips } = WITHDRAWAL_TEXTS): Promise<boolean> {
+export async function ensureHasVerificationMethod({
+  title,
+  tips,
+} = WITHDRAWAL_TEXTS): Promise<boolean> {
   const session = currentSession();
   const canVerify = await hasStrongMethod();
   if (canVerify !== false) return canVerify ?? false;

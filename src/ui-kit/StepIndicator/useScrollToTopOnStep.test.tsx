@@ -6,11 +6,11 @@ import { DOUBLE_TAP_MS } from '../overlays/blockDoubleTap';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 import { centrePointOf, drag } from '../testing/drag';
 import '../styles.css';
-import { useResetOnStep } from './useResetOnStep';
+import { useScrollToTopOnStep } from './useScrollToTopOnStep';
 
 function Steps() {
   const [step, setStep] = useState(1);
-  const top = useResetOnStep(step);
+  const top = useScrollToTopOnStep(step);
   const back = { label: 'Back', onClick: () => setStep(step - 1) };
   return (
     <div ref={top}>

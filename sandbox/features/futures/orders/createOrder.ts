@@ -8,7 +8,7 @@ import { bonusShareOf } from '../bonus/bonusMoney';
 import { lastPriceOf, partOf } from '../contracts';
 import { runAndPushChanges } from '../deviceUpdates';
 import { type FuturesAccount, futuresAccountOf, newOrderId } from '../FuturesAccount';
-import type { OrderEntry } from './newOrder';
+import type { OrderEntry } from './addOrder';
 import { placeOrder } from './placing';
 import { readOrder } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';

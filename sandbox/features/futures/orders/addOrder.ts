@@ -23,7 +23,7 @@ export interface OrderEntry extends PositionSettings {
 }
 
 /** Adds an order to the futures account, without filling it. */
-export function newOrder(
+export function addOrder(
   futuresAccount: FuturesAccount,
   entry: OrderEntry,
   contracts: Decimal,
