@@ -6,16 +6,19 @@ if (existsSync(here('.env.local'))) process.loadEnvFile(here('.env.local'));
 
 const { dependencies } = JSON.parse(readFileSync(here('package.json'), 'utf8'));
 
-const packages = Object.keys(dependencies).filter((name) => name.includes('capacitor'));
+const pluginPackages = Object.keys(dependencies).filter((name) => name.includes('capacitor'));
 
-/** Without its project file, the crash reporter would crash the app at every start. */
+/**
+ * Leaves out the crash reporter if its project file is missing. Otherwise it would crash the app at
+ * every start.
+ */
 const pluginsFor = (projectFile) =>
   existsSync(here(projectFile))
-    ? packages
-    : packages.filter((name) => !name.includes('crashlytics'));
+    ? pluginPackages
+    : pluginPackages.filter((name) => !name.includes('crashlytics'));
 
 /** The test exchange uses plain HTTP, which a page served over HTTPS can't request. */
-const isPlain = process.env.VITE_APP_ENV?.trim().toLowerCase() === 'qa';
+const usesPlainHttp = process.env.VITE_APP_ENV?.trim().toLowerCase() === 'qa';
 
 export const appId = 'com.tembix.app';
 export const appName = 'Tembix';
@@ -23,7 +26,7 @@ export const appName = 'Tembix';
 export const webDir = '.cache/native-web';
 /** Otherwise debug builds log every call to native code, including the tokens in requests. */
 export const loggingBehavior = 'none';
-export const server = isPlain ? { androidScheme: 'http', cleartext: true } : {};
+export const server = usesPlainHttp ? { androidScheme: 'http', cleartext: true } : {};
 export const android = { includePlugins: pluginsFor('native/android/google-services.json') };
 export const ios = { includePlugins: pluginsFor('native/ios/GoogleService-Info.plist') };
 export const plugins = {

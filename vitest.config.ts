@@ -8,8 +8,8 @@ import { textPacks } from './src/texts/build/textPacks.ts';
 const executablePath = findChromium();
 
 /**
- * On a busy machine, a browser can stall for longer than any test should wait. `npm test` lists the
- * tests that only passed when repeated.
+ * On a busy machine, a browser can stall for longer than any test should wait. `npm test` sets
+ * `RETRIED`, and lists the tests that only passed when repeated.
  */
 const retry = process.env.RETRIED ? 1 : 0;
 
@@ -29,8 +29,8 @@ export default defineConfig({
   plugins: [textPacks()],
   resolve: { tsconfigPaths: true },
   test: {
-    reporters: process.env.RETRIED ? ['default', 'scripts/ListRetried.ts'] : ['default'],
-    setupFiles: ['src/texts/testing/setup.ts', 'src/lib/testing/patientWaits.ts'],
+    reporters: process.env.RETRIED ? ['default', 'scripts/RetriedTestsReporter.ts'] : ['default'],
+    setupFiles: ['src/texts/testing/setup.ts', 'src/lib/testing/raiseWaitTimeout.ts'],
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: WAIT_TIMEOUT_MS } },
@@ -59,7 +59,7 @@ export default defineConfig({
           name: 'components',
           retry,
           include: ['src/**/*.test.tsx'],
-          setupFiles: ['src/net/http/testing/withQueries.ts'],
+          setupFiles: ['src/net/http/testing/loadReactQueryForTests.ts'],
           // The sandbox replaces third-party services.
           env: {
             VITE_GEETEST_SCRIPT: '/captcha/question.js',

@@ -1,12 +1,12 @@
 import type { Locator, Page } from 'playwright-core';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
-import { longestTask, lowerQuartile } from './mainThread';
+import { lowerQuartile, measureLongestTask } from './mainThread';
 
 const SECONDS = Number(process.env.BENCH_SECONDS ?? 60);
 const ROUNDS = 8;
 
-async function megabytes(page: Page): Promise<number> {
+async function measureMemoryMb(page: Page): Promise<number> {
   const devtools = await page.context().newCDPSession(page);
   await devtools.send('HeapProfiler.collectGarbage');
   const { usedSize } = await devtools.send('Runtime.getHeapUsage');
@@ -52,10 +52,10 @@ async function middleOf(element: Locator): Promise<[x: number, y: number]> {
   return [box.x + box.width / 2, box.y + box.height / 2];
 }
 
-/** Taps the elements in turn. Returns the duration of the longest task. */
-async function longestTap(page: Page, elements: readonly Locator[]) {
+/** Taps the elements in turn. Returns the duration of the longest task, in milliseconds. */
+async function measureLongestTap(page: Page, elements: readonly Locator[]) {
   const positions = await Promise.all(elements.map(middleOf));
-  return longestTask(page, async () => {
+  return measureLongestTask(page, async () => {
     for (const position of positions) {
       await page.touchscreen.tap(...position);
       await page.waitForTimeout(1200);
@@ -75,36 +75,36 @@ export const bench: Bench = async ({ open, exchange }) => {
     await page.waitForTimeout(3000);
     return page;
   };
-  const longest = new Map<string, number[]>();
+  const longestTasks = new Map<string, number[]>();
   const addResult = (when: string, milliseconds: number) =>
-    longest.set(when, [...(longest.get(when) ?? []), milliseconds]);
+    longestTasks.set(when, [...(longestTasks.get(when) ?? []), milliseconds]);
 
   const idlePage = await openList();
-  const before = await megabytes(idlePage);
+  const before = await measureMemoryMb(idlePage);
   let frames = 0;
   for (let round = 0; round < ROUNDS; round += 1) {
     const run = async () => {
       frames += await countFrames(idlePage, SECONDS / ROUNDS);
     };
-    addResult('while prices change', await longestTask(idlePage, run));
+    addResult('while prices change', await measureLongestTask(idlePage, run));
   }
-  const after = await megabytes(idlePage);
+  const after = await measureMemoryMb(idlePage);
   await idlePage.context().close();
 
   for (let round = 0; round < ROUNDS; round += 1) {
     const page = await openList();
-    const lists = ['Gainers', 'Losers'].map((name) => page.getByRole('tab', { name }));
-    addResult('while scrolling', await longestTask(page, () => scroll(page)));
-    addResult('when a list is opened first', await longestTap(page, lists));
-    addResult('when a list is opened again', await longestTap(page, lists));
+    const listTabs = ['Gainers', 'Losers'].map((name) => page.getByRole('tab', { name }));
+    addResult('while scrolling', await measureLongestTask(page, () => scroll(page)));
+    addResult('when a list is opened first', await measureLongestTap(page, listTabs));
+    addResult('when a list is opened again', await measureLongestTap(page, listTabs));
     const price = page.getByRole('button', { name: 'Last price' }).last();
-    addResult('when the list is sorted', await longestTap(page, [price]));
+    addResult('when the list is sorted', await measureLongestTap(page, [price]));
     await page.context().close();
   }
 
   return {
     ...Object.fromEntries(
-      Array.from(longest, ([when, all]) => [
+      Array.from(longestTasks, ([when, all]) => [
         `longest task ${when}, ms`,
         lowerQuartile(all).toFixed(1),
       ]),

@@ -1,5 +1,5 @@
 import type { Bench } from './Bench';
-import { busyTime } from './mainThread';
+import { measureBusyTime } from './mainThread';
 
 const FRAMES = 300;
 const ROUNDS = 3;
@@ -12,7 +12,7 @@ const RUNS = {
 };
 
 /** Runs in the page. Returns the median script time per frame, in milliseconds. */
-async function scriptPerFrame(run: string): Promise<number> {
+async function measureScriptPerFrame(run: string): Promise<number> {
   const frames = new Map<number, number>();
   const original = window.requestAnimationFrame;
   window.requestAnimationFrame = (callback) =>
@@ -34,10 +34,10 @@ export const bench: Bench = async ({ openSharp }) => {
   const results: Record<string, string> = {};
   for (const [name, run] of Object.entries(RUNS)) {
     await page.evaluate(run);
-    const script = await page.evaluate(scriptPerFrame, run);
+    const script = await page.evaluate(measureScriptPerFrame, run);
     const rounds: number[] = [];
     for (let round = 0; round < ROUNDS; round++)
-      rounds.push(await busyTime(page, () => page.evaluate(run)));
+      rounds.push(await measureBusyTime(page, () => page.evaluate(run)));
     const total = Math.min(...rounds) / FRAMES;
     results[name] = `${script.toFixed(2)} ms of script, ${total.toFixed(2)} ms in total`;
   }

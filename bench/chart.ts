@@ -25,6 +25,9 @@ declare global {
   }
 }
 
+/** Width of the chart in `chart.html`, in pixels. */
+const CHART_WIDTH = 390;
+
 const count = Number(new URLSearchParams(location.search).get('n') ?? 5000);
 const candles = randomCandles({ count });
 const timeBar = buildKlineIntervalOptions().find(({ key }) => key === '1m');
@@ -46,9 +49,10 @@ await loadAllTexts();
 const chart = createChart();
 chart.candles.switchTo(request);
 chart.candles.merge(request, candles);
-new ChartView(host, chart, true);
+const FILLS_HOST = true;
+new ChartView(host, chart, FILLS_HOST);
 
-const eachFrame = (frames: number, change: (frame: number) => void) =>
+const runEachFrame = (frames: number, change: (frame: number) => void) =>
   new Promise<void>((resolve) => {
     let frame = 0;
     const step = () => {
@@ -62,27 +66,30 @@ const eachFrame = (frames: number, change: (frame: number) => void) =>
 const { candleFixedSpacing, candleWidth } = chart.settings.config.setting;
 
 /** Shows the newest candles, `visible` of them. */
-function show(visible: number) {
-  const slot = 390 / visible;
-  const spacing = Math.max(slot * 0.2, 1 / devicePixelRatio);
-  chart.settings.changeWithoutSaving({ candleWidth: slot - spacing, candleFixedSpacing: spacing });
-  chart.view.resetToLatest();
+function showNewestCandles(visible: number) {
+  const widthPerCandle = CHART_WIDTH / visible;
+  const spacing = Math.max(widthPerCandle * 0.2, 1 / devicePixelRatio);
+  chart.settings.changeWithoutSaving({
+    candleWidth: widthPerCandle - spacing,
+    candleFixedSpacing: spacing,
+  });
+  chart.viewport.resetToLatest();
 }
 
 window.pan = (frames, visible, reach = count) => {
-  const slot = 390 / visible;
-  show(visible);
-  let step = 3 * slot;
-  return eachFrame(frames, () => {
+  const widthPerCandle = CHART_WIDTH / visible;
+  showNewestCandles(visible);
+  let step = 3 * widthPerCandle;
+  return runEachFrame(frames, () => {
     const { maxOffset, minOffset } = chart.time;
-    const next = chart.view.offset + step;
-    if (next > Math.min(maxOffset, reach * slot) || next < minOffset) step = -step;
-    chart.view.setOffset(chart.view.offset + step);
+    const next = chart.viewport.offset + step;
+    if (next > Math.min(maxOffset, reach * widthPerCandle) || next < minOffset) step = -step;
+    chart.viewport.setOffset(chart.viewport.offset + step);
   });
 };
 
 window.draw = (count, visible) => {
-  show(visible);
+  showNewestCandles(visible);
   const all = (Object.keys(tools) as DrawingTool[]).filter((tool) => tool !== 'measure');
   const drawings = createDrawings(chart);
   drawings.load(
@@ -99,8 +106,8 @@ window.draw = (count, visible) => {
 window.tick = (frames) => {
   const newest = candles.at(-1);
   chart.settings.changeWithoutSaving({ candleWidth, candleFixedSpacing });
-  chart.view.resetToLatest();
-  return eachFrame(frames, (frame) => {
+  chart.viewport.resetToLatest();
+  return runEachFrame(frames, (frame) => {
     if (!newest) return;
     const close = (Number(newest.open) + Math.sin(frame) * 20).toFixed(2);
     chart.candles.merge(request, [{ ...newest, close }]);

@@ -3,7 +3,7 @@ import { signIn } from '../journeys/support/signIn';
 import { tapAssistant } from '../journeys/support/tapAssistant';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
-import { longestTask, lowerQuartile } from './mainThread';
+import { lowerQuartile, measureLongestTask } from './mainThread';
 
 const CHARACTERS = 20_000;
 const ROUNDS = 6;
@@ -31,7 +31,7 @@ export const bench: Bench = async ({ open, exchange }) => {
   await page.waitForTimeout(ROUND_MS);
   const writingTimes: number[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
-    writingTimes.push(await longestTask(page, () => page.waitForTimeout(ROUND_MS)));
+    writingTimes.push(await measureLongestTask(page, () => page.waitForTimeout(ROUND_MS)));
   }
   await page.locator('[role=log][aria-busy=false]').waitFor({ timeout: 0 });
 
@@ -44,7 +44,7 @@ export const bench: Bench = async ({ open, exchange }) => {
       await tapAssistant(page);
       await page.waitForTimeout(ROUND_MS);
     };
-    reopeningTimes.push(await longestTask(page, reopenChat));
+    reopeningTimes.push(await measureLongestTask(page, reopenChat));
   }
   return {
     'longest task while the answer is written, ms': lowerQuartile(writingTimes).toFixed(1),

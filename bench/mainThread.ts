@@ -43,11 +43,14 @@ async function measureWork(page: Page, run: () => Promise<unknown>): Promise<Wor
 
 const sum = (tasks: readonly number[]) => tasks.reduce((all, task) => all + task, 0);
 
-export const longestTask = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
-  Math.max(0, ...(await measureWork(page, run)).tasks);
+/** Returns the CPU time of the longest task on the main thread, in milliseconds. */
+export const measureLongestTask = async (
+  page: Page,
+  run: () => Promise<unknown>,
+): Promise<number> => Math.max(0, ...(await measureWork(page, run)).tasks);
 
 /** Returns the main thread's total CPU time in milliseconds: scripts, styles and painting. */
-export const busyTime = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
+export const measureBusyTime = async (page: Page, run: () => Promise<unknown>): Promise<number> =>
   sum((await measureWork(page, run)).tasks);
 
 /** Measures a page that nobody touches. Both figures are per second. */

@@ -24,7 +24,7 @@ function watchForPrice() {
   }).observe(document, { childList: true, subtree: true, characterData: true });
 }
 
-async function timeToPrice(page: Page, path: string): Promise<number> {
+async function measureTimeToPrice(page: Page, path: string): Promise<number> {
   await page.goto(path);
   const time = await page.waitForFunction(
     () => performance.getEntriesByName('price')[0]?.startTime,
@@ -49,8 +49,8 @@ export const bench: Bench = async ({ open }) => {
         const devtools = await page.context().newCDPSession(page);
         await devtools.send('Network.emulateNetworkConditions', { offline: false, ...conditions });
         await page.addInitScript(watchForPrice);
-        addResult(`${name}, first start, ${connection}`, await timeToPrice(page, path));
-        addResult(`${name}, next start, ${connection}`, await timeToPrice(page, path));
+        addResult(`${name}, first start, ${connection}`, await measureTimeToPrice(page, path));
+        addResult(`${name}, next start, ${connection}`, await measureTimeToPrice(page, path));
         await page.context().close();
       }
     }

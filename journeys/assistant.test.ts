@@ -85,7 +85,6 @@ test('loads older conversations page by page, and reopens the last one after a r
   const phone = await openPhone('/login');
   const { page, beginScenario } = phone;
   beginScenario('many conversations');
-  beginScenario('default');
   await signIn(phone);
   await openPanel(phone);
   await button(page, '会话列表').tap();
@@ -133,7 +132,7 @@ test("shows an error when the assistant refuses or doesn't respond, and makes at
   beginScenario('attacking answers');
   await ask(page, '说点什么');
   await waitForText(page, 'The end.');
-  expect(requestedUrls.filter((address) => address.includes('stranger'))).toEqual([]);
+  expect(requestedUrls.filter((url) => url.includes('stranger'))).toEqual([]);
   expect(await page.title()).not.toBe('attacked');
   const before = page.url();
   for (const name of ['Withdraw now', 'Run', 'Here', 'Free coins'])
@@ -211,12 +210,12 @@ test("places the assistant's button where it covers no other button", async () =
   /** Returns the text of the button that the assistant's button covers, or null. */
   const findCoveredButton = async () => {
     const box = await button(page, 'Tembix AI').boundingBox();
-    if (!box) throw new Error('no entry');
+    if (!box) throw new Error("The assistant's button isn't displayed");
     const coveredButton = await page.evaluate(
       ({ x, y, height }) =>
         document
           .elementsFromPoint((x + innerWidth) / 2, y + height / 2)
-          .find((one) => !one.closest('.assistant-entry'))
+          .find((element) => !element.closest('.assistant-entry'))
           ?.closest('button')?.textContent,
       box,
     );

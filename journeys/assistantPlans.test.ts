@@ -2,16 +2,16 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
+import { followedAdviceOf } from '../sandbox/features/assistant/assistantTrading';
 import { riskLimitsOf } from '../sandbox/features/assistant/riskSettings/riskPreference';
-import { followedAdviceOf } from '../sandbox/features/assistant/trading';
 import { availableOf } from '../sandbox/features/futures/account/money';
 import { runAndPushChanges } from '../sandbox/features/futures/deviceUpdates';
 import { type FuturesAccount, futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
+import { movePrice } from '../sandbox/features/futures/movePrice';
 import type { FuturesOrder } from '../sandbox/features/futures/orders/FuturesOrder';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import { openPastPosition } from '../sandbox/features/futures/pastPositions';
 import { marginRatioOf } from '../sandbox/features/futures/positions/risk';
-import { movePrice } from '../sandbox/features/futures/priceRun';
 import { readForcedResponses } from '../sandbox/http/readForcedResponses';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone } from './support/openPhone';
@@ -29,7 +29,7 @@ async function openAssistant(scenario?: string) {
   return { ...phone, futuresAccount: demoFuturesAccount(phone.exchange) };
 }
 
-async function analyse(page: Page, name: string) {
+async function startAnalysis(page: Page, name: string) {
   await button(page, 'AI功能').tap();
   await page
     .getByRole('button', { name: RegExp(`^${name}`) })
@@ -38,7 +38,7 @@ async function analyse(page: Page, name: string) {
 }
 
 /** Opens and accepts the disclaimer, which is required before an order can be sent. */
-async function agree(page: Page) {
+async function acceptDisclaimer(page: Page) {
   await button(page, '《免责声明》').tap();
   await button(page, '我已知晓').tap();
   await settle(page);
@@ -54,7 +54,11 @@ function sizeOf({ contract, contracts }: FuturesOrder) {
 }
 
 const highestRisk = (futuresAccount: FuturesAccount) =>
-  Math.max(...futuresAccount.positions.map((one) => marginRatioOf(futuresAccount, one).toNumber()));
+  Math.max(
+    ...futuresAccount.positions.map((position) =>
+      marginRatioOf(futuresAccount, position).toNumber(),
+    ),
+  );
 
 test("places a plan's order exactly as displayed, with the leverage of the user's risk settings, and only once", async () => {
   const { page, exchange, futuresAccount } = await openAssistant();
@@ -66,7 +70,7 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
   await button(page, '保存设置').tap();
   await waitForText(page, '设置已保存');
   await page.goBack();
-  await analyse(page, '交易计划生成');
+  await startAnalysis(page, '交易计划生成');
   await waitForText(page, '5X');
   await settle(page);
 
@@ -76,7 +80,7 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
   const sheet = dialog(page, '一键下单');
   await sheet.getByText(/杠杆将由 20X 调整为 5X/).waitFor();
   const sheetText = await sheet.innerText();
-  await agree(page);
+  await acceptDisclaimer(page);
   // The app sets the leverage first, then sends the order. At that point, the loading overlay must
   // still cover the page, so that the user can't cancel.
   let overlayCount = 0;
@@ -90,7 +94,7 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
   await sheet.waitFor({ state: 'detached' });
 
   const [order] = futuresAccount.orders;
-  if (!order?.price) throw new Error('no order');
+  if (!order?.price) throw new Error('No limit order was placed');
   const { contract, contracts, price, leverage, buys, targets } = order;
   expect(futuresAccount.orders).toHaveLength(1);
   expect([leverage, futuresAccount.settingsOf(contract).leverage[buys ? 'long' : 'short']]).toEqual(
@@ -126,12 +130,12 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
 
 test('warns of a liquidation in the health scan, and lowers the risk by rebalancing', async () => {
   const { page, futuresAccount } = await openAssistant('near liquidation');
-  await analyse(page, '账户健康扫描');
+  await startAnalysis(page, '账户健康扫描');
   await waitForText(page, '强平风险预警');
   const risk = highestRisk(futuresAccount);
   await button(page, '风险再平衡').last().tap();
   await button(page, '执行所有方案').last().tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   await button(page, '确认执行').tap();
   await waitForText(page, /已按AI推荐完成/);
   await button(page, '确认').tap();
@@ -139,15 +143,16 @@ test('warns of a liquidation in the health scan, and lowers the risk by rebalanc
   expect(futuresAccount.waitingTriggers()).toMatchObject([
     { kind: TriggerKind.stopLoss, isPart: false },
   ]);
-  await analyse(page, '账户健康扫描');
+  await startAnalysis(page, '账户健康扫描');
   await settle(page);
+  // Only the first scan has warned.
   await expect.poll(() => page.getByText('强平风险预警').count()).toBe(1);
 });
 
 test("doesn't reduce a position that has changed since the advice was given", async () => {
   const { page, futuresAccount, beginScenario } = await openAssistant('rebalancing');
   await button(page, '仅减仓').last().tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   // Hold back all updates of the position, so that the app doesn't notice the change before the
   // tap.
   let release = () => {};
@@ -158,7 +163,7 @@ test("doesn't reduce a position that has changed since the advice was given", as
   beginScenario('stream gap', { seconds: 30 });
   await settle(page);
   const [position] = futuresAccount.positions;
-  if (!position) throw new Error('no position');
+  if (!position) throw new Error('The account has no position');
   position.contracts = position.contracts.div(2).toDecimalPlaces(0);
   const { contracts } = position;
   await button(page, '确认执行').tap();
@@ -170,7 +175,7 @@ test("doesn't reduce a position that has changed since the advice was given", as
 test("names the position that couldn't be rebalanced, and checks whether a request without a response went through", async () => {
   const { page, futuresAccount, beginScenario } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   // On this slow connection, checking the positions takes so long that the first tap expires. The
   // second tap uses the result of that check.
   beginScenario('slow network', { milliseconds: 2500 });
@@ -185,10 +190,10 @@ test("names the position that couldn't be rebalanced, and checks whether a reque
   await expect.poll(() => button(page, '执行所有方案').last().isDisabled()).toBe(true);
 
   beginScenario('default');
-  await analyse(page, '风险再平衡');
+  await startAnalysis(page, '风险再平衡');
   await settle(page);
   await button(page, '执行所有方案').last().tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   await button(page, '确认执行').tap();
   await waitForText(page, 'SOLUSDT 仓位执行失败');
   await waitForText(page, '其余步骤已执行。');
@@ -200,7 +205,7 @@ test("names the position that couldn't be rebalanced, and checks whether a reque
 test("reports a stop loss that couldn't be set because the price has passed it, even if the user has left the plan", async () => {
   const { page, futuresAccount, beginScenario } = await openAssistant('rebalancing');
   await button(page, '仅设止损').last().tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   const plan = dialog(page, 'AI 再平衡方案');
   const [, stop = ''] = /ETHUSDT止损档位\s+止损\s+([\d,.]+)/.exec(await plan.innerText()) ?? [];
   beginScenario('price run', {
@@ -244,7 +249,7 @@ test('asks before it changes margin and position mode, and shows what a faulty p
 
   beginScenario('plans with faults');
   await tapAssistant(page);
-  await analyse(page, '交易计划生成');
+  await startAnalysis(page, '交易计划生成');
   for (const reason of [
     /缺少方向/,
     /交易对不存在/,
@@ -257,15 +262,15 @@ test('asks before it changes margin and position mode, and shows what a faulty p
   }
   await settle(page);
   await orderButton(page).tap();
-  const withoutStop = dialog(page, '一键下单').locator('dl', { hasText: '止损价' });
-  await expect.poll(() => withoutStop.textContent()).toContain('无');
+  const stopPriceRow = dialog(page, '一键下单').locator('dl', { hasText: '止损价' });
+  await expect.poll(() => stopPriceRow.textContent()).toContain('无');
 });
 
 test('does not place the order if setting the leverage takes too long', async () => {
   const { page, futuresAccount, beginScenario } = await openAssistant();
   await orderButton(page).tap();
   await dialog(page, '一键下单').waitFor();
-  await agree(page);
+  await acceptDisclaimer(page);
   beginScenario('slow network', { milliseconds: 2500 });
   await button(page, '确认下单').tap();
   await waitForText(page, '杠杆已调整，请再次点击“确认下单”。');
@@ -279,7 +284,7 @@ test('does not place the order if setting the leverage takes too long', async ()
 test('reports that no order was placed if the user goes back while the leverage is being set', async () => {
   const { page, futuresAccount } = await openAssistant();
   await orderButton(page).tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   let release = () => {};
   const released = new Promise<void>((resolve) => {
     release = resolve;
@@ -299,20 +304,23 @@ test("reports the lowered leverage when the order is refused, and doesn't lower 
   const sheet = dialog(page, '一键下单');
   const [, symbol = ''] = /交易对\s+(\w+)/.exec(await sheet.innerText()) ?? [];
   const buys = await sheet.getByText(/买入/).isVisible();
-  await agree(page);
+  await acceptDisclaimer(page);
   const path = '/futures/api/order/order_create';
   exchange.conditions.forcedResponses = readForcedResponses([{ path, code: '10001', msg: 'No' }]);
   await button(page, '确认下单').tap();
   await waitForText(page, /合约账户余额不足[\s\S]*杠杆现为 10X/);
   await sheet.getByRole('button', { name: '取消' }).tap();
 
-  const [contract] = exchange.markets.all('futures').filter((one) => one.symbol === symbol);
-  if (!contract) throw new Error('no contract');
+  const [contract] = exchange.markets
+    .all('futures')
+    .filter((contract) => contract.symbol === symbol);
+  if (!contract) throw new Error(`The exchange has no contract ${symbol}`);
+  // Open a position with the default leverage that is worth twelve times the free balance.
   const { isCross } = futuresAccount.settingsOf(contract);
   futuresAccount.settings.clear();
   const value = 12 * availableOf(futuresAccount, 'USDT').toNumber();
   runAndPushChanges(futuresAccount, () =>
-    openPastPosition(futuresAccount, { symbol, buys, value, at: 1, isCross }),
+    openPastPosition(futuresAccount, { symbol, buys, value, relativeEntryPrice: 1, isCross }),
   );
   await page.reload();
   await tapAssistant(page);
@@ -325,7 +333,8 @@ test("reports the lowered leverage when the order is refused, and doesn't lower 
 test("keeps a plan's size in coins when the size of a contract changes", async () => {
   const { page, exchange, futuresAccount } = await openAssistant();
   await orderButton(page).waitFor();
-  for (const one of exchange.markets.all('futures')) Object.assign(one, { unit: one.unit * 10 });
+  for (const contract of exchange.markets.all('futures'))
+    Object.assign(contract, { unit: contract.unit * 10 });
   let release = () => {};
   const released = new Promise<void>((resolve) => {
     release = resolve;
@@ -337,7 +346,7 @@ test("keeps a plan's size in coins when the size of a contract changes", async (
   await page.reload();
   await tapAssistant(page);
   await orderButton(page).tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   await button(page, '确认下单').tap();
   await waitForText(page, /^合约信息/);
   release();
@@ -352,7 +361,7 @@ test("keeps a plan's size in coins when the size of a contract changes", async (
 test("doesn't offer a plan again whose order was still pending when the app was closed", async () => {
   const { page, futuresAccount, beginScenario } = await openAssistant();
   await orderButton(page).tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   beginScenario('slow gateway', { path: '/futures/api/order/order_create', seconds: 6 });
   const response = page.waitForResponse('**/futures/api/order/order_create');
   await button(page, '确认下单').tap();
@@ -372,7 +381,7 @@ test("doesn't order a plan a second time from another tab that still shows it", 
   await orderButton(otherTab).waitFor();
   await page.bringToFront();
   await orderButton(page).tap();
-  await agree(page);
+  await acceptDisclaimer(page);
   await button(page, '确认下单').tap();
   await waitForText(page, '下单成功');
   await otherTab.bringToFront();

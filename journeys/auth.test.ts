@@ -28,7 +28,7 @@ async function enterPassword(page: Page, password: string) {
 /** Returns the newest code that was sent to an email address or phone number. */
 const waitForCode = ({ codes }: Exchange, to: string) =>
   vi.waitFor(() => {
-    const sentCode = codes.validCodes().findLast((each) => each.to === to);
+    const sentCode = codes.validCodes().findLast((code) => code.to === to);
     if (!sentCode) throw new Error(`No code for ${to}`);
     return sentCode.code;
   });

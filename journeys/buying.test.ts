@@ -82,7 +82,7 @@ test("fits the identity check on the provider's page into the screen", async () 
     .context()
     .browser()
     ?.newPage({ viewport: { width: 390, height: 844 } });
-  if (!page) throw new Error('no browser');
+  if (!page) throw new Error('The page belongs to no browser');
   const htmlResponse = (body: string) => ({
     contentType: 'text/html',
     body: `<!doctype html>${body}`,
@@ -96,13 +96,13 @@ test("fits the identity check on the provider's page into the screen", async () 
     ),
   );
   await page.route('https://check.test/**', (route) => route.fulfill(htmlResponse('Your papers')));
-  const heightsAt = async (address: string) => {
-    await page.goto(address);
+  const heightsAt = async (url: string) => {
+    await page.goto(url);
     await page.evaluate(identityFrameScript('pay.test', 'check.test'));
     await settle(page);
     return page
       .locator('#sumsub-websdk-container, iframe')
-      .evaluateAll((elements) => elements.map((one) => one.getBoundingClientRect().height));
+      .evaluateAll((elements) => elements.map((element) => element.getBoundingClientRect().height));
   };
   // 844 px of screen height, minus 100 px above the identity check and a margin of 16 px below.
   expect(await heightsAt('https://pay.test/a')).toEqual([728, 728]);

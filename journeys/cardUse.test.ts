@@ -88,6 +88,7 @@ test('tops up, reveals, freezes and charges a card, with exact amounts', async (
   await dialog(page, '充值撤销').getByRole('button', { name: '确认' }).tap();
   await waitForText(page, '充值已撤回');
   beginScenario('card outcomes');
+  // The transfer of the top-up only starts when its review has ended.
   advanceSeconds(phone, 20);
   advanceSeconds(phone, 5);
   await waitForText(page, '112.34');

@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { cardBalanceOf, cardsOf } from '../sandbox/features/cards/cards';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
+import { CARD_STATE } from '../src/lib/cards';
 import { openPhone, type Phone } from './support/openPhone';
 import {
   button,
@@ -52,7 +53,7 @@ async function uploadPhoto(page: Page, name: string) {
   await button(page, name).locator('img').waitFor();
 }
 
-async function fillInHolder(page: Page) {
+async function fillInCardHolder(page: Page) {
   await fillField(page, '区号/手机', '13800000000');
   await fillField(page, '邮箱', 'erika@tembix.test');
   await fillField(page, '名字', 'Erika');
@@ -88,7 +89,7 @@ test('issues a personal card, and refunds the payment for a business card that i
   await fillField(page, '姓氏', 'Mustermann');
   await choose(page, '性别', '女');
   await choose(page, '职业', '软件开发');
-  await fillInHolder(page);
+  await fillInCardHolder(page);
   await button(page, '下一步').tap();
   await choose(page, '国籍', '德国');
   await choose(page, '证件类型', '护照');
@@ -117,7 +118,7 @@ test('issues a personal card, and refunds the payment for a business card that i
   await button(page, '申请新卡').tap();
   await waitForText(page, '$10.00');
   await button(page, '选择此BIN').tap();
-  await fillInHolder(page);
+  await fillInCardHolder(page);
   await button(page, '下一步').tap();
   await button(page, '去充值').tap();
   await fillField(page, '首次充值', '100');
@@ -135,8 +136,8 @@ test('issues a personal card, and refunds the payment for a business card that i
   const account = accountFromOptions(phone.exchange, {});
   const cards = cardsOf(phone.exchange, account).all;
   expect(cards.map((card) => [card.state, `${cardBalanceOf(card)}`])).toEqual([
-    ['6', '0'],
-    ['5', '100'],
+    [CARD_STATE.failed, '0'],
+    [CARD_STATE.active, '100'],
   ]);
   const records = phone.exchange.ledger.recordsOf(account).filter(({ kind }) => kind === 'card');
   expect(records.map(({ amount }) => `${amount}`)).toEqual(['-116']);

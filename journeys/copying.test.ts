@@ -3,17 +3,17 @@ import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
 import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
-import { movePrice } from '../sandbox/features/futures/priceRun';
+import { movePrice } from '../sandbox/features/futures/movePrice';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import {
   balanceAfterClosing,
   FOLLOWER,
   field,
+  findLatestCopy,
   LEADER,
-  latestCopyIn,
   spotBalanceOf,
   tradeAtMarket,
-} from './support/copies';
+} from './support/copyTrading';
 import { openPhone, type Phone } from './support/openPhone';
 import {
   button,
@@ -66,24 +66,24 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   await settle(page);
   await button(page, '立即跟单').tap();
   await waitForText(page, '我的跟单收益');
-  const copy = latestCopyIn(exchange);
+  const copy = findLatestCopy(exchange);
   expect(copy.balance.toString()).toBe('1000');
   expect(spotBalanceOf(exchange, FOLLOWER).toString()).toBe(before.follower.minus(1000).toString());
 
   await leader.buy('100');
   await leader.buy('100');
   const copiedContracts = () =>
-    copy.futuresAccount.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
+    copy.futuresAccount.positions.reduce((sum, { contracts }) => sum + contracts.toNumber(), 0);
   const copiedBefore = copiedContracts();
   expect(copiedBefore).toBeGreaterThan(0);
   await button(page, '跟单详情').tap();
   await tab(page, '当前跟单').tap();
   await button(page, '市价全平').waitFor();
   const leaderContracts = () =>
-    leaderAccount.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
+    leaderAccount.positions.reduce((sum, { contracts }) => sum + contracts.toNumber(), 0);
   const leaderContractsBefore = leaderContracts();
   await leader.sell(50);
-  // Rounded to whole contracts.
+  // The copy sells the same share, rounded to whole contracts.
   expect(copiedContracts()).toBe(
     copiedBefore -
       Math.floor(
@@ -92,7 +92,7 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   );
 
   const [position] = copy.futuresAccount.positions;
-  if (!position) throw new Error('The copy holds nothing');
+  if (!position) throw new Error('The copy has no position');
   movePrice(exchange, position.contract, position.entryPrice.times('1.026'), { isMark: true });
   expect(copiedContracts()).toBe(0);
   expect(leaderAccount.positions).toHaveLength(1);
@@ -102,25 +102,27 @@ test('copies trades, closes them at their take profit, and pays out the exact am
   await dialog(page, '提示').getByText('请确认是否取消跟随该带单员').waitFor();
   await button(page, '确认').tap();
   await page.getByText('操作成功').waitFor();
-  const worth = balanceAfterClosing(copy.futuresAccount, new Decimal(1000));
-  const share = worth.minus(1000).times('0.1').toDecimalPlaces(6);
-  expect(share.gt(0)).toBe(true);
-  const paidOut = worth.minus(share);
+  const balanceAtEnd = balanceAfterClosing(copy.futuresAccount, new Decimal(1000));
+  const profitShare = balanceAtEnd.minus(1000).times('0.1').toDecimalPlaces(6);
+  expect(profitShare.gt(0)).toBe(true);
+  const paidOut = balanceAtEnd.minus(profitShare);
   expect(spotBalanceOf(exchange, FOLLOWER).toString()).toBe(
     before.follower.minus(1000).plus(paidOut).toString(),
   );
-  expect(spotBalanceOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
+  expect(spotBalanceOf(exchange, LEADER).toString()).toBe(
+    before.leader.plus(profitShare).toString(),
+  );
 
   await tab(page, '历史跟随 (1)').tap();
   await waitForText(page, `+${formatDecimal(paidOut.minus(1000), 8, { trimZeros: true })}`);
-  await waitForText(page, `-${formatDecimal(share, 8, { trimZeros: true })}`);
+  await waitForText(page, `-${formatDecimal(profitShare, 8, { trimZeros: true })}`);
 });
 
 test('changes a running copy, and keeps the typed values when a request is refused', async () => {
   const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
   const { page, exchange, beginScenario } = phone;
   beginScenario('copied trader', { amount: '1000' });
-  const copy = latestCopyIn(exchange);
+  const copy = findLatestCopy(exchange);
   await signIn(phone);
   await button(page, '高级配置').tap();
   await field(page, '止损比例').fill('450');

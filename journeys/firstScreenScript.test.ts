@@ -18,6 +18,7 @@ const OTHER_SCRIPTS_DELAY_MS = 2_000;
 function firstFiles(): readonly string[] {
   const page = readFileSync(`${inject('appFolder')}/index.html`, 'utf8');
   const files = [...page.matchAll(/"(\/assets\/[^"]+\.js)"/g)].map(([, path = '']) => path);
+  // The texts are in `first-<language>-….js`. Leaves out all languages but Simplified Chinese.
   return files.filter((path) => !/\/first-(?!zh-(?!Hant))/.test(path));
 }
 
@@ -43,6 +44,7 @@ test('shows live prices with no other scripts than those in index.html', async (
  */
 test('keeps the scripts that load before the first price within the size limit', async () => {
   const { page } = await openPhone('/settings');
+  // Without the streams, no price arrives.
   await page.routeWebSocket(/\/ws\b/, () => {});
   await page.goto('/');
   await page.waitForTimeout(300);

@@ -20,7 +20,7 @@ import {
 import { NEW_USER_EMAIL, register } from './support/register';
 import { signIn } from './support/signIn';
 
-const DEMO = 'demo@tembix.test';
+const DEMO_EMAIL = 'demo@tembix.test';
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
 
@@ -105,12 +105,13 @@ test('sends one order for several quick taps, finds it when the response is lost
   const phone = await openPhone('/login', {
     stored: {
       kFuturesLimitOrderConfirmIsOn__u_10000001: 'false',
+      // The user enters order sizes in coins.
       kFuturesOrderUnit__u_10000001: '2',
     },
   });
   await signIn(phone);
   const { page, exchange, beginScenario } = phone;
-  const futuresAccount = findFuturesAccount(exchange, DEMO);
+  const futuresAccount = findFuturesAccount(exchange, DEMO_EMAIL);
   await mainTab(page, '合约').tap();
   await waitForText(page, '3,000.0000 USDT');
   await field(page, /价格/).fill('50000');

@@ -9,7 +9,7 @@ import { runAndPushChanges } from '../sandbox/features/futures/deviceUpdates';
 import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import type { Position } from '../sandbox/features/futures/positions/Position';
-import { closeAtMarket } from '../sandbox/features/futures/positions/positionRoutes';
+import { closeAtMarket } from '../sandbox/features/futures/positions/positionActions';
 import { liquidationPriceOf } from '../sandbox/features/futures/positions/risk';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { balanceAfterOrders, TAKER_FEE } from './support/balanceAfterOrders';
@@ -31,7 +31,7 @@ async function openFutures(scenario: string) {
   return { ...phone, ...demoAccountIn(phone.exchange) };
 }
 
-const nth = (page: Page, name: string, index = 0) => button(page, name).nth(index);
+const nthButton = (page: Page, name: string, index = 0) => button(page, name).nth(index);
 
 /** Scrolls the element to the middle before the tap: the tab bar may cover it. */
 async function tapInView(target: Locator) {
@@ -40,7 +40,7 @@ async function tapInView(target: Locator) {
 }
 
 async function expand(page: Page, symbol: string, index = 0) {
-  const card = nth(page, `${symbol} 仓位详情`, index);
+  const card = nthButton(page, `${symbol} 仓位详情`, index);
   const renderedCards = page.getByRole('button', { name: /仓位详情$/ });
   await renderedCards.first().waitFor();
   // Cards outside the visible area aren't rendered.
@@ -63,7 +63,7 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   const opened = contracts();
 
   await expand(page, 'BTCUSDT');
-  await tapInView(nth(page, '止盈止损'));
+  await tapInView(nthButton(page, '止盈止损'));
   const targets = dialog(page, '止盈止损');
   await targets.getByRole('textbox', { name: '盈利额' }).fill('120');
   await targets.getByRole('textbox', { name: '止损触发价' }).fill('999999');
@@ -75,10 +75,10 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   const [position] = futuresAccount.positions;
   const waiting = futuresAccount.waitingTriggers();
   expect(waiting.map(({ kind }) => kind)).toEqual([TriggerKind.takeProfit, TriggerKind.stopLoss]);
-  const [gain] = waiting;
-  await page.getByText(formatDecimal(gain?.trigger, 2)).waitFor();
+  const [takeProfit] = waiting;
+  await page.getByText(formatDecimal(takeProfit?.trigger, 2)).waitFor();
 
-  await tapInView(nth(page, '部分平仓'));
+  await tapInView(nthButton(page, '部分平仓'));
   await dialog(page, '下单提示').getByRole('button', { name: '确认' }).tap();
   const closing = dialog(page, '部分平仓');
   await closing.getByRole('slider').fill('50');
@@ -86,7 +86,7 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   await closing.waitFor({ state: 'detached' });
   expect(contracts()).toBe(opened - Math.floor(opened / 2));
 
-  await tapInView(nth(page, '市价全平'));
+  await tapInView(nthButton(page, '市价全平'));
   await button(page, '确认').tap();
   await tab(page, '仓位 (0)').waitFor();
   expect(futuresAccount.waitingTriggers()).toEqual([]);
@@ -99,7 +99,7 @@ test('liquidates a position at the price that its card shows, and leaves the oth
   const { page, futuresAccount, balance, beginScenario } = await openFutures('futures positions');
   await tab(page, '仓位 (6)').waitFor();
   const [other, position] = futuresAccount.positions.filter(({ isSeparate }) => isSeparate);
-  if (!position || !other) throw new Error('no separate positions');
+  if (!position || !other) throw new Error('The account has fewer than two separate positions');
   await expand(page, 'SOLUSDT', 1);
   const price = liquidationPriceOf(futuresAccount, position);
   const card = page.getByText('预估强平价').locator('xpath=..');
@@ -107,8 +107,8 @@ test('liquidates a position at the price that its card shows, and leaves the oth
 
   const before = balance();
   const holding = holdingOf(position);
-  const movePriceTo = (price: Decimal) =>
-    beginScenario('price run', { symbol: 'SOLUSDT', price: price.toString(), of: 'mark' });
+  const movePriceTo = (newPrice: Decimal) =>
+    beginScenario('price run', { symbol: 'SOLUSDT', price: newPrice.toString(), of: 'mark' });
   movePriceTo(price.plus('0.3'));
   expect(futuresAccount.positions).toHaveLength(6);
   movePriceTo(price.minus('0.3'));
@@ -124,9 +124,9 @@ test("keeps a position's sheet open when the opposite position closes, and close
   const { page, futuresAccount } = await openFutures('futures positions');
   const findPosition = (side: string) => {
     const found = futuresAccount.positions.find(
-      (one) => one.side === side && one.contract.symbol.startsWith('ETH'),
+      (position) => position.side === side && position.contract.symbol.startsWith('ETH'),
     );
-    if (!found) throw new Error(`no ${side}`);
+    if (!found) throw new Error(`The account has no ${side} ETH position`);
     return found;
   };
   const [long, short] = [findPosition('long'), findPosition('short')];
@@ -134,7 +134,7 @@ test("keeps a position's sheet open when the opposite position closes, and close
     runAndPushChanges(futuresAccount, () => void closeAtMarket(futuresAccount, position));
   await tab(page, '仓位 (6)').waitFor();
   await expand(page, 'ETHUSDT', 1);
-  await tapInView(nth(page, '止盈止损'));
+  await tapInView(nthButton(page, '止盈止损'));
   const sheet = dialog(page, '止盈止损');
   await sheet.getByText('空', { exact: true }).waitFor();
   closePosition(long);
@@ -147,7 +147,7 @@ test("keeps a position's sheet open when the opposite position closes, and close
     futuresAccount.waitingTriggers().filter(({ positionId }) => positionId === short.id),
   ).toHaveLength(1);
 
-  await tapInView(nth(page, '加仓'));
+  await tapInView(nthButton(page, '加仓'));
   await dialog(page, '加仓').waitFor();
   closePosition(short);
   await page.getByText('仓位不存在').waitFor();

@@ -2,13 +2,14 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
 import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
-import { changeOrder } from '../sandbox/features/futures/orders/changing';
+import { changeOrder } from '../sandbox/features/futures/orders/changeOrder';
 import { accountFromOptions } from '../sandbox/scenarios/accountFromOptions';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, mainTab, tab } from './support/pageElements';
 import { signIn } from './support/signIn';
 
-const COINS = { kFuturesOrderUnit__u_10000001: '2' };
+/** Setting that lets the demo user enter order sizes in coins. */
+const SIZE_IN_COINS = { kFuturesOrderUnit__u_10000001: '2' };
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
 /** Ignores the pages below the top one, which stay rendered. */
@@ -24,22 +25,22 @@ function demoAccountOf({ exchange }: Phone) {
 }
 
 /** Signs in a user with a trading bonus of 50 USDT besides their own 3,000 USDT. */
-async function openWithBonus(): Promise<Phone> {
-  const phone = await openPhone('/login', { stored: COINS });
+async function openPhoneWithBonus(): Promise<Phone> {
+  const phone = await openPhone('/login', { stored: SIZE_IN_COINS });
   phone.beginScenario('super trial funds', { amount: '50' });
   await signIn(phone);
   return phone;
 }
 
 /** Changes price and size of the open order, as another phone of the same user would. */
-function changeElsewhere(phone: Phone, change: object) {
+function changeOrderElsewhere(phone: Phone, change: object) {
   const { futuresAccount } = demoAccountOf(phone);
   const body = { contractId: 1, orderId: futuresAccount.openOrders()[0]?.id, ...change };
   changeOrder({ exchange: phone.exchange, account: futuresAccount.account, body } as never);
 }
 
 test('pays part of an order from a bonus, and lets the user change, cancel and find the order', async () => {
-  const phone = await openWithBonus();
+  const phone = await openPhoneWithBonus();
   const { page } = phone;
   const { futuresAccount, bonuses } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();
@@ -57,13 +58,13 @@ test('pays part of an order from a bonus, and lets the user change, cancel and f
   await button(page, '委托记录').tap();
   await tab(page, '当前委托').tap();
   await button(page, '编辑').tap();
-  const change = dialog(page, '编辑');
-  await expect(change.getByRole('button', { name: '确认' }).isDisabled()).resolves.toBe(true);
+  const editDialog = dialog(page, '编辑');
+  await expect(editDialog.getByRole('button', { name: '确认' }).isDisabled()).resolves.toBe(true);
   await field(page, '委托价格').fill('49000');
-  changeElsewhere(phone, { price: '50500', volume: '100' });
+  changeOrderElsewhere(phone, { price: '50500', volume: '100' });
   await expect.poll(() => field(page, '委托数量').inputValue()).toBe('0.01');
-  await change.getByRole('slider').fill('50');
-  await change.getByRole('button', { name: '确认' }).tap();
+  await editDialog.getByRole('slider').fill('50');
+  await editDialog.getByRole('button', { name: '确认' }).tap();
   await waitForText(page, '49,000.00');
   const [order] = futuresAccount.openOrders();
   expect([order?.price?.toString(), order?.contracts.toString()]).toEqual(['49000', '50']);
@@ -115,7 +116,7 @@ test("lists a position's fees and funding in the fund flow, and filters them by 
 
 test("sends no order that a trading bonus can't pay for, until the user switches to their own money", async () => {
   const phone = await openPhone('/login', {
-    stored: { ...COINS, kFuturesLimitOrderConfirmIsOn__u_10000001: 'false' },
+    stored: { ...SIZE_IN_COINS, kFuturesLimitOrderConfirmIsOn__u_10000001: 'false' },
   });
   phone.beginScenario('trading bonus', { amount: '50', leverage: '10' });
   await signIn(phone);
@@ -136,7 +137,7 @@ test("sends no order that a trading bonus can't pay for, until the user switches
 });
 
 test('shows the order summary immediately, and lets the user confirm once the bonus is loaded', async () => {
-  const phone = await openWithBonus();
+  const phone = await openPhoneWithBonus();
   const { page } = phone;
   let release = () => {};
   const released = new Promise<void>((resolve) => {
@@ -155,7 +156,7 @@ test('shows the order summary immediately, and lets the user confirm once the bo
 });
 
 test("doesn't send an order whose bonus has expired before the user confirms", async () => {
-  const phone = await openWithBonus();
+  const phone = await openPhoneWithBonus();
   const { page } = phone;
   const { futuresAccount, bonuses } = demoAccountOf(phone);
   await mainTab(page, '合约').tap();

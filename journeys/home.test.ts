@@ -49,8 +49,8 @@ test("saves the user's shortcuts, and keeps their arrangement when saving fails"
   await button(page, '移除提现').tap();
   await button(page, '添加邀请好友').tap();
 
-  const save = '**/app_kingkong/user';
-  await page.route(save, (route) =>
+  const saveUrl = '**/app_kingkong/user';
+  await page.route(saveUrl, (route) =>
     route.request().method() === 'POST'
       ? route.fulfill({
           headers: { 'access-control-allow-origin': '*' },
@@ -60,7 +60,7 @@ test("saves the user's shortcuts, and keeps their arrangement when saving fails"
   );
   await button(page, '完成').tap();
   await page.getByText('网络异常, 请稍后重试!').waitFor();
-  await page.unroute(save);
+  await page.unroute(saveUrl);
   await button(page, '移除邀请好友').waitFor();
   await settle(page);
   await button(page, '完成').tap();

@@ -7,14 +7,14 @@ const waitForPath = (page: Page, path: string) =>
   page.waitForURL((url) => url.pathname.startsWith(path));
 const waitForHeading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
 const chart = (page: Page) => page.locator('canvas').first();
-const historyRequest = (page: Page, part: string) =>
+const waitForCandleRequest = (page: Page, part: string) =>
   page.waitForRequest(
     (request) => request.url().includes('/market/kline?') && request.url().includes(part),
   );
 
 test('opens a chart from the market list, keeps the chosen interval, and leads to the order form', async () => {
   const { page } = await openPhone('/main/1/0');
-  const candles = historyRequest(page, 'scaleType=15min');
+  const candles = waitForCandleRequest(page, 'scaleType=15min');
   await page.getByRole('main').getByRole('button', { name: /^BTC/ }).first().tap();
   await waitForPath(page, '/coinKline/');
   await candles;
@@ -26,7 +26,7 @@ test('opens a chart from the market list, keeps the chosen interval, and leads t
   expect(await scroller.evaluate((element) => element.scrollWidth - element.clientWidth)).toBe(0);
 
   await button(page, '更多').tap();
-  const days = historyRequest(page, 'scaleType=1day');
+  const days = waitForCandleRequest(page, 'scaleType=1day');
   await dialog(page, '时间周期').getByRole('button', { name: '1天' }).tap();
   await days;
   await page.reload();
@@ -48,7 +48,7 @@ test('loads older candles before the user reaches the oldest one', async () => {
   await chart(page).waitFor();
   const loadingIndicator = page.getByTestId('loadingView');
   await loadingIndicator.waitFor({ state: 'detached' });
-  const olderCandles = historyRequest(page, 'endIdx=');
+  const olderCandles = waitForCandleRequest(page, 'endIdx=');
   const devtools = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
     devtools.send('Input.dispatchTouchEvent', {

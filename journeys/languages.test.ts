@@ -45,8 +45,15 @@ test('lets a German user buy a coin, and switches all open pages to Persian, als
 });
 
 const MAIN_PAGES = [
-  ...['/main/0/1', '/main/1/1', '/main/2/1', '/main/3/1', '/main/4/1'],
-  ...['/depositTabScreen', '/dwTransferScreen', '/settings', '/personal'],
+  '/main/0/1',
+  '/main/1/1',
+  '/main/2/1',
+  '/main/3/1',
+  '/main/4/1',
+  '/depositTabScreen',
+  '/dwTransferScreen',
+  '/settings',
+  '/personal',
 ];
 
 /** Returns whether a text is a notice from the exchange. Long ones end in "…" on purpose. */
@@ -58,7 +65,7 @@ const TRANSLATED = supportedLocales.filter(({ tag }) => !/^(en|zh)/.test(tag));
 async function openSheets(page: Page, check: (opener: string) => Promise<void>) {
   const openers = page.locator('[aria-haspopup="dialog"]:visible');
   const count = await openers.count();
-  const address = page.url();
+  const url = page.url();
   for (let index = 0; index < count; index++) {
     const opener = openers.nth(index);
     if (!(await opener.isEnabled())) continue;
@@ -66,7 +73,7 @@ async function openSheets(page: Page, check: (opener: string) => Promise<void>) 
     await opener.tap();
     await page.waitForTimeout(1000);
     await check(name);
-    if (page.url() === address) await closeSheets(page);
+    if (page.url() === url) await closeSheets(page);
     else await page.goBack();
     await page.waitForTimeout(400);
   }
@@ -139,6 +146,7 @@ test.for(TRANSLATED)(
       locale: tag,
       test,
       ...NO_ANIMATIONS,
+      // Opens the pro chart instead of the basic one.
       stored: { klineScreenModeKey: 'false' },
       viewport: { width: 320, height: 844 },
     });

@@ -4,21 +4,21 @@ import { DAY } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { giveFunds } from '../sandbox/features/assets/accounts';
-import { movePrice } from '../sandbox/features/futures/priceRun';
+import { movePrice } from '../sandbox/features/futures/movePrice';
 import {
   balanceAfterClosing,
   FOLLOWER,
   field,
+  findLatestCopy,
   LEADER,
-  latestCopyIn,
   spotBalanceOf,
   tradeAtMarket,
-} from './support/copies';
+} from './support/copyTrading';
 import { openPhone } from './support/openPhone';
 import { button, dialog, mainTab, tab, visibleText, waitForText } from './support/pageElements';
 import { signIn } from './support/signIn';
 
-const DRAWING = {
+const PHOTO = {
   name: 'me.svg',
   mimeType: 'image/svg+xml',
   buffer: Buffer.from(
@@ -26,21 +26,21 @@ const DRAWING = {
   ),
 };
 
-async function attach(page: Page, name: string) {
+async function uploadPhoto(page: Page, name: string) {
   await button(page, name).tap();
   const chooser = page.waitForEvent('filechooser');
   await button(page, '上传照片').tap();
-  await (await chooser).setFiles(DRAWING);
+  await (await chooser).setFiles(PHOTO);
   await visibleText(page, name).waitFor();
   await button(page, '移除第 1 张照片').locator('visible=true').waitFor();
 }
 
-async function apply(page: Page) {
+async function applyAsLeadTrader(page: Page) {
   await waitForText(page, '申请成为带单员');
   await page.getByText('立即申请').tap();
-  await attach(page, '上传证明材料(选填)');
+  await uploadPhoto(page, '上传证明材料(选填)');
   await button(page, '下一步').tap();
-  await attach(page, '头像');
+  await uploadPhoto(page, '头像');
   await field(page, '昵称').fill('稳健');
   await page.getByRole('checkbox').check();
   await button(page, '提交申请').tap();
@@ -56,7 +56,7 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await signIn(phone, LEADER);
   await mainTab(page, '合约').tap();
   await tab(page, '跟单').first().tap();
-  await apply(page);
+  await applyAsLeadTrader(page);
   beginScenario('lead review passed', { email: LEADER });
   await button(page, '带单设置').tap({ timeout: 15_000 });
 
@@ -66,7 +66,7 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await waitForText(page, '20.00%');
 
   beginScenario('copied trader', { amount: '1000' });
-  const copy = latestCopyIn(exchange);
+  const copy = findLatestCopy(exchange);
   const before = {
     follower: spotBalanceOf(exchange, FOLLOWER),
     leader: spotBalanceOf(exchange, LEADER),
@@ -75,19 +75,21 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   const trade = await tradeAtMarket(phone);
   await trade.buy('200');
   const [position] = copy.futuresAccount.positions;
-  if (!position) throw new Error('Nothing was copied');
+  if (!position) throw new Error('The copy has no position');
   movePrice(exchange, position.contract, position.entryPrice.times('1.03'));
   await trade.sell(100);
-  const worth = balanceAfterClosing(copy.futuresAccount, new Decimal(1000));
-  const share = worth.minus(1000).times('0.2').toDecimalPlaces(6, Decimal.ROUND_DOWN);
-  expect(share.gt(0)).toBe(true);
+  const balanceAtEnd = balanceAfterClosing(copy.futuresAccount, new Decimal(1000));
+  const profitShare = balanceAtEnd.minus(1000).times('0.2').toDecimalPlaces(6, Decimal.ROUND_DOWN);
+  expect(profitShare.gt(0)).toBe(true);
 
   await tab(page, '跟单').first().tap();
   await tab(page, '带单分润').tap();
-  await waitForText(page, `+${formatDecimal(share, 6)}`);
+  await waitForText(page, `+${formatDecimal(profitShare, 6)}`);
   exchange.clock.advance(DAY);
-  expect(spotBalanceOf(exchange, LEADER).toString()).toBe(before.leader.plus(share).toString());
-  expect(copy.paidShare.toString()).toBe(share.toString());
+  expect(spotBalanceOf(exchange, LEADER).toString()).toBe(
+    before.leader.plus(profitShare).toString(),
+  );
+  expect(copy.paidShare.toString()).toBe(profitShare.toString());
 
   await page.goto('/futuresCopyTradingMainScreen');
   await button(page, '我的').tap();
@@ -96,7 +98,7 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   const today = new Date(exchange.now()).toISOString().slice(0, 10);
   await button(page, today).locator('visible=true').tap();
   await dialog(page, '分润明细')
-    .getByText(`+${formatDecimal(share, 6)}`)
+    .getByText(`+${formatDecimal(profitShare, 6)}`)
     .waitFor();
   await page.keyboard.press('Escape');
 
@@ -105,7 +107,7 @@ test('accepts a lead trader, pays their profit share, and lets them give up the 
   await button(page, '确认').tap();
   await waitForText(page, '移除成功');
   expect(spotBalanceOf(exchange, FOLLOWER).toString()).toBe(
-    before.follower.plus(worth).minus(share).toString(),
+    before.follower.plus(balanceAtEnd).minus(profitShare).toString(),
   );
 
   await button(page, '带单设置').tap();

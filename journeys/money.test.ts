@@ -20,7 +20,12 @@ const openMainTab = (page: Page, name: string) =>
   page.getByRole('navigation').getByRole('button', { name, exact: true }).tap();
 
 /** Checks the amounts on the home page, asset overview, spot account and coin page. */
-async function expectOnAllPages(page: Page, total: Decimal, spot: Decimal, frozen = '0.00') {
+async function expectBalancesOnAllPages(
+  page: Page,
+  total: Decimal,
+  spot: Decimal,
+  frozen = '0.00',
+) {
   await openMainTab(page, '首页');
   await waitForText(page, formatDecimal(total, 2));
   await openMainTab(page, '资产');
@@ -53,7 +58,7 @@ test('shows the same balance on all pages after orders, transfers and a futures 
   await field(page, '数量').fill('0.05');
   await button(page, '买入 BTC').tap();
   await waitForText(page, '8,000.00 USDT');
-  await expectOnAllPages(page, deposited, deposited, '2,000.00');
+  await expectBalancesOnAllPages(page, deposited, deposited, '2,000.00');
   await openMainTab(page, '现货');
   await button(page, '撤单').tap();
   await waitForText(page, '10,000.00 USDT');
@@ -67,7 +72,7 @@ test('shows the same balance on all pages after orders, transfers and a futures 
   await waitForText(page, '9,499.876544 USDT');
   await settle(page);
   await page.goBack();
-  await expectOnAllPages(page, deposited, deposited.minus('500.123456'));
+  await expectBalancesOnAllPages(page, deposited, deposited.minus('500.123456'));
 
   await openMainTab(page, '合约');
   await button(page, '限价委托').tap();
@@ -80,7 +85,7 @@ test('shows the same balance on all pages after orders, transfers and a futures 
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).tap();
   await tab(page, '仓位 (0)').waitFor();
   const total = balanceAfterOrders(futuresAccount, deposited);
-  await expectOnAllPages(page, total, deposited.minus('500.123456'));
+  await expectBalancesOnAllPages(page, total, deposited.minus('500.123456'));
 
   await page.goto('/dwTransferScreen?fromAccount=future&toAccount=spot&coin=USDT');
   await button(page, '全部').tap();
@@ -91,7 +96,7 @@ test('shows the same balance on all pages after orders, transfers and a futures 
   await expect.poll(() => amounts.count()).toBe(3);
   const sum = (await amounts.allInnerTexts())
     .map((text) => text.replace(/[+,]/g, ''))
-    .reduce((all, one) => all.plus(one), new Decimal(0));
+    .reduce((total, amount) => total.plus(amount), new Decimal(0));
   const balance = exchange.ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });
   expect([sum, balance.frozen].map(String)).toEqual([String(balance.free), '0']);
   expect(total.minus(balance.free).lt('0.000001')).toBe(true);

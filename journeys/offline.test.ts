@@ -7,10 +7,10 @@ const CACHED_DATA_NOTICE = '网络不可用，当前为上次的数据';
 const DELAYED_PRICES_NOTICE = '行情暂停更新，正在重新连接…';
 const MAINTENANCE_NOTICE = '系统维护中，完成后自动恢复';
 
-/** Returns the HTML that a frame loads from an address. */
-async function textOfPage(address: string) {
+/** Runs in the page. Loads a URL in a frame, and returns the HTML of its body. */
+async function loadHtmlInFrame(url: string) {
   const frame = document.createElement('iframe');
-  frame.src = address;
+  frame.src = url;
   document.body.append(frame);
   await new Promise((resolve) => frame.addEventListener('load', resolve));
   const text = frame.contentDocument?.body.innerHTML;
@@ -26,13 +26,13 @@ test('opens with the last prices and a notice when there is no network, until it
   await page.context().setOffline(true);
   await page.reload();
   await page.getByText(CACHED_DATA_NOTICE).waitFor();
-  const last = await firstPrice(page).textContent();
-  // The service worker returns the app for every address except that of the pro chart's page.
-  expect(await page.evaluate(textOfPage, '/chart.html')).toContain('id="chart"');
+  const lastPrice = await firstPrice(page).textContent();
+  // The service worker returns the app for every URL except that of the pro chart's page.
+  expect(await page.evaluate(loadHtmlInFrame, '/chart.html')).toContain('id="chart"');
 
   await page.context().setOffline(false);
   await page.getByText(CACHED_DATA_NOTICE).waitFor({ state: 'detached' });
-  await expect.poll(() => firstPrice(page).textContent(), { timeout: 15_000 }).not.toBe(last);
+  await expect.poll(() => firstPrice(page).textContent(), { timeout: 15_000 }).not.toBe(lastPrice);
 });
 
 test('reports maintenance instead of a lost network, and loads the prices when it is over', async () => {

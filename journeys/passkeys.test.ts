@@ -6,6 +6,8 @@ import { button, dialog } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
+/** Purpose of the code that the exchange sends before a passkey is added. */
+const ADD_PASSKEY = '50';
 
 /**
  * Adds a virtual fingerprint reader, which replaces the browser's own dialogs. Returns a function
@@ -27,7 +29,7 @@ test('adds a passkey, signs the user in with it, and removes it', async () => {
   const setFingerRecognised = await addFingerprintReader(page);
   await signIn(phone);
   await button(page, '添加通行密钥').tap();
-  const findCode = () => exchange.codes.validCodes().find(({ purpose }) => purpose === '50');
+  const findCode = () => exchange.codes.validCodes().find(({ purpose }) => purpose === ADD_PASSKEY);
   await expect.poll(findCode).toBeDefined();
   await dialog(page, '安全验证')
     .getByRole('textbox')

@@ -4,8 +4,11 @@ import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, settle } from './support/pageElements';
 import { signIn } from './support/signIn';
 
-const CHART = '/coinKline/spot?symbol=BTCUSDT';
-const SECOND = 'second@tembix.test';
+const CHART_PATH = '/coinKline/spot?symbol=BTCUSDT';
+const OTHER_USER = 'second@tembix.test';
+
+/** Opens charts in the pro edition instead of the basic one. */
+const PRO_CHART = { klineScreenModeKey: 'false' };
 
 const frame = (page: Page) => page.locator('iframe[title="K线图"]');
 const trendLine = (page: Page) => page.getByRole('toolbar', { name: '趋势线' });
@@ -65,7 +68,7 @@ async function openChartAs(phone: Phone, email?: string) {
   await signIn(phone, email);
   // Wait until the session is stored.
   await settle(phone.page);
-  await phone.page.goto(CHART);
+  await phone.page.goto(CHART_PATH);
 }
 
 /** Returns the selected chart type, and whether the MACD indicator is on. */
@@ -110,14 +113,14 @@ test("keeps a user's drawings and settings after a trade and a restart, and hide
   await dialogButton(page, '确定退出').tap();
   await page.waitForURL((url) => url.pathname.startsWith('/main'));
   await page.goto('/login');
-  await openChartAs(phone, SECOND);
+  await openChartAs(phone, OTHER_USER);
   await button(page, '基础版').tap();
   expect(await findLine(page)).toBe(false);
   expect(await readSettings(page)).toEqual(['蜡烛图', 'false']);
 });
 
 test("keeps the drawings of a user who isn't signed in until they confirm a reset", async () => {
-  const { page } = await openPhone(CHART, { stored: { klineScreenModeKey: 'false' } });
+  const { page } = await openPhone(CHART_PATH, { stored: PRO_CHART });
   await waitForProChart(page);
   await drawLine(page);
   await choose(page, '常用功能', '重置图表', '取消');
@@ -128,12 +131,12 @@ test("keeps the drawings of a user who isn't signed in until they confirm a rese
 });
 
 test("shows an error when the chart's page can't be loaded, and loads it on the next try", async () => {
-  const { page } = await openPhone('/main', { stored: { klineScreenModeKey: 'false' } });
-  let isLost = true;
-  await page.route('**/chart.html', (route) => (isLost ? route.abort() : route.continue()));
-  await page.goto(CHART);
+  const { page } = await openPhone('/main', { stored: PRO_CHART });
+  let isBlocked = true;
+  await page.route('**/chart.html', (route) => (isBlocked ? route.abort() : route.continue()));
+  await page.goto(CHART_PATH);
   await page.getByText('构建失败').waitFor();
-  isLost = false;
+  isBlocked = false;
   await button(page, '重新加载').tap();
   await waitForProChart(page);
 });

@@ -8,14 +8,14 @@ import { button, dialog, settle } from './support/pageElements';
 import { signIn } from './support/signIn';
 
 /** Returns a PNG file with a single grey pixel. */
-function png(): Buffer {
-  const table = Array.from({ length: 256 }, (_, byte) => {
+function createPng(): Buffer {
+  const crcTable = Array.from({ length: 256 }, (_, byte) => {
     let rest = byte;
     for (let bit = 0; bit < 8; bit += 1) rest = rest & 1 ? (rest >>> 1) ^ 0xedb88320 : rest >>> 1;
     return rest >>> 0;
   });
   const checksumOf = (data: Buffer) =>
-    (data.reduce((sum, byte) => (table[(sum ^ byte) & 255] ?? 0) ^ (sum >>> 8), -1) ^ -1) >>> 0;
+    (data.reduce((sum, byte) => (crcTable[(sum ^ byte) & 255] ?? 0) ^ (sum >>> 8), -1) ^ -1) >>> 0;
   const chunk = (name: string, data: Buffer) => {
     const body = Buffer.concat([Buffer.from(name), data]);
     const [length, sum] = [Buffer.alloc(4), Buffer.alloc(4)];
@@ -38,7 +38,7 @@ async function upload(page: Page, open: () => Promise<void>, source: string) {
     page.waitForEvent('filechooser'),
     page.getByRole('dialog').getByRole('button', { name: source }).tap(),
   ]);
-  await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: png() });
+  await chooser.setFiles({ name: 'photo.png', mimeType: 'image/png', buffer: createPng() });
 }
 
 async function openPersonalCentre(phone: Phone) {

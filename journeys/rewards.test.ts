@@ -3,7 +3,7 @@ import { DAY, HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
 import { futuresAccountOf } from '../sandbox/features/futures/FuturesAccount';
-import { Review, setIdentityReview } from '../sandbox/features/identity/identityOf';
+import { IdentityReview, setIdentityReview } from '../sandbox/features/identity/identityOf';
 import { packetsOf } from '../sandbox/features/redPackets/RedPacket';
 import { profileOf } from '../sandbox/features/session';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
@@ -14,8 +14,8 @@ import { NEW_USER_EMAIL, register } from './support/register';
 import { signIn } from './support/signIn';
 import { verifyUser } from './support/verifyUser';
 
-const DEMO = 'demo@tembix.test';
-const SECOND = 'second@tembix.test';
+const DEMO_EMAIL = 'demo@tembix.test';
+const FRIEND = 'second@tembix.test';
 
 const accountOf = ({ exchange }: Phone, email: string) => accountFromOptions(exchange, { email });
 
@@ -30,9 +30,9 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   const phone = await openPhone('/redpackScreen');
   const { page, exchange, beginScenario } = phone;
   await signIn(phone);
-  beginScenario('authenticator', { email: DEMO });
-  const before = usdtBalance(phone, DEMO);
-  const receiverBefore = usdtBalance(phone, SECOND);
+  beginScenario('authenticator', { email: DEMO_EMAIL });
+  const before = usdtBalance(phone, DEMO_EMAIL);
+  const receiverBefore = usdtBalance(phone, FRIEND);
 
   await button(page, '创建红包').tap();
   await page.getByRole('textbox', { name: '发放数量' }).fill('10.01');
@@ -47,11 +47,11 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   expect(packets).toHaveLength(1);
   const passphrase = packets[0]?.passphrase ?? '';
   await page.getByText(passphrase, { exact: true }).first().waitFor();
-  expect(String(usdtBalance(phone, DEMO))).toBe(String(before.minus('10.01')));
+  expect(String(usdtBalance(phone, DEMO_EMAIL))).toBe(String(before.minus('10.01')));
 
   beginScenario('default');
   const friend = await phone.openAnother('/redpackScreen');
-  await signIn(friend, SECOND);
+  await signIn(friend, FRIEND);
   await friend.page.getByPlaceholder('输入红包口令').fill(passphrase);
   await button(friend.page, '领取').tap();
   beginScenario('lost answers', { path: '/spot/api/red_packet/claim' });
@@ -60,11 +60,11 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   // The button is visible to screen readers only, so it can't be tapped.
   await button(friend.page, '关闭').dispatchEvent('click');
   await friend.page.getByText('领取成功，资产已入账').waitFor({ state: 'hidden' });
-  const claimed = usdtBalance(phone, SECOND).minus(receiverBefore);
+  const claimed = usdtBalance(phone, FRIEND).minus(receiverBefore);
   expect(claimed.gte('0.01')).toBe(true);
 
   exchange.clock.advance(DAY + HOUR);
-  expect(String(usdtBalance(phone, DEMO))).toBe(String(before.minus(claimed)));
+  expect(String(usdtBalance(phone, DEMO_EMAIL))).toBe(String(before.minus(claimed)));
   await page.goto('/redpackRecordsScreen?initialIndex=1');
   await page.getByText('已退款').first().waitFor();
 });
@@ -78,7 +78,7 @@ test('pays part of a futures order from a coupon after its activation', async ()
   await page.getByText('确定激活 100 USDT 赠金吗?').waitFor();
   await button(page, '确认激活').tap();
   await page.getByText('使用中').first().waitFor();
-  const { bonus } = bonusesOf(exchange, accountOf(phone, DEMO));
+  const { bonus } = bonusesOf(exchange, accountOf(phone, DEMO_EMAIL));
   expect(bonus).toMatchObject({ kind: 'COUPON_TRIAL_FUNDS' });
 
   // Activating the next coupon would forfeit the rest of this one. The dialog must warn about that.
@@ -92,7 +92,7 @@ test('pays part of a futures order from a coupon after its activation', async ()
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   await button(page, '确认开仓').tap();
   await page.getByText('下单成功').waitFor();
-  const [order] = futuresAccountOf(exchange, accountOf(phone, DEMO)).openOrders();
+  const [order] = futuresAccountOf(exchange, accountOf(phone, DEMO_EMAIL)).openOrders();
   expect(String(order?.bonusShare)).toBe('0.5');
 });
 
@@ -100,7 +100,7 @@ test('registers an invited friend, and pays the reward after the friend has comp
   const phone = await openPhone('/inviteHome');
   const { page, exchange } = phone;
   await signIn(phone);
-  const { inviteCode } = profileOf(exchange, accountOf(phone, DEMO));
+  const { inviteCode } = profileOf(exchange, accountOf(phone, DEMO_EMAIL));
   await page.getByText(inviteCode, { exact: true }).first().waitFor();
 
   const friend = await phone.openAnother('/login');
@@ -113,17 +113,17 @@ test('registers an invited friend, and pays the reward after the friend has comp
     kind: 'deposit',
     isPayment: true,
   });
-  setIdentityReview(exchange, account, Review.passed);
+  setIdentityReview(exchange, account, IdentityReview.passed);
   const pair = exchange.markets.find('spot', 'BTCUSDT');
-  if (!pair) throw new Error('no pair');
+  if (!pair) throw new Error('The exchange has no pair BTCUSDT');
   spotOrdersOf(exchange).place(account, {
     pair,
     side: 'BUY',
     price: null,
     volume: new Decimal(200),
   });
-  const before = usdtBalance(phone, DEMO);
-  await expect.poll(() => String(usdtBalance(phone, DEMO))).toBe(String(before.plus(10)));
+  const before = usdtBalance(phone, DEMO_EMAIL);
+  await expect.poll(() => String(usdtBalance(phone, DEMO_EMAIL))).toBe(String(before.plus(10)));
 
   await page.getByRole('button', { name: '我的奖励' }).tap();
   await page.getByText('10 USDT').first().waitFor();

@@ -17,7 +17,7 @@ const row = (page: Page, name: string | RegExp) => page.getByRole('button', { na
 
 const waitForCode = ({ codes }: Exchange, to: string | RegExp) =>
   vi.waitFor(() => {
-    const sentCode = codes.validCodes().findLast((one) => one.to.match(to));
+    const sentCode = codes.validCodes().findLast((code) => code.to.match(to));
     if (!sentCode) throw new Error(`No code for ${to}`);
     return sentCode.code;
   });

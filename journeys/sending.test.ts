@@ -10,9 +10,9 @@ import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, mainTab, settle, tab, waitForPath } from './support/pageElements';
 import { signIn } from './support/signIn';
 
-const CREATE = '/spot/api/order/create';
+const CREATE_ORDER_PATH = '/spot/api/order/create';
 /** Description of the order in messages to a user who has left the page. */
-const ORDER = '以 50,000 买入 0.01 BTC（现货、BTCUSDT）';
+const ORDER_TEXT = '以 50,000 买入 0.01 BTC（现货、BTCUSDT）';
 
 async function openTrading(profile?: string): Promise<Phone> {
   const phone = await openPhone('/login', profile ? { profile } : {});
@@ -59,7 +59,7 @@ test('sends no order if the phone was locked right after the tap, and reports th
 test('finds an order that a slow gateway delivers late, and sends it only once', async () => {
   const phone = await openTrading();
   const { page, beginScenario } = phone;
-  beginScenario('slow gateway', { path: CREATE, seconds: 8 });
+  beginScenario('slow gateway', { path: CREATE_ORDER_PATH, seconds: 8 });
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap();
   await page.getByText('网络不稳定，正在确认结果…').waitFor();
@@ -74,7 +74,9 @@ test('cancels only one order when the user taps "cancel" several times quickly',
   for (const price of ['50000', '50001', '50002']) {
     await enterOrder(page, price, '0.01');
     await button(page, '买入 BTC').tap();
-    await expect.poll(() => ordersOf(phone).some((one) => String(one.price) === price)).toBe(true);
+    await expect
+      .poll(() => ordersOf(phone).some((order) => String(order.price) === price))
+      .toBe(true);
     await page.getByText('下单成功').waitFor();
     await expect.poll(() => page.getByRole('textbox', { name: '数量' }).inputValue()).toBe('');
   }
@@ -101,12 +103,12 @@ test('cancels only one order when the user taps "cancel" several times quickly',
 test("reports the outcome of an order after a reload, and doesn't send it again", async () => {
   const phone = await openTrading();
   const { page, beginScenario } = phone;
-  beginScenario('slow gateway', { path: CREATE, seconds: 15 });
+  beginScenario('slow gateway', { path: CREATE_ORDER_PATH, seconds: 15 });
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap();
   await page.getByText('网络不稳定，正在确认结果…').waitFor();
   await page.reload();
-  await dialog(page, '下单成功').getByText(ORDER).waitFor();
+  await dialog(page, '下单成功').getByText(ORDER_TEXT).waitFor();
   expect(ordersOf(phone)).toHaveLength(1);
 });
 
@@ -114,9 +116,11 @@ test('places one order and reports it once, even if the phone kills the app and 
   const profile = mkdtempSync(join(tmpdir(), 'phone-'));
   onTestFinished(() => rmSync(profile, { recursive: true, force: true, maxRetries: 5 }));
   const phone = await openTrading(profile);
-  phone.beginScenario('slow gateway', { path: CREATE, seconds: 50 });
+  phone.beginScenario('slow gateway', { path: CREATE_ORDER_PATH, seconds: 50 });
   await enterOrder(phone.page, '50000', '0.01');
-  const requestSent = phone.page.waitForRequest((request) => request.url().includes(CREATE));
+  const requestSent = phone.page.waitForRequest((request) =>
+    request.url().includes(CREATE_ORDER_PATH),
+  );
   await button(phone.page, '买入 BTC').tap();
   await requestSent;
   const arrival = phone.exchange.now() + 50_000;
@@ -133,7 +137,7 @@ test('places one order and reports it once, even if the phone kills the app and 
   await button(page, '买入 BTC').tap({ force: true });
   await settle(page);
   phone.exchange.clock.advance(arrival - phone.exchange.now());
-  await dialog(page, '下单成功').getByText(ORDER).waitFor();
+  await dialog(page, '下单成功').getByText(ORDER_TEXT).waitFor();
   await button(page, '稍后').tap();
   expect(ordersOf(phone)).toHaveLength(1);
   await page.reload();

@@ -120,9 +120,9 @@ test('shows a prompt even if scripts fail to load at first', async () => {
 
 test('shows a message as soon as its script can be loaded', async () => {
   const { page } = await openPhone('/settings');
-  let isLost = true;
+  let isBlocked = true;
   await page.route(/\/ToastMessage-[^/]*\.js$/, (route) =>
-    isLost ? route.abort() : route.continue(),
+    isBlocked ? route.abort() : route.continue(),
   );
   await page.goto('/');
   await firstPrice(page).waitFor();
@@ -131,7 +131,7 @@ test('shows a message as soon as its script can be loaded', async () => {
   );
   await page.goBack();
   await failedRequest;
-  isLost = false;
+  isBlocked = false;
   await page.getByText('再按一次退出').waitFor();
 });
 

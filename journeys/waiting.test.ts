@@ -61,7 +61,7 @@ test('opens the deposit page after a double tap on "deposit" on a slow network, 
   await page.getByRole('textbox', { name: '金额' }).first().fill('100');
   await button(page, '买入 BTC').tap();
   const deposit = await boxOf(button(page, '充币').last());
-  // Longer than `LATE_AFTER_MS`, for which the app blocks a page after a tap.
+  // Wait for longer than `LATE_AFTER_MS`, like a user who reads the dialog first.
   await page.waitForTimeout(3500);
   beginScenario('slow network', { milliseconds: 1200 });
   await tapTwice(page, { x: deposit.x + deposit.width / 2, y: deposit.y + deposit.height / 2 });

@@ -16,10 +16,10 @@ const PHOTO = {
 const withText = (page: Page, text: string | RegExp) =>
   page.getByText(text).locator('visible=true');
 
-/** Waits for the frame of the web page with this address. */
-async function waitForWebPage(page: Page, path: string | RegExp): Promise<Frame> {
+/** Waits until a web page whose URL matches is open. Returns its frame. */
+async function waitForWebPage(page: Page, urlPart: string | RegExp): Promise<Frame> {
   const find = () =>
-    page.frames().find((frame) => frame !== page.mainFrame() && frame.url().match(path));
+    page.frames().find((frame) => frame !== page.mainFrame() && frame.url().match(urlPart));
   await expect.poll(find).toBeTruthy();
   return find() as Frame;
 }
@@ -37,7 +37,7 @@ const callApp = (frame: Frame, method: string, params: object = {}) =>
     [method, params] as const,
   ) as Promise<Record<string, unknown>>;
 
-/** Navigates the exchange's web page to another address, as its own scripts could. */
+/** Navigates the exchange's web page to another URL, as its own scripts could. */
 async function navigateWebPage({ page }: Phone, path: string) {
   const frame = await waitForWebPage(page, /native-app/);
   await frame.evaluate((to) => void setTimeout(() => location.assign(to)), path);
@@ -171,9 +171,9 @@ test("doesn't let a foreign site pose as the app to an exchange page in its fram
   const { page } = await openPhone();
   const site = new URL(page.url()).host;
   await page.goto(`http://stranger.${site}/web/attack`).catch(() => {});
-  const receivedMessages = await page.evaluate(async (address) => {
+  const receivedMessages = await page.evaluate(async (url) => {
     const frame = document.createElement('iframe');
-    frame.src = address;
+    frame.src = url;
     const messages: unknown[] = [];
     addEventListener('message', ({ data, source }) => {
       if (source === frame.contentWindow) messages.push(data);
@@ -188,7 +188,7 @@ test("doesn't let a foreign site pose as the app to an exchange page in its fram
 
 test('prevents foreign sites from embedding the app, and injected scripts from running', async () => {
   const { page } = await openPhone();
-  const address = page.url();
+  const appUrl = page.url();
   const runs = await page.evaluate(() => {
     const script = document.createElement('script');
     script.textContent = 'document.title = "attacked"';
@@ -197,17 +197,17 @@ test('prevents foreign sites from embedding the app, and injected scripts from r
   });
   expect(runs).toBe(false);
 
-  await page.goto(`http://stranger.${new URL(address).host}/web/attack`).catch(() => {});
+  await page.goto(`http://stranger.${new URL(appUrl).host}/web/attack`).catch(() => {});
   await page.evaluate(async (app) => {
     const frame = document.createElement('iframe');
     frame.src = app;
     document.body.append(frame);
     await new Promise((resolve) => frame.addEventListener('load', resolve));
-  }, address);
+  }, appUrl);
   expect(page.frames().at(-1)?.url()).toBe('chrome-error://chromewebdata/');
 });
 
-test("keeps web pages away from the app's storage, keeps their token out of logs and addresses, and updates them for the next user", async () => {
+test("keeps web pages away from the app's storage, keeps their token out of logs and URLs, and updates them for the next user", async () => {
   const phone = await openInbox();
   const { page } = phone;
   const loggedTexts: string[] = [];

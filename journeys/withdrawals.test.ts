@@ -34,11 +34,11 @@ async function waitForForm(page: Page) {
 }
 
 /** Fills in the form with an address from the address book, up to the confirmation. */
-async function fillIn(page: Page, sum: string) {
+async function fillIn(page: Page, amount: string) {
   await waitForForm(page);
   await button(page, '地址簿').tap();
   await visibleText(page, /Ledger/).tap();
-  await amountField(page).fill(sum);
+  await amountField(page).fill(amount);
   await button(page, '提币').tap();
   await visibleText(page, '确认订单').waitFor();
 }

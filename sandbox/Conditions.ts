@@ -24,7 +24,7 @@ export class Conditions {
   online = true;
   /** Exchange time from which streams can be opened again. */
   streamsBackAt = 0;
-  /** Type of the required captcha: "2" with a question, "3" without, "0" either of them. */
+  /** Required captcha: "2" asks a question, "3" is invisible, "0" allows either. */
   captcha = '2';
   /** Whether the streams also send malformed frames. */
   badFrames = false;
@@ -35,7 +35,7 @@ export class Conditions {
   slowGateway: { path: string; milliseconds: number } | null = null;
   /** Whether some records in responses are malformed. */
   brokenRecords = false;
-  /** Whether responses leave out zero and empty values, and have record ids of 19 digits. */
+  /** Whether responses leave out zero and empty values, and have record IDs of 19 digits. */
   sparseAnswers: boolean;
   /** Whether the provider that sells coins for money is closed. */
   closedProvider = false;
@@ -46,8 +46,10 @@ export class Conditions {
   }
 
   claimForcedResponse(path: string): ForcedResponse | null {
-    const response = this.forcedResponses.find((one) => one.path === path && one.times > 0);
-    if (response) response.times -= 1;
-    return response ?? null;
+    const next = this.forcedResponses.find(
+      (response) => response.path === path && response.times > 0,
+    );
+    if (next) next.times -= 1;
+    return next ?? null;
   }
 }

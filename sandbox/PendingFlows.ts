@@ -19,10 +19,10 @@ type FlowKind =
   | 'captcha'
   | 'signIn'
   | 'registration'
-  | 'reset'
-  | 'outsideAccount'
+  | 'passwordReset'
+  | 'thirdPartyAccount'
   | 'passkeyChallenge'
-  | 'passkeyProof';
+  | 'passkeyVerification';
 
 /** Process that a user starts before signing in and later finishes, such as a registration. */
 export interface PendingFlow {

@@ -11,7 +11,7 @@ afterAll(() => exchange.close());
 
 function accountWith(uid: string): Account {
   const account = exchange.accounts.find(uid);
-  if (!account) throw new Error(`no account ${uid}`);
+  if (!account) throw new Error(`There is no account with the UID ${uid}`);
   return account;
 }
 const owner = accountWith('10000001');
@@ -55,7 +55,7 @@ function readStoredData(): string[] {
   return [...lines, `signed in: ${exchange.accounts.findByToken(token) === owner}`];
 }
 
-test("doesn't let users change data of another account by sending its ids", async () => {
+test("doesn't let users change data of another account by sending its IDs", async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   for (const name of ['many questions', 'open orders']) beginScenario(exchange, name, {});
   // Some data is only created by the first request for it.

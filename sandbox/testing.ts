@@ -3,9 +3,9 @@ import { startSandbox } from './server';
 
 export interface TestExchange {
   port: number;
-  /** Address of the HTTP API, without a slash at the end. */
+  /** URL of the HTTP API, without a slash at the end. */
   url: string;
-  /** Address of the streams. Add a path such as "/spot/ws?compress=2". */
+  /** URL of the streams. Add a path such as "/spot/ws?compress=2". */
   streamUrl: string;
   exchange(): Exchange;
   /** Returns a new token. The default is the first demo account. */

@@ -2,16 +2,16 @@ import { isRecord } from '@/lib/read';
 import { reformatValues } from './reformatValues';
 
 // The scenario "sparse answers" imitates exchanges that leave out zero and empty values, send null
-// for an empty list, and use ids with 19 digits, or none at all. This file changes all responses
-// and frames accordingly, and converts the ids in requests back. Then `reformatValues.ts` changes the
-// format of the remaining values.
+// for an empty list, and use IDs with 19 digits, or none at all. This file changes all responses
+// and frames accordingly, and converts the IDs in requests back. Then `reformatValues.ts` changes
+// the format of the remaining values.
 
 const LONG_ID = /\b9\d{18}\b/g;
 const to19Digits = (id: string) => `9${id.padStart(18, '0')}`;
 const from19Digits = (id: string) => String(BigInt(id.slice(1)));
 
 /**
- * Fields with ids that get 19 digits. Ids of contracts, card types and the like stay short, as they
+ * Fields with IDs that get 19 digits. IDs of contracts, card types and the like stay short, as they
  * are used everywhere.
  */
 const RECORD_IDS = new Set([
@@ -33,13 +33,13 @@ const RECORD_IDS = new Set([
 ]);
 
 /**
- * Paths of configuration data, such as contracts, tabs and shortcuts, and of candles, whose ids are
- * timestamps. Their ids stay short.
+ * Paths of configuration data, such as contracts, tabs and shortcuts, and of candles, whose IDs are
+ * timestamps. These IDs stay short.
  */
 const CONFIGURATION_PATHS =
   /kline|common|kingkong|(?:index|home)-market|symbol_tag|(?<!notice\/)config|cardType|areaCode|question_type/i;
 
-/** Streams send position ids as 32-bit numbers, which can't hold 19 digits. */
+/** Streams send position IDs as 32-bit numbers, which can't hold 19 digits. */
 const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPrice' in record;
 
 /**
@@ -92,7 +92,7 @@ const UNUSED: Readonly<Record<string, unknown>> = {
   minPositionValue: '--',
 };
 
-/** Lists that the app only displays. All their records get the id 0. */
+/** Lists that the app only displays. All their records get the ID 0. */
 const LISTS_WITHOUT_IDS = /trade\/new$|his_trade_list$|get_transaction_list|login_history$/;
 
 const isZeroOrEmpty = (value: unknown) =>
@@ -159,7 +159,7 @@ export function toSparseResponse(data: unknown, path: string): unknown {
 export const stringifySparse = (value: unknown): string =>
   JSON.stringify(value).replaceAll(/"#(9\d{18})"/g, '$1');
 
-/** Converts the 19-digit ids in a request back to the real ones. */
+/** Converts the 19-digit IDs in a request back to the real ones. */
 export function restoreRealIds<T>(request: T): T {
   const restore = (value: unknown): unknown => {
     if (typeof value === 'string') return value.replaceAll(LONG_ID, from19Digits);

@@ -19,14 +19,14 @@ const LAYERS = [
 ];
 /** Entry points of the app and of two separate pages: the pro chart and the floating window. */
 const ENTRIES = ['src/main.tsx', 'src/chartPage/main.ts', 'src/windowPage/main.ts'];
-const [ENTRY] = ENTRIES;
+const [APP_ENTRY] = ENTRIES;
 const BROWSER_PACKAGES =
   /^(react|react-dom|lucide-react|lottie-web|dompurify|modern-screenshot|idb-keyval|embla-.*|(@base-ui|@tanstack|@dnd-kit|@capacitor.*)\/.*)(\/|$)/;
 
 // Relies on the formatter, which puts each statement on a new line. An import without `type` also
 // runs the module.
-const STATEMENT = /^(?:import|export)\b(?: (type)\b)?(?:[^'";]*?\bfrom)?\s*'([^']+)'/gm;
-const CALL = /(typeof )?\bimport\(\s*'([^']+)'/g;
+const IMPORT_STATEMENT = /^(?:import|export)\b(?: (type)\b)?(?:[^'";]*?\bfrom)?\s*'([^']+)'/gm;
+const IMPORT_CALL = /(typeof )?\bimport\(\s*'([^']+)'/g;
 const TEXT_KEY = /'([a-z][A-Za-z]*_\w+)'/g;
 const EXTENSIONS = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
@@ -78,7 +78,7 @@ function importsOf(root, path, textFiles) {
   const texts = [...keys]
     .filter((key) => textFiles.has(key))
     .map((key) => ({ path: textFiles.get(key), key, kind: 'text' }));
-  return [...found(STATEMENT, 'run'), ...found(CALL, 'lazy'), ...texts];
+  return [...found(IMPORT_STATEMENT, 'run'), ...found(IMPORT_CALL, 'lazy'), ...texts];
 }
 
 /**
@@ -185,7 +185,7 @@ function circularImports(modules) {
 }
 
 function unusedScreens(modules) {
-  const inUse = modulesFrom(modules, ENTRY, { withLazy: true });
+  const inUse = modulesFrom(modules, APP_ENTRY, { withLazy: true });
   return [...modules.keys()]
     .filter((path) => /\/screens\/[^/]+Screen\.tsx$/.test(path) && !inUse.has(path))
     .map((path) => `${path}: no route opens this screen`);

@@ -1,5 +1,5 @@
-// Usage: node scripts/screenshot.mjs ADDRESS FILE.png [--size 390x844] [--full] [--wait 800]
-// [--light]
+// Usage: node scripts/screenshot.mjs URL FILE.png [options]
+// Options: --size 390x844, --wait 800 (milliseconds), --full (the whole page), --light (theme)
 import { parseArgs } from 'node:util';
 import { chromium } from 'playwright-core';
 import { ensureChromium } from './chromium.mjs';
@@ -13,7 +13,7 @@ const { positionals, values } = parseArgs({
     light: { type: 'boolean', default: false },
   },
 });
-const [address, file] = positionals;
+const [url, file] = positionals;
 const [width = 390, height = 844] = values.size.split('x').map(Number);
 
 const browser = await chromium.launch(await ensureChromium());
@@ -26,7 +26,7 @@ const page = await browser.newPage({
 });
 page.on('pageerror', (error) => console.error('page error:', error.message));
 page.on('console', (line) => line.type() === 'error' && console.error('console:', line.text()));
-await page.goto(address);
+await page.goto(url);
 await page.waitForTimeout(Number(values.wait));
 await page.screenshot({ path: file, fullPage: values.full });
 await browser.close();

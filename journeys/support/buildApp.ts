@@ -14,6 +14,7 @@ declare module 'vitest' {
 }
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
+
 /** Builds the app as it ships, once for all journeys. */
 export default async function buildApp({ provide }: TestProject) {
   // A folder for each run, so that parallel runs don't overwrite each other's build.

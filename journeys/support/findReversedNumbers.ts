@@ -13,7 +13,7 @@ export const findReversedNumbers = (page: Page): Promise<string[]> =>
       'g',
     );
 
-    /** Texts by paragraph: a block is one paragraph, but in a flex or grid box each text is. */
+    /** Texts by paragraph. A block is one paragraph; in a flex or grid box, each text is its own. */
     const paragraphs = new Map<Node, Text[]>();
     const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
     while (texts.nextNode()) {

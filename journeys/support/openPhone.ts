@@ -45,7 +45,7 @@ export interface Phone {
   readonly page: Page;
   /** The test's own exchange. Only phones from `openAnother` share it. */
   readonly exchange: Exchange;
-  /** Starts another scenario: `phone.begin('slow network', { milliseconds: 800 })`. */
+  /** Starts another scenario: `beginScenario('slow network', { milliseconds: 800 })`. */
   beginScenario(scenario: string, options?: Record<string, unknown>): void;
   /** Opens a second phone at the same exchange. */
   openAnother(path?: string): Promise<Phone>;
@@ -83,7 +83,7 @@ function waitAroundLoading(page: Page) {
 }
 
 /**
- * Opens the app at an address, on a phone with its own exchange. The test fails if a script in the
+ * Opens the app at a path, on a phone with its own exchange. The test fails if a script in the
  * page throws. A failed test saves a screenshot in `.cache/failed`. Use `locale: 'en-US'` for an
  * English phone, and `stored: { KP_UI_ThemeMode: 'light' }` for the light theme.
  */

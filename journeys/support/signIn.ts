@@ -24,7 +24,7 @@ export async function signIn(
   const field = dialog(page, t('common_safetyVerification')).getByRole('textbox');
   await field.waitFor();
   const findCode = () =>
-    exchange.codes.validCodes().find((one) => one.to === email && !previousCodes.includes(one));
+    exchange.codes.validCodes().find((code) => code.to === email && !previousCodes.includes(code));
   let sentCode = findCode();
   for (; !sentCode; sentCode = findCode()) await page.waitForTimeout(50);
   await field.fill(sentCode.code);

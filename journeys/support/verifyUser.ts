@@ -10,7 +10,7 @@ export async function verifyUser({ page, exchange }: Phone, email = 'demo@tembix
   const sheet = dialog(page, '安全验证');
   const previousCodes = exchange.codes.validCodes();
   await button(page, '发送验证码').tap();
-  const findCode = () => exchange.codes.validCodes().find((one) => !previousCodes.includes(one));
+  const findCode = () => exchange.codes.validCodes().find((code) => !previousCodes.includes(code));
   await expect.poll(findCode).toBeTruthy();
   await sheet
     .getByRole('textbox')

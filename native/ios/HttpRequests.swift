@@ -40,18 +40,18 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
     }
 
     private func open(_ id: String, _ call: [String: Any]) {
-        guard let address = URL(string: call["address"] as? String ?? "") else {
-            notify("fail", ["id": id, "content": "malformed address"])
+        guard let url = URL(string: call["url"] as? String ?? "") else {
+            notify("fail", ["id": id, "content": "malformed URL"])
             return
         }
-        var request = URLRequest(url: address)
+        var request = URLRequest(url: url)
         request.httpMethod = call["method"] as? String
         for (name, value) in call["headers"] as? [String: String] ?? [:] {
             request.setValue(value, forHTTPHeaderField: name)
         }
         // A new session has no open connections that could be dead.
-        let isFresh = call["isFresh"] as? Bool ?? false
-        let session = isFresh ? openSession(for: self) : self.session
+        let needsNewConnection = call["needsNewConnection"] as? Bool ?? false
+        let session = needsNewConnection ? openSession(for: self) : self.session
         request.timeoutInterval = session.configuration.timeoutIntervalForRequest
         let body = (call["body"] as? String).flatMap { Data(base64Encoded: $0) }
         if let body = body { request.setValue(String(body.count), forHTTPHeaderField: "Content-Length") }
@@ -63,10 +63,10 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
             task: task, followsRedirects: call["followsRedirects"] as? Bool ?? false, body: body,
             wasSent: body == nil)
         task.resume()
-        if isFresh { session.finishTasksAndInvalidate() }
+        if needsNewConnection { session.finishTasksAndInvalidate() }
         // Cancel requests that haven't been sent in time, because a late order is filled at another price. If
         // the phone sleeps at that time, this runs when the app returns.
-        guard body != nil, let deadline = call["leavesBefore"] as? NSNumber else { return }
+        guard body != nil, let deadline = call["sendBefore"] as? NSNumber else { return }
         let remaining = deadline.doubleValue / 1000 - Date().timeIntervalSince1970
         DispatchQueue.main.asyncAfter(wallDeadline: .now() + remaining) {
             if task.countOfBytesSent == 0 { task.cancel() }

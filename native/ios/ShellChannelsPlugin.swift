@@ -37,7 +37,7 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
             AVCaptureDevice.authorizationStatus(for: .video) == .denied
         },
         "debug_proxy": { _, args in
-            try useProxy(args)
+            try useDebugProxy(args)
             return nil
         },
         WebPages.channel: { [weak self] method, args in

@@ -25,11 +25,11 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
     }
 
     private func open(_ id: String, _ call: [String: Any]) {
-        guard let address = URL(string: call["address"] as? String ?? "") else {
+        guard let url = URL(string: call["url"] as? String ?? "") else {
             notify("close", ["id": id])
             return
         }
-        var handshake = URLRequest(url: address)
+        var handshake = URLRequest(url: url)
         for (name, value) in call["headers"] as? [String: String] ?? [:] {
             handshake.setValue(value, forHTTPHeaderField: name)
         }

@@ -17,16 +17,16 @@ class WebPages {
     /// Runs on the main thread, because iOS allows access to views only there.
     func call(method: String, args: Any?) -> Any? {
         let args = args as? [String: Any] ?? [:]
-        if method == "forget" {
+        if method == "deleteSiteData" {
             let host = URL(string: args["url"] as? String ?? "")?.host ?? ""
-            return forget(host, keepsCookies: args["keepsCookies"] as? Bool ?? false)
+            return deleteSiteData(of: host, keepsCookies: args["keepsCookies"] as? Bool ?? false)
         }
         return DispatchQueue.main.sync { run(method, args) }
     }
 
     /// Deletes what the pages of a site have stored on the phone, but not the app's own settings in the same
     /// store. Responds with whether this was done within three seconds.
-    private func forget(_ host: String, keepsCookies: Bool) -> LaterAnswer {
+    private func deleteSiteData(of host: String, keepsCookies: Bool) -> LaterAnswer {
         LaterAnswer { answer in
             DispatchQueue.main.async {
                 let store = WKWebsiteDataStore.default()
@@ -45,7 +45,7 @@ class WebPages {
     private func run(_ method: String, _ args: [String: Any]) -> Any? {
         guard let id = args["viewId"] as? Int else { return nil }
         if method == "open", let app = app() {
-            let visit = Visit(args["visit"] as? [String: Any])
+            let visit = ThirdPartyVisit(args["visit"] as? [String: Any])
             let isDark = args["isDark"] as? Bool ?? false
             pages[id] = WebPage(over: app, isDark: isDark, visit: visit) { [weak self] event, message in
                 self?.notify(event, message.merging(["viewId": id]) { own, _ in own })
@@ -63,13 +63,13 @@ class WebPages {
             page.complete(args["requestId"] as? Int ?? 0, args["payload"] as? String)
         case "announce": page.announce(args["revision"] as? Int ?? 0)
         case "place":
-            let side = { (name: String) in CGFloat((args[name] as? NSNumber)?.doubleValue ?? 0) }
-            page.place(CGRect(x: side("x"), y: side("y"), width: side("width"), height: side("height")))
+            let number = { (name: String) in CGFloat((args[name] as? NSNumber)?.doubleValue ?? 0) }
+            page.place(CGRect(x: number("x"), y: number("y"), width: number("width"), height: number("height")))
         case "cover": page.cover(args["isCovered"] as? Bool ?? false)
         case "load": page.load(args["url"] as? String ?? "")
         case "reload": page.reload()
         case "goBack": return page.goBack()
-        case "say": page.say(args["message"] as? String ?? "")
+        case "showMessage": page.showMessage(args["message"] as? String ?? "")
         case "close":
             page.close()
             pages.removeValue(forKey: id)
@@ -108,19 +108,23 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
 
     private let view: WKWebView
     private let notify: (String, [String: Any]) -> Void
-    private let visit: Visit
+    private let visit: ThirdPartyVisit
     /// Background of the exchange's own pages, which have the app's theme. Others may rely on white.
     private let pageBackground: UIColor
     private var origins: [String] = []
     /// Pending calls. A reply reaches only the document that sent the call, if it is still open.
     private var calls: [Int: Reply] = [:]
     private var lastRequest = 0
+    /// Number of the open document.
     private var document = 0
+    /// Number that changes when another user signs in or out.
     private var epoch = 0
+    /// URL of the page that has failed to load; nil if the page is open.
+    private var failedUrl: URL?
     private var observations: [NSKeyValueObservation] = []
 
     init(
-        over app: UIView, isDark: Bool, visit: Visit, notify: @escaping (String, [String: Any]) -> Void
+        over app: UIView, isDark: Bool, visit: ThirdPartyVisit, notify: @escaping (String, [String: Any]) -> Void
     ) {
         self.notify = notify
         self.visit = visit
@@ -152,6 +156,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         ]
     }
 
+    /// Allows pages of these origins to call the app, and no others.
     func attach(_ origins: [String], epoch: Int) {
         self.origins = origins
         self.epoch = epoch
@@ -176,7 +181,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
             let text = message.body as? String
         else { return replyHandler(nil, nil) }
         if text.isEmpty {
-            begin()
+            beginDocument()
             view.backgroundColor = pageBackground
             report("navigationCompleted", ["url": origin, "allowed": true])
             return replyHandler(nil, nil)
@@ -189,6 +194,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         report("message", call)
     }
 
+    /// Starts a new epoch. Calls from earlier ones get no response any more, except `request`.
     func invalidate(_ epoch: Int, except request: Int?) {
         self.epoch = epoch
         for (number, reply) in calls where number != request {
@@ -197,11 +203,13 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         }
     }
 
+    /// Responds to a call. Without a payload, the page's callback is not called.
     func complete(_ request: Int, _ payload: String?) {
         calls.removeValue(forKey: request)?(payload, nil)
     }
 
-    /// Checks the origin in the page, because another provider's page may have been opened in the meantime.
+    /// Notifies the page that a user has signed in or out. `revision` counts these changes. Checks the
+    /// origin in the page, because another provider's page may have been opened in the meantime.
     func announce(_ revision: Int) {
         let script = """
             if (origins.includes(location.origin)) window.dispatchEvent(
@@ -211,7 +219,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
             script, arguments: ["origins": origins, "revision": revision], in: nil, in: .page)
     }
 
-    /// Without a size, the page is hidden, but continues to run.
+    /// Moves the page. Without a size, the page is hidden, but continues to run.
     func place(_ frame: CGRect) {
         view.isHidden = frame.isEmpty
         if !frame.isEmpty { view.frame = frame }
@@ -222,11 +230,11 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         view.alpha = isCovered ? 0 : 1
     }
 
-    func load(_ address: String) {
-        if let url = URL(string: address) { view.load(URLRequest(url: url)) }
+    func load(_ urlText: String) {
+        if let url = URL(string: urlText) { view.load(URLRequest(url: url)) }
     }
 
-    /// A page that has failed to load can't be reloaded, so request its address again.
+    /// A page that has failed to load can't be reloaded, so request its URL again.
     func reload() {
         if let failedUrl = failedUrl { view.load(URLRequest(url: failedUrl)) } else { view.reload() }
     }
@@ -241,7 +249,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         return view.goBack() != nil
     }
 
-    func say(_ message: String) {
+    func showMessage(_ message: String) {
         let label = UILabel()
         label.text = message
         label.numberOfLines = 0
@@ -262,9 +270,7 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         view.removeFromSuperview()
     }
 
-    private var failedUrl: URL?
-
-    private func begin() {
+    private func beginDocument() {
         document += 1
         failedUrl = nil
         report("navigationStarted", [:])
@@ -305,13 +311,14 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         decisionHandler(.allow)
     }
 
-    /// The exchange's own pages report themselves, possibly before this.
+    /// Reports a new document. The exchange's own pages report themselves (`pageScript`), possibly before
+    /// this.
     func webView(_ webView: WKWebView, didCommit navigation: WKNavigation!) {
         if let url = webView.url, let host = url.host {
             let port = url.port.map { ":\($0)" } ?? ""
             if origins.contains("\(url.scheme ?? "")://\(host)\(port)") { return }
         }
-        begin()
+        beginDocument()
         view.backgroundColor = .white
     }
 

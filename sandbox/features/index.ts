@@ -2,7 +2,7 @@ import { addressBook } from './addressBook';
 import { assets } from './assets';
 import { accounts } from './assets/accounts';
 import { assistant } from './assistant';
-import { assistantTrading } from './assistant/trading';
+import { assistantTrading } from './assistant/assistantTrading';
 import { auth } from './auth';
 import { buying } from './buying';
 import { cards } from './cards';

@@ -12,7 +12,7 @@ import { refusals } from './refusals';
 import { respondOnce } from './respondOnce';
 import {
   type Call,
-  deviceOf,
+  deviceIdOf,
   envelope,
   RawResponse,
   Redirect,
@@ -67,7 +67,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
       url: route.path,
       handler: async (request, reply) => {
         const token = String(request.headers[TOKEN_HEADER] ?? '');
-        exchange().accounts.setDevice(token, deviceOf(request.headers));
+        exchange().accounts.setDevice(token, deviceIdOf(request.headers));
         const call: Call = {
           exchange: exchange(),
           account: exchange().accounts.findByToken(token),
@@ -88,7 +88,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           reply.hijack();
           return request.raw.socket.destroy();
         }
-        if (data instanceof Redirect) return reply.redirect(data.address);
+        if (data instanceof Redirect) return reply.redirect(data.url);
         if (data instanceof StreamedResponse) {
           return reply
             .type(data.type)

@@ -34,7 +34,8 @@ const breakCoins = ({ allCoinMap }: Data) =>
     ADA: { normal_balance: undefined, coinName: undefined },
   });
 
-const breakList = ({ list }: { list: unknown[] }) => list.unshift(null, { uid: {}, side: 7 });
+const breakCopyingList = ({ list }: { list: unknown[] }) =>
+  list.unshift(null, { uid: {}, side: 7 });
 
 const INVALID_PAYMENTS = [null, {}, { id: '7', symbol: {}, amount: 'many', createdAtTime: 'soon' }];
 
@@ -92,7 +93,7 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/funding/api/rededi/v2/user/cardRechargeRecordList': breakCardRecords,
   '/api/earn/product/hot': breakProducts,
   '/api/earn/position/list': breakProducts,
-  ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, breakList])),
+  ...Object.fromEntries(COPYING_LISTS.map((name) => [`/follow/${name}`, breakCopyingList])),
   '/spot/api/index-market/tabs': (tabs: Data[]) => tabs.push({ ...tabs[1] }, { id: 'first' }),
 };
 

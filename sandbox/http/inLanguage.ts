@@ -83,13 +83,13 @@ function translationOf(text: string, language: string): string | undefined {
 }
 
 /**
- * Returns the client's language, to be added to the addresses of pictures: browsers load pictures
+ * Returns the client's language, to be added to the URLs of pictures: browsers load pictures
  * without the `language` header.
  */
 export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
   /^[a-z]{2}(-\w+)*$/.exec(String(headers.language))?.[0] ?? 'en';
 
-/** Adds direction marks to a text, but not to the addresses of its links, which would break. */
+/** Adds direction marks to a text, but not to the URLs of its links, which would break. */
 const isolateOutsideLinks = (text: string) =>
   text
     .split(/(\]\([^)]*\))/)

@@ -25,9 +25,9 @@ export function isFromThisMachine({ host, origin }: IncomingHttpHeaders): boolea
   return isLocal(`http://${host}`) && (origin === undefined || isLocal(origin));
 }
 
-function isLocal(address: string): boolean {
+function isLocal(url: string): boolean {
   try {
-    return LOCAL.test(new URL(address).hostname);
+    return LOCAL.test(new URL(url).hostname);
   } catch {
     return false;
   }

@@ -2,15 +2,16 @@ import { badParameter, integerField } from './readBody';
 
 const MAX_PAGE_SIZE = 1000;
 
-/** Names of the fields for page number and page size in the request, and their defaults. */
-interface PageFields {
-  readonly number?: string;
-  readonly size?: string;
+interface PageOptions {
+  /** Field of the request that contains the page number. The default is `page`. */
+  readonly numberField?: string;
+  /** Field of the request that contains the page size. The default is `pageSize`. */
+  readonly sizeField?: string;
   readonly defaultSize?: number;
-  /** Maximum page size, even if the request asks for more. */
+  /** Maximum page size, even if more is requested. */
   readonly maxSize?: number;
   /** Number of the first page. */
-  readonly first?: 0 | 1;
+  readonly firstPage?: 0 | 1;
   /**
    * Whether the response contains the page size or the number of pages. Only then may pages be
    * smaller than requested.
@@ -29,17 +30,17 @@ export function forceSmallerPages(...requests: readonly object[]) {
   for (const fields of requests) requestsWithSmallPages.add(fields);
 }
 
-/** Reads which page of a list a request asks for. Usage: `readPage(body).of(records)`. */
-export function readPage(fields: Record<string, unknown>, names: PageFields = {}) {
-  const { number: numberName = 'page', size: sizeName = 'pageSize', first = 1 } = names;
-  const number = integerField(fields, numberName, first);
-  const requestedSize = integerField(fields, sizeName, names.defaultSize ?? 10);
-  if (number < first) throw badParameter(numberName);
-  if (requestedSize < 1 || requestedSize > MAX_PAGE_SIZE) throw badParameter(sizeName);
+/** Reads which page of a list is requested. Usage: `readPage(body).of(records)`. */
+export function readPage(fields: Record<string, unknown>, options: PageOptions = {}) {
+  const { numberField = 'page', sizeField = 'pageSize', firstPage = 1 } = options;
+  const number = integerField(fields, numberField, firstPage);
+  const requestedSize = integerField(fields, sizeField, options.defaultSize ?? 10);
+  if (number < firstPage) throw badParameter(numberField);
+  if (requestedSize < 1 || requestedSize > MAX_PAGE_SIZE) throw badParameter(sizeField);
   const isSparse = requestsWithSmallPages.has(fields);
-  const sparseSize = isSparse && names.hasPageInfo ? SMALL_PAGE_SIZE : requestedSize;
-  const size = Math.min(requestedSize, names.maxSize ?? requestedSize, sparseSize);
-  const start = (number - first) * size;
+  const sparseSize = isSparse && options.hasPageInfo ? SMALL_PAGE_SIZE : requestedSize;
+  const size = Math.min(requestedSize, options.maxSize ?? requestedSize, sparseSize);
+  const start = (number - firstPage) * size;
   const lastStart = (items: readonly unknown[]) =>
     Math.floor(Math.max(0, items.length - 1) / size) * size;
   return {
@@ -49,7 +50,6 @@ export function readPage(fields: Record<string, unknown>, names: PageFields = {}
       const from = isSparse ? Math.min(start, lastStart(items)) : start;
       return items.slice(from, from + size);
     },
-    /** Number of pages. */
-    countOf: (items: readonly unknown[]): number => Math.ceil(items.length / size),
+    pageCountOf: (items: readonly unknown[]): number => Math.ceil(items.length / size),
   };
 }

@@ -135,7 +135,7 @@ export const refusals = {
       en: `One payment is limited to ${limits}`,
       zh: `单笔限额：${limits}`,
     }),
-  emailNeeded: refusal('38004', 'Please link an e-mail address first', '请先绑定邮箱'),
+  emailNeeded: refusal('38004', 'Please link an email address first', '请先绑定邮箱'),
 
   cardsNeedIdentity: refusal('39001', 'Please verify your identity first', '请先完成身份认证'),
   holderTooYoung: refusal('39002', 'Card holders are at least 18 years old', '持卡人须年满18周岁'),
@@ -266,7 +266,7 @@ export const refusals = {
   futuresNotOpened: refusal('32001', 'Please open your futures account first', '请先开通合约账户'),
   insufficientMargin: refusal('10001', 'Not enough margin', '保证金不足'),
   lessThanOneContract: refusal('32003', 'The least order is 1 contract', '最小下单数量为 1 张'),
-  moreThanAllowed: (max: string) =>
+  tooManyContracts: (max: string) =>
     new Refusal('32004', {
       en: `An order has at most ${max} contracts`,
       zh: `单笔最多 ${max} 张`,
@@ -344,7 +344,7 @@ export const refusals = {
     'This trader has removed you: no money can be added',
     '您已被该带单员移除，无法追加资金',
   ),
-  copyAmountOutside: ({ min, max }: AmountRange) =>
+  copyAmountOutsideLimits: ({ min, max }: AmountRange) =>
     new Refusal('37006', {
       en: `A copy has at least ${min} and at most ${max} USDT`,
       zh: `跟单金额须在 ${min} 与 ${max} USDT 之间`,
@@ -365,8 +365,12 @@ export const refusals = {
     '您正在跟单其他带单员，请先取消跟随',
   ),
   leadsAlready: refusal('37012', 'You are a lead trader already', '您已是带单员'),
-  leadReviewRuns: refusal('37013', 'Your last request is still under review', '您的申请正在审核中'),
-  noLeader: refusal('37014', 'Only lead traders can do this', '仅带单员可进行此操作'),
+  leadApplicationUnderReview: refusal(
+    '37013',
+    'Your last request is still under review',
+    '您的申请正在审核中',
+  ),
+  notLeadTrader: refusal('37014', 'Only lead traders can do this', '仅带单员可进行此操作'),
   leaderHasPositions: refusal(
     '37015',
     'Please close your open positions first',

@@ -1,7 +1,7 @@
 import type { Exchange } from '../Exchange';
 import type { Call, Route } from './route';
 
-/** Number of cached responses. Browsers repeat a request within moments. */
+/** Enough for the few seconds within which browsers repeat a request. */
 const MAX_CACHED_RESPONSES = 500;
 
 const cachedResponses = new WeakMap<Exchange, Map<string, Promise<unknown>>>();

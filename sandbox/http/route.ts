@@ -15,10 +15,10 @@ export interface Call {
 }
 
 /**
- * Returns the random id of the phone or browser, or "" if the client sent none. The id is secret:
+ * Returns the random ID of the phone or browser, or "" if the client sent none. The ID is secret:
  * no other client knows it.
  */
-export const deviceOf = (headers: Call['headers']) => String(headers['persistent-uuid'] ?? '');
+export const deviceIdOf = (headers: Call['headers']) => String(headers['persistent-uuid'] ?? '');
 
 export interface SignedInCall extends Call {
   account: Account;
@@ -34,12 +34,16 @@ export interface Route {
 
 /** Response without an envelope, such as an image or a page. */
 export class RawResponse {
+  /** Whether browsers and proxies must not cache the response. */
+  readonly isPrivate: boolean;
+
   constructor(
     readonly type: string,
     readonly body: string | Uint8Array,
-    /** Whether browsers and proxies must not cache the response. */
-    readonly isPrivate = false,
-  ) {}
+    { isPrivate = false } = {},
+  ) {
+    this.isPrivate = isPrivate;
+  }
 }
 
 /** Response without an envelope that is sent while it is being produced. */
@@ -52,7 +56,7 @@ export class StreamedResponse {
 }
 
 export class Redirect {
-  constructor(readonly address: string) {}
+  constructor(readonly url: string) {}
 }
 
 /** Error that the exchange sends as an envelope with this code and message. */

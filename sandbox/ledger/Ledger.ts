@@ -75,6 +75,7 @@ export interface LedgerDependencies {
   now(): number;
   /** Price in USDT, or null for a coin without a price. */
   priceAt(coin: string, time: number): Decimal | null;
+  /** Part of the free balance that the user can't spend, such as the margin of positions. */
   reserved(walletCoin: WalletCoin): Decimal;
 }
 
@@ -84,11 +85,11 @@ export const totalOf = ({ free, frozen }: Balance) => free.plus(frozen);
 
 function findOtherWallet({ account, wallet, coin, amount }: Move, moves: readonly Move[]) {
   const other = moves.find(
-    (one) =>
-      one.account === account &&
-      one.wallet !== wallet &&
-      one.coin === coin &&
-      one.amount.eq(amount.neg()),
+    (move) =>
+      move.account === account &&
+      move.wallet !== wallet &&
+      move.coin === coin &&
+      move.amount.eq(amount.neg()),
   );
   return other?.wallet ?? null;
 }
@@ -113,7 +114,7 @@ export class Ledger {
   }
 
   /** Returns all coins that were ever in the wallet, even if their balance is now 0. */
-  coinsIn = (account: Account, wallet: WalletKind): [coin: string, held: Balance][] => [
+  coinsIn = (account: Account, wallet: WalletKind): [coin: string, balance: Balance][] => [
     ...this.bookOf(account).wallets[wallet],
   ];
 

@@ -36,7 +36,7 @@ export interface Instrument {
   readonly premium: number;
   /** Volume of this symbol, divided by the volume of `pricePath`. */
   readonly volumeShare: number;
-  /** Open orders by their ids. */
+  /** Open orders by their IDs. */
   readonly openOrders: Map<string, BookOrder>;
 }
 
@@ -46,8 +46,8 @@ export const isNew = ({ openTime }: Instrument, now: number) => now - openTime <
 export const isOpen = (instrument: Instrument, now: number) => now >= instrument.openTime;
 
 /**
- * Converts a price of `pricePath` to the price of this symbol. `premium` differs from the default
- * for the mark price of a contract.
+ * Converts a price of `pricePath` to the price of this symbol. Pass `premium` only for the mark
+ * price of a contract.
  */
 export const priceText = (instrument: Instrument, price: number, premium = instrument.premium) =>
   (price * premium).toFixed(instrument.priceDecimals);

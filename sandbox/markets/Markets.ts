@@ -33,7 +33,7 @@ const SWINGS: Record<Coin['tag'], number> = {
   meme: 0.07,
 };
 
-/** All spot pairs and contracts. Those of one coin share a price path, except for BTC pairs. */
+/** All spot pairs and contracts. The symbols of a coin share a price path, except its BTC pair. */
 export class Markets {
   private readonly paths = new Map<string, PricePath>();
   private readonly listed: Record<MarketKind, Map<string, Instrument>> = {
@@ -44,6 +44,7 @@ export class Markets {
   private readonly regularInstruments: ReadonlySet<Instrument>;
   private readonly timeShift: number;
 
+  /** With `pricesFrom`, the prices start with those of that time instead of `startedAt`. */
   constructor(
     private readonly seed: number,
     startedAt: number,

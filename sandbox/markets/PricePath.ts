@@ -51,9 +51,9 @@ export class PricePath {
   });
 
   /**
-   * `timeShift` is in milliseconds: the path returns the prices of that much later. Must be whole
-   * minutes. `closes` replaces the closing prices of the days; only the prices within a day stay
-   * random.
+   * `timeShift` is in milliseconds, and must be whole minutes: at `time`, the path returns the price
+   * of `time + timeShift`. `closes` replaces the closing prices of the days; only the prices within
+   * a day stay random.
    */
   constructor(
     private readonly seed: number,
@@ -80,7 +80,7 @@ export class PricePath {
     this.changes.push(change);
   }
 
-  /** `from` must be the start of a minute, `to` can be any time. */
+  /** Returns the bar of a period. `from` must be the start of a minute, `to` can be any time. */
   between(from: number, to: number): Bar {
     let time = from;
     let total: Bar | null = null;

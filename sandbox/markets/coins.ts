@@ -113,8 +113,9 @@ export const USDC_COINS: readonly string[] = [
 /** Coins that are also traded for BTC. */
 export const BTC_COINS: readonly string[] = ['ETH', 'SOL'];
 
-/** Trading started at the last midnight (UTC), or starts at the next. */
+/** Trading started at midnight (UTC) before the sandbox was started. */
 export const NEW_COIN = coin('HYPE', 'Hyperliquid', 24.6, 90, 'layer1');
+/** Trading starts one day after that of `NEW_COIN`. */
 export const UPCOMING_COIN = coin('MOVE', 'Movement', 0.842, 40, 'layer2');
 
 /** Stocks and indices, traded as futures only. */

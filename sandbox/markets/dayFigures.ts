@@ -2,18 +2,22 @@ import { DAY, MINUTE } from '@/lib/dates';
 import { type Bar, joinBars } from './Bar';
 import { type Instrument, priceText, turnoverText, volumeText } from './Instrument';
 
-const fullMinutes = new WeakMap<Instrument, { minute: number; bar: Bar | null }>();
+/** Bars of the last 24 hours up to the start of the current minute. Recalculated every minute. */
+const cachedBars = new WeakMap<Instrument, { minute: number; bar: Bar | null }>();
 
-/** Returns the last 24 hours, starting at a full minute, or less if trading started later. */
+/**
+ * Returns the bar of the last 24 hours, or of less if trading started later. It begins at a full
+ * minute.
+ */
 export function last24Hours(instrument: Instrument, now: number): Bar {
   const { pricePath, openTime } = instrument;
   const minute = Math.floor(now / MINUTE);
-  let cached = fullMinutes.get(instrument);
+  let cached = cachedBars.get(instrument);
   if (cached?.minute !== minute) {
     const to = minute * MINUTE;
     const from = Math.max(to - DAY, Math.ceil(openTime / MINUTE) * MINUTE);
     cached = { minute, bar: from < to ? pricePath.between(from, to) : null };
-    fullMinutes.set(instrument, cached);
+    cachedBars.set(instrument, cached);
   }
   const current = pricePath.minuteUntil(now);
   return cached.bar ? joinBars(cached.bar, current) : current;

@@ -40,13 +40,14 @@ function dealsOf(instrument: Instrument, start: number, end: number): Deal[] {
   const { close, volume } = pricePath.minuteUntil(end - STEP_MS);
   const before = pricePath.minuteUntil(start - STEP_MS);
   const traded = volume - (start % MINUTE === 0 ? 0 : before.volume);
-  const first = random() < 0.5 ? 1 : 0.2 + random() * 0.6;
-  const parts = first === 1 ? [1] : [first, 1 - first];
-  return parts.map((part) => ({
+  // Each round has one or two deals.
+  const firstShare = random() < 0.5 ? 1 : 0.2 + random() * 0.6;
+  const shares = firstShare === 1 ? [1] : [firstShare, 1 - firstShare];
+  return shares.map((share) => ({
     time: end - STEP_MS,
     side: random() < (close >= before.close ? 0.7 : 0.3) ? 'buy' : 'sell',
     price: priceText(instrument, close),
-    volume: volumeText(instrument, traded * part),
-    turnover: turnoverText(instrument, traded * part * close),
+    volume: volumeText(instrument, traded * share),
+    turnover: turnoverText(instrument, traded * share * close),
   }));
 }

@@ -29,7 +29,7 @@ export function generateOrderBook(
   const price = instrument.pricePath.priceAt(priceTime) * instrument.premium;
   // Rounds first, as 0.3 / 0.1 is 2.9999999999999996: the price would be one level too low.
   const bestBid = Math.floor(Number((price / size).toFixed(4)));
-  const quantityAt = quantities(instrument, step, now);
+  const quantityAt = createQuantityGenerator(instrument, step, now);
 
   function side(first: number, direction: 1 | -1): Level[] {
     const levels: Level[] = [];
@@ -49,7 +49,7 @@ const decimalsOf = (step: string) => step.split('.')[1]?.length ?? 0;
  * Returns a function that gives the quantity of a level, or null if the level is empty. Larger
  * steps have larger quantities. Only the finest step has empty levels.
  */
-function quantities(instrument: Instrument, step: string, now: number) {
+function createQuantityGenerator(instrument: Instrument, step: string, now: number) {
   const { coin, typicalPrice, volumeShare, unit, volumeDecimals, symbol, depthSteps } = instrument;
   const dailyVolume = ((coin.turnover * 1e6) / coin.price) * volumeShare;
   const typicalQuantity = (dailyVolume * (0.00002 + (2 * Number(step)) / typicalPrice)) / unit;

@@ -1,8 +1,8 @@
 import type { Decimal } from '@/lib/decimal';
 
 /**
- * Tolerance for requests that are meant to use everything available, as prices can change that
- * amount before the request arrives. 0.01 is 1 %.
+ * Tolerance for requests that are meant to use the whole available amount, which can change with
+ * the prices before the request arrives. 0.01 is 1 %.
  */
 export const PRICE_TOLERANCE = 0.01;
 

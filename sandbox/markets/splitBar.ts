@@ -4,7 +4,7 @@ import type { Random } from './random';
 
 /**
  * Splits a bar into shorter ones that add up to it: in open, close, high, low, volume and turnover.
- * `wick` is how far high and low of a part can be from its open and close; 0 is not at all.
+ * `wick` limits how far the prices of a part can go beyond its open and close: with 0, not at all.
  */
 export function splitBar(bar: Bar, parts: number, random: Random, wick: number): BarRow {
   const prices = pathInside(bar, parts, random);

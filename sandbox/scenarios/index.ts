@@ -15,10 +15,10 @@ export const aboutScenarios = (): Readonly<Record<string, string>> =>
 
 /** Ends the current scenario and starts this one. Accounts keep their data. */
 export function beginScenario(exchange: Exchange, name: string, options: Record<string, unknown>) {
-  const scenario = SCENARIOS.find((one) => one.name === name);
+  const scenario = SCENARIOS.find((candidate) => candidate.name === name);
   if (!scenario) {
     const names = Object.keys(aboutScenarios()).join(', ');
-    throw new Refusal('10001', `No scenario "${name}". There are: ${names}`);
+    throw new Refusal('10001', `There is no scenario "${name}". Available scenarios: ${names}`);
   }
   exchange.endScenario();
   exchange.scenario = name;

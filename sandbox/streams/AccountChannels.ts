@@ -17,7 +17,8 @@ export class AccountChannels {
     const subscribers = this.subscribers.get(channel) ?? new Set();
     this.subscribers.set(channel, subscribers.add(client));
     const payload = channel.snapshot(this.exchange, account);
-    if (payload) client.sendPrivate(this.frame(channel.name, payload, true), channel.name);
+    if (payload)
+      client.sendPrivate(this.frame(channel.name, payload, { reply: true }), channel.name);
   }
 
   unsubscribe(client: StreamClient, channel: PrivateChannel) {
@@ -29,7 +30,7 @@ export class AccountChannels {
   }
 
   push(uid: string, market: MarketKind, name: string, payload: Payload) {
-    const frame = this.frame(name, payload, false);
+    const frame = this.frame(name, payload);
     for (const [channel, subscribers] of this.subscribers) {
       if (channel.market !== market || channel.name !== name) continue;
       for (const client of subscribers) {
@@ -38,6 +39,6 @@ export class AccountChannels {
     }
   }
 
-  private frame = (channel: string, payload: Payload, reply: boolean) =>
+  private frame = (channel: string, payload: Payload, { reply = false } = {}) =>
     new Frame({ channel, reply, ts: new Date(this.exchange.now()).toISOString(), payload });
 }

@@ -23,7 +23,7 @@ export class Channel {
     if (this.clients.size > 0) this.push(now);
     this.clients.add(client);
     const payload = this.feed.snapshot(now, top);
-    if (payload) client.send(this.frame(payload, now, true));
+    if (payload) client.send(this.frame(payload, now, { reply: true }));
   }
 
   pushIfDue(now: number, intervalFactor: number) {
@@ -35,11 +35,11 @@ export class Channel {
   private push(now: number) {
     const payload = this.feed.update(now);
     if (!payload) return;
-    const frame = this.frame(payload, now, false);
+    const frame = this.frame(payload, now);
     for (const client of this.clients) client.send(frame);
   }
 
-  private frame(payload: Payload, now: number, reply: boolean) {
+  private frame(payload: Payload, now: number, { reply = false } = {}) {
     const ts = this.feed.usesMicroseconds ? `${Math.trunc(now)}000` : new Date(now).toISOString();
     return new Frame({ channel: this.name, reply, ts, payload });
   }

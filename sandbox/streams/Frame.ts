@@ -5,7 +5,7 @@ import { MessageSchema } from '@/net/schema/generated/stream_pb';
 import { stringifySparse, toSparse } from '../toSparse';
 import type { Payload } from './payload';
 
-/** Values of `compress=` in the address of a stream. */
+/** Values of the parameter `compress` in the URL of a stream. */
 export const FrameFormat = { json: 0, gzip: 2, binary: 4 } as const;
 export type FrameFormat = (typeof FrameFormat)[keyof typeof FrameFormat];
 

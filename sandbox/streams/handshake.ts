@@ -13,7 +13,7 @@ const TOKEN_PROTOCOL = 'raduvazaToken.';
 const ENCODED_PROTOCOL = 'raduvazaToken64.';
 const PROTOCOL = 'tembix';
 
-/** Accepts stream connections to `/spot/ws` and `/futures/ws`. */
+/** Returns the function that accepts stream connections to `/spot/ws` and `/futures/ws`. */
 export function createHandshake(exchange: () => Exchange) {
   const sockets = new WebSocketServer({
     noServer: true,
@@ -46,9 +46,10 @@ function readStreamParams(request: IncomingMessage): StreamParams | null {
 function tokenOf({ headers }: IncomingMessage): string | null {
   const header = headers[TOKEN_HEADER];
   if (typeof header === 'string' && header) return header;
-  const protocols = headers['sec-websocket-protocol']?.split(',').map((one) => one.trim()) ?? [];
+  const protocols =
+    headers['sec-websocket-protocol']?.split(',').map((protocol) => protocol.trim()) ?? [];
   const valueAfter = (prefix: string) =>
-    protocols.find((one) => one.startsWith(prefix))?.slice(prefix.length) ?? '';
+    protocols.find((protocol) => protocol.startsWith(prefix))?.slice(prefix.length) ?? '';
   const encoded = Buffer.from(valueAfter(ENCODED_PROTOCOL), 'base64url').toString();
   return valueAfter(TOKEN_PROTOCOL) || encoded || null;
 }

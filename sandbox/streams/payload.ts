@@ -4,6 +4,7 @@ import { PbBytesSchema } from '@/net/schema/generated/stream_pb';
 /** Content of a frame (`tick`), for JSON and for binary streams. */
 export interface Payload {
   json: unknown;
+  /** Encodes the content after `change` has modified the fields of each message. */
   binary(change: (fields: JsonObject) => JsonObject): Uint8Array;
 }
 
@@ -27,7 +28,7 @@ export const messageListPayload = (
 ): Payload => ({
   json,
   binary: (change) => {
-    const data = fields().map((one) => encode(schema, change(one)));
+    const data = fields().map((message) => encode(schema, change(message)));
     return toBinary(PbBytesSchema, create(PbBytesSchema, { data }));
   },
 });

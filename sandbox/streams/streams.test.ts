@@ -136,7 +136,7 @@ it('survives clients that disconnect while they are being refused', async () => 
 });
 
 describe('the binary format', () => {
-  async function firstTick(path: string, channel: string) {
+  async function receiveFirstMessage(path: string, channel: string) {
     const socket = new WebSocket(`${test.streamUrl + path}?compress=4`);
     opened.push(socket);
     await once(socket, 'open');
@@ -147,8 +147,8 @@ describe('the binary format', () => {
     return envelope;
   }
 
-  it('contains a single message', async () => {
-    const { tick, ts } = await firstTick('/futures/ws', 'market_e_btcusdt');
+  it('encodes a ticker as a single message', async () => {
+    const { tick, ts } = await receiveFirstMessage('/futures/ws', 'market_e_btcusdt');
     expect(fromBinary(MarketTickerSchema, tick)).toMatchObject({
       symbol: 'E_BTCUSDT',
       signPrice: expect.stringMatching(/^\d+\.\d\d$/),
@@ -157,8 +157,8 @@ describe('the binary format', () => {
     expect(Math.abs(Date.parse(ts) - Date.now())).toBeLessThan(2000);
   });
 
-  it('contains a list, with the time of deals in microseconds', async () => {
-    const { tick, ts } = await firstTick('/spot/ws', 'market_btcusdt_deals');
+  it('encodes deals as a list, with the time in microseconds', async () => {
+    const { tick, ts } = await receiveFirstMessage('/spot/ws', 'market_btcusdt_deals');
     const deals = fromBinary(PbBytesSchema, tick).data.map((data) => fromBinary(DealSchema, data));
     expect(deals).toHaveLength(100);
     expect(Number(deals[0]?.price)).toBeGreaterThan(0);

@@ -4,7 +4,10 @@ import { seedOf } from '../markets/random';
 
 export const TICKER_INTERVAL_MS = 1000;
 
-/** Keeps a distance from the moments at which the price changes. */
+/**
+ * Returns when in each second the symbol's ticker is sent, in milliseconds. Never at the moment at
+ * which the price changes.
+ */
 const offsetOf = ({ symbol }: Instrument) =>
   (seedOf(symbol) % (TICKER_INTERVAL_MS / STEP_MS)) * STEP_MS + STEP_MS / 2.5;
 

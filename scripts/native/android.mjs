@@ -1,8 +1,8 @@
 import { copyFileSync, cpSync, existsSync } from 'node:fs';
-import { editFile, insertAfter, replaceText } from './edit.mjs';
+import { editFile, insertAfter, replaceText } from './editFile.mjs';
 
 const APP = 'android/app';
-const PROJECT_FILE = 'native/android/google-services.json';
+const GOOGLE_SERVICES_FILE = 'native/android/google-services.json';
 const SIGNING_FILE = 'native/android/signing.properties';
 
 const LINKS = `
@@ -87,9 +87,12 @@ const NETWORK = `
     implementation "androidx.webkit:webkit:$androidxWebkitVersion"
     implementation "com.squareup.okhttp3:okhttp:4.12.0"`;
 
-/** Without the build id that the reporter's own plug-in adds, the reporter would crash the app. */
+/**
+ * Adds the Gradle plug-in of the crash reporter. It gives each build an ID, without which the
+ * reporter would crash the app.
+ */
 function addCrashReporter() {
-  copyFileSync(PROJECT_FILE, `${APP}/google-services.json`);
+  copyFileSync(GOOGLE_SERVICES_FILE, `${APP}/google-services.json`);
   editFile('android/build.gradle', (text) =>
     insertAfter(
       text,
@@ -147,6 +150,6 @@ export function prepareAndroid(version) {
     text = replaceText(text, 'versionCode 1', `versionCode ${versionCode(version)}`);
     return replaceText(text, 'versionName "1.0"', `versionName "${version}"`);
   });
-  if (existsSync(PROJECT_FILE)) addCrashReporter();
+  if (existsSync(GOOGLE_SERVICES_FILE)) addCrashReporter();
   if (existsSync(SIGNING_FILE)) editFile(`${APP}/build.gradle`, signReleases);
 }

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto';
 import { cpSync, existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { server } from '../../capacitor.config.js';
-import { editFile, insertAfter, replaceText } from './edit.mjs';
+import { editFile, insertAfter, replaceText } from './editFile.mjs';
 
 const APP = 'ios/App/App';
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
@@ -16,7 +16,7 @@ const MIN_IOS_VERSION = JSON.parse(
 
 /**
  * Returns the URL schemes that open the app: its own, and the one to which Google sign-in returns,
- * which is the client id in reverse order.
+ * which is the client ID in reverse order.
  */
 function linkSchemes({ VITE_GOOGLE_IOS_CLIENT_ID: googleClient }) {
   const schemes = [
@@ -56,10 +56,10 @@ const settings = () => `${server.cleartext ? PLAIN_HTTP : ''}
 	<string>To save pictures</string>`;
 
 /**
- * With these entries, iOS would start a second, hidden instance of the app behind that of
- * `SceneDelegate`.
+ * Entries that are removed from the generated `Info.plist`. With them, iOS would start a second,
+ * hidden instance of the app behind that of `SceneDelegate`.
  */
-const STORYBOARDS = [
+const STORYBOARD_ENTRIES = [
   `
             <key>UISceneStoryboardFile</key>
             <string>Main</string>`,
@@ -124,10 +124,10 @@ function addToProject(project, { name, type, step }) {
 const FILES = [
   { name: 'MainViewController.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'ShellChannelsPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
-  { name: 'Sessions.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'NetworkSessions.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'HttpRequests.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'StreamSockets.swift', type: 'sourcecode.swift', step: 'Sources' },
-  { name: 'Visit.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'ThirdPartyVisit.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'WebPages.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'PasskeysPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'GoogleService-Info.plist', type: 'text.plist.xml', step: 'Resources' },
@@ -143,8 +143,8 @@ const translations = () =>
 export function prepareIos(version) {
   cpSync('native/ios', APP, { recursive: true });
   editFile(`${APP}/Info.plist`, (text) =>
-    STORYBOARDS.reduce(
-      (rest, line) => replaceText(rest, line, ''),
+    STORYBOARD_ENTRIES.reduce(
+      (rest, entry) => replaceText(rest, entry, ''),
       insertAfter(text, '<dict>', settings()),
     ),
   );

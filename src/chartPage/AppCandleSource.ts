@@ -13,7 +13,7 @@ interface PendingRequest {
   reject(error: Error): void;
 }
 
-let lastRequest = 0;
+let lastRequestId = 0;
 
 /** Requests the candles of one symbol and interval from the app. */
 export class AppCandleSource implements CandleDataSource {
@@ -23,8 +23,8 @@ export class AppCandleSource implements CandleDataSource {
   constructor(private readonly multiplier: string) {}
 
   fetch({ before, limit }: CandlePageRequest): Promise<readonly CandleModel[]> {
-    lastRequest += 1;
-    const requestId = String(lastRequest);
+    lastRequestId += 1;
+    const requestId = String(lastRequestId);
     const lTime = before === undefined ? undefined : Math.trunc(before / 1000);
     return new Promise((resolve, reject) => {
       this.pendingRequests.set(requestId, { resolve, reject });

@@ -26,7 +26,7 @@ export class CandleLoader {
 
   constructor(
     private readonly chart: ChartController,
-    private readonly onFailed: () => void,
+    private readonly onIsFailedChanged: () => void,
   ) {}
 
   show(symbol: ChartSymbol) {
@@ -46,9 +46,9 @@ export class CandleLoader {
         before: null,
         state: 'none',
       },
-      onFailed: (isFailed) => {
+      onFailureChange: (isFailed) => {
         this.isFailed = isFailed;
-        this.onFailed();
+        this.onIsFailedChanged();
       },
     });
   }
@@ -65,16 +65,13 @@ export class CandleLoader {
     this.dataSource?.receiveLiveBar(bar);
   }
 
+  /** Loads older candles if the bricks or columns of the chart type don't fill the chart yet. */
   loadIfNotFull() {
     const { candles, series, time } = this.chart;
     const { length } = candles.displayed.series;
+    const isDerivedFromCandles = series !== candles.displayed.series;
     const isFull = series.length * time.slot >= time.right - time.left;
-    if (
-      series !== candles.displayed.series &&
-      !isFull &&
-      length > 0 &&
-      length < MAX_CANDLES_TO_FILL
-    )
+    if (isDerivedFromCandles && !isFull && length > 0 && length < MAX_CANDLES_TO_FILL)
       loadOlderIfNear(this.chart);
   }
 }

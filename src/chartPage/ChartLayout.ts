@@ -17,7 +17,7 @@ import type { IndicatorSettingsById } from '@/ui-kit/chart/indicators/indicatorS
 export interface ChartLayout {
   /** Number of the chart type, see `createChartType`. */
   readonly type: number;
-  /** Ids of the indicators: `main` over the candles, `sub` below them, in a pane each. */
+  /** IDs of the indicators: `main` over the candles, `sub` below them, in a pane each. */
   readonly main: readonly string[];
   readonly sub: readonly string[];
   readonly studies: IndicatorSettingsById;

@@ -32,6 +32,9 @@ function createMemoryStorage() {
   };
 }
 
+/** Makes the chart as high as its element, instead of as high as its panes. */
+const FILLS_HOST = true;
+
 /** Chart that is controlled by the app around it. */
 export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   private readonly chart: ChartController;
@@ -47,7 +50,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   constructor(
     private readonly host: HTMLElement,
     private readonly params: WebChartParams,
-    draw: (chart: ChartController) => Drawings,
+    createDrawings: (chart: ChartController) => Drawings,
   ) {
     setNumberSymbols({
       decimalSeparator: params.decimalSign,
@@ -66,11 +69,11 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     });
     this.chart.movesPrices = true;
     this.candles = new CandleLoader(this.chart, () => this.reportState());
-    this.drawings = draw(this.chart);
+    this.drawings = createDrawings(this.chart);
     this.drawings.onState = (state) => sendToApp('onDrawingState', state);
     this.drawings.onChange = () => this.save();
     this.chart.setOverlay(this.drawings);
-    new ChartView(host, this.chart, true);
+    new ChartView(host, this.chart, FILLS_HOST);
     this.load();
     this.candles.show(this.symbol);
     this.chart.state.subscribe(() => this.reportState());
@@ -97,7 +100,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   private load(keepsNote = false) {
     this.layout = readLayout(this.symbol.savedLayout);
-    this.drawings.load(this.symbol.savedDrawings, keepsNote);
+    this.drawings.load(this.symbol.savedDrawings, { keepsNote });
     this.applyType();
     this.applyLayout();
   }
@@ -164,12 +167,12 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   toggleAutoScale() {
-    this.chart.view.toggleAutoScale();
+    this.chart.viewport.toggleAutoScale();
     this.reportState();
   }
 
   resetToLatest() {
-    this.chart.view.resetToLatest();
+    this.chart.viewport.resetToLatest();
     this.reportState();
   }
 
@@ -244,7 +247,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   }
 
   hideAllShapes(visible: boolean) {
-    this.drawings.hide(!visible);
+    this.drawings.setHidden(!visible);
   }
 
   hideAllStudies(visible: boolean) {
@@ -274,7 +277,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       layout: this.layout,
       loading: request.state,
       isEmpty: request.before === null,
-      isAutoScale: this.chart.view.manualPriceRange === null,
+      isAutoScale: this.chart.viewport.manualPriceRange === null,
     };
     if (deepEquals(state, this.reportedState)) return;
     this.reportedState = state;

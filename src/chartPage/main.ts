@@ -21,7 +21,7 @@ addEventListener('message', ({ data, origin, source }: MessageEvent<PageCall>) =
   const { call, values } = data;
   const target = call === 'receiveAppParams' ? window : window.chartAPI;
   const run = (target as Partial<PageCalls> | undefined)?.[call] as
-    | ((...sent: readonly unknown[]) => void)
+    | ((...values: readonly unknown[]) => void)
     | undefined;
   run?.apply(target, values);
 });

@@ -11,7 +11,7 @@ export function applyPageTheme(
   { screen }: Pick<WebChartParams, 'screen'>,
 ) {
   const { dataset, style } = document.documentElement;
-  dataset.look = theme;
+  dataset.colourScheme = theme;
   style.setProperty('--color-rise', upColor);
   style.setProperty('--color-fall', downColor);
   style.setProperty('--background-color-page', backgroundColor);

@@ -7,8 +7,9 @@ import type {
 import type { ChartLayout } from './ChartLayout';
 
 /**
- * Messages between the app and the page with the chart. Any page that replaces it must use the same
- * names; calls that it doesn't support are ignored. Values are sent as data, never as script.
+ * Messages between the app and the page with the chart. A page with another chart can replace this
+ * one if it uses the same names. Calls that a page doesn't support are ignored. Values are sent as
+ * data, never as script.
  */
 
 /** Symbol of a chart, with everything that the page can't find out itself. */
@@ -150,6 +151,7 @@ export interface PageCalls {
   removeAllShapes(): void;
   removeAllStudies(): void;
   removeAllShapesAndStudies(): void;
+  /** Despite their names, the following functions show everything again if `visible` is true. */
   hideAllShapes(visible: boolean): void;
   hideAllStudies(visible: boolean): void;
   hideAllShapesAndStudies(visible: boolean): void;

@@ -58,7 +58,7 @@ test.each<[string, string, object, () => Promise<readonly unknown[]>]>([
     { contractOtherName: 'BTCUSDT' },
     () => fetchListed(closedLeaderPositionsQuery('1')),
   ],
-])('lists %s separately if they have no ids', async (_, path, record, load) => {
+])('lists %s separately if they have no IDs', async (_, path, record, load) => {
   const records = [record, record];
   await respondWith(path, path.startsWith('follow') ? { list: records, total: 2 } : records);
   expect(await load()).toHaveLength(2);
@@ -98,7 +98,7 @@ test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
     () => fetchListed(capitalFlowQuery('1')),
   ],
   [
-    'fills with the id 0',
+    'fills with the ID 0',
     'spot/api/trade/new',
     'orderList',
     { id: 0, baseCoin: 'BTC', price: '1', volume: '1', trendSide: 'BUY', ...times },

@@ -57,7 +57,7 @@ test.each<[string, string, unknown, () => Promise<unknown>, unknown]>([
     { netPnl: null },
   ],
   [
-    'adds the requested id to an earn product that is sent without an id',
+    'adds the requested ID to an earn product that the exchange sends without one',
     'api/earn/product/detail',
     { coin: 'USDT' },
     () => client.fetchQuery(earnQueries.product('1001')),

@@ -16,6 +16,7 @@ const trackedLoads = new WeakSet<object>();
  * preloading: a preloaded script can still be loaded later.
  */
 export function trackScriptLoad<T>(promise: Promise<T>): Promise<T> {
+  // `markSettled` sets `status` once the script is loaded or has failed.
   if ('status' in promise || trackedLoads.has(promise)) return promise;
   trackedLoads.add(promise);
   pendingLoads += 1;

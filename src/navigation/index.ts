@@ -6,7 +6,7 @@ export {
   mobileSiteBase,
   termsPageUrl,
   webLanguageCode,
-} from './links/webAddresses';
+} from './links/siteUrls';
 export { type MainTab, mainLocation, mainTabs } from './mainTabs';
 export * from './navigate';
 export { type AssetsTab, provideToNavigation, selectAssetsTab } from './ports';

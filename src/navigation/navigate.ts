@@ -1,9 +1,9 @@
 import { log } from '@/platform/log';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import type { AppLocation, PageExtra, PageReturnValue, PathOf } from './routes/routeTable';
-import { type Place, parsePageAddress } from './stack/address';
 import { createPage, createResult, type Page } from './stack/Page';
 import { changePages, pageStack, pagesBelowLock, stackedPages, topPage } from './stack/pageStack';
+import { type Place, parsePageUrl } from './stack/pageUrl';
 
 export interface MoveOptions {
   readonly animated?: boolean;
@@ -28,10 +28,10 @@ type PushInput<L extends AppLocation> = ExtraInput<PageExtra<PathOf<L>>>;
 const SAME_TAP_MS = 500;
 
 function isAt(page: Page, location: string): boolean {
-  const place = matchRoute(location);
+  const match = matchRoute(location);
   return (
-    place?.path === page.path &&
-    Object.entries(place.params).every(([name, value]) => page.params[name] === value)
+    match?.path === page.path &&
+    Object.entries(match.params).every(([name, value]) => page.params[name] === value)
   );
 }
 
@@ -66,11 +66,11 @@ export function push<L extends AppLocation>(
 }
 
 /**
- * Opens an address that is only known as text, for example from the exchange's configuration.
- * Returns whether a page has this address.
+ * Opens a page by its URL, for example from the exchange's configuration: a path of the app such as
+ * "/settings", with an optional query. Returns whether a page has this URL.
  */
-export function openAddress(address: string): boolean {
-  const { location, extra } = parsePageAddress(address);
+export function openPageUrl(url: string): boolean {
+  const { location, extra } = parsePageUrl(url);
   if (!matchRoute(location)) return false;
   pushPage(location, extra);
   return true;
@@ -106,7 +106,7 @@ function withPlace(page: Page, place: Place): Page {
 
 /**
  * Makes the top page show something else of the same kind, such as another symbol. The view stays
- * mounted and receives the new arguments, and the browser's address is updated.
+ * mounted and receives the new arguments, and the browser's URL is updated.
  */
 export function updateTopPage<L extends AppLocation>(location: L, ...[extra]: PushInput<L>) {
   const pages = pagesBelowLock();

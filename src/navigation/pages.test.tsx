@@ -143,7 +143,7 @@ beforeEach(() => {
 });
 
 const heading = (name: string) => expect.element(page.getByRole('heading', { name, exact: true }));
-const address = () => expect.poll(() => location.pathname + location.search);
+const currentUrl = () => expect.poll(() => location.pathname + location.search);
 
 test('keeps the state and scroll position of a covered page, but stops its effects', async () => {
   await openPages('/main');
@@ -167,11 +167,11 @@ test('follows the browser back and forward through the pages', async () => {
   push('/themes');
   push('/coinKline/spot', { symbol: 'btcusdt' });
   await heading('Chart BTCUSDT').toBeVisible();
-  await address().toBe('/coinKline/spot?symbol=btcusdt');
+  await currentUrl().toBe('/coinKline/spot?symbol=btcusdt');
 
   history.go(-2);
   await heading('Settings').toBeVisible();
-  await address().toBe('/settings');
+  await currentUrl().toBe('/settings');
 
   history.go(2);
   await heading('Chart BTCUSDT').toBeVisible();
@@ -182,7 +182,7 @@ test('follows the browser back and forward through the pages', async () => {
 test('closes no other page when the browser takes long to go back', async () => {
   await openPages('/main');
   push('/settings');
-  await address().toBe('/settings');
+  await currentUrl().toBe('/settings');
   const goTo = navigation.traverseTo.bind(navigation);
   vi.spyOn(navigation, 'traverseTo').mockImplementationOnce((key) => {
     setTimeout(goTo, 1_500, key);
@@ -192,7 +192,7 @@ test('closes no other page when the browser takes long to go back', async () => 
   pop();
   push('/currency');
   await arrival;
-  await address().toBe('/currency');
+  await currentUrl().toBe('/currency');
   await heading('Currency').toBeVisible();
 });
 
@@ -245,17 +245,17 @@ test('closes a sheet, or goes back one step, before a back gesture leaves the pa
 
   history.back();
   await expect.element(page.getByText('A sheet')).not.toBeInTheDocument();
-  await address().toBe('/settings');
+  await currentUrl().toBe('/settings');
   expect(canShowPrompt()).toBe(true);
 
   push('/themes');
   await heading('Step 2').toBeVisible();
   history.back();
   await heading('Step 1').toBeVisible();
-  await address().toBe('/themes');
+  await currentUrl().toBe('/themes');
   history.back();
   await heading('Settings').toBeVisible();
-  await address().toBe('/settings');
+  await currentUrl().toBe('/settings');
 });
 
 test('opens the requested page after the user has signed in, and returns its value to the code that opened it', async () => {
@@ -265,12 +265,12 @@ test('opens the requested page after the user has signed in, and returns its val
   const opened = push('/assetSearch');
   expect(await abandoned).toBeUndefined();
   expect(stackedPages()).toHaveLength(2);
-  await address().toBe('/login');
+  await currentUrl().toBe('/login');
   push('/authRegisterScreen');
 
   session.isSignedIn = true;
   returnToPageBefore('/login');
-  await address().toBe('/assetSearch');
+  await currentUrl().toBe('/assetSearch');
   await page.getByText('Choose').click();
   expect(await opened).toBe('BTC');
   await heading('Tab 0').toBeVisible();
@@ -293,10 +293,10 @@ test('opens the page of a link after the user has signed in, even if the sign-in
   await close();
   await openPages();
   await heading('Sign in').toBeVisible();
-  await address().toBe('/login');
+  await currentUrl().toBe('/login');
   session.isSignedIn = true;
   returnToPageBefore('/login');
-  await address().toMatch('/dwTransferScreen?fromAccount=spot');
+  await currentUrl().toMatch('/dwTransferScreen?fromAccount=spot');
   expect(topPage()?.args).toMatchObject({ coin: 'USDT', toAccount: 'futures' });
 });
 
@@ -307,7 +307,7 @@ test('opens the requested page if the user has signed in before the sign-in page
   session.isSignedIn = true;
   await openPages();
   await heading('Identity').toBeVisible();
-  await address().toBe('/kycHome');
+  await currentUrl().toBe('/kycHome');
 });
 
 test('restores the pages after a reload, except one with secret arguments', async () => {
@@ -315,13 +315,13 @@ test('restores the pages after a reload, except one with secret arguments', asyn
   push('/coinKline/future', { symbol: 'ETHUSDT' });
   push('/settings');
   push('/resetNewPassword', { token: 'secret' });
-  await address().toBe('/resetNewPassword');
+  await currentUrl().toBe('/resetNewPassword');
   expect(JSON.stringify(history.state)).not.toContain('secret');
 
   await close();
   await openPages();
   await heading('Settings').toBeVisible();
-  await address().toBe('/settings');
+  await currentUrl().toBe('/settings');
   history.back();
   await heading('Chart ETHUSDT').toBeVisible();
 });
@@ -338,7 +338,7 @@ test.for([
   ['/assetTradeSummaryScreen?type=nonsense', 'Sign in', 1],
   ['/nowhere', '页面不存在', 1],
   ['/app/coinmap_details?ada_usdt', 'Chart ADAUSDT', 1],
-] as const)('opens the address %s as "%s"', async ([path, title, pagesBelow]) => {
+] as const)('opens the URL %s as "%s"', async ([path, title, pagesBelow]) => {
   await openPages(path);
   await heading(title).toBeVisible();
   expect(stackedPages().length - 1).toBe(pagesBelow);
@@ -349,12 +349,12 @@ test('closes all other pages when it switches to a tab, and keeps the state of t
   await page.getByText('Count 0').click();
   push('/settings');
   push('/themes');
-  await address().toBe('/themes');
+  await currentUrl().toBe('/themes');
 
   go('/main/2/1');
   await heading('Tab 2').toBeVisible();
   await expect.element(page.getByText('Count 1')).toBeVisible();
-  await address().toBe('/main/2/1');
+  await currentUrl().toBe('/main/2/1');
 
   history.back();
   await expect.poll(() => showExitPrompt.mock.calls.length).toBe(1);
@@ -369,7 +369,7 @@ test('goes back to a page that is already open, and opens it otherwise', async (
   popUntilOrPush('/currency');
   await heading('Currency').toBeVisible();
   expect(stackedPages()).toHaveLength(2);
-  await address().toBe('/currency');
+  await currentUrl().toBe('/currency');
 });
 
 test('closes a covered page that finishes late, not the page above it', async () => {
@@ -378,13 +378,13 @@ test('closes a covered page that finishes late, not the page above it', async ()
   const opened = push('/assetSearch');
   const search = topPage();
   push('/themes');
-  await address().toBe('/themes');
+  await currentUrl().toBe('/themes');
   closePage(search?.key ?? '', 'late');
   expect(await opened).toBe('late');
   await heading('Step 2').toBeVisible();
   // The browser goes back and forward for this, asynchronously.
   await expect.poll(() => history.state.pages.length).toBe(2);
-  await address().toBe('/themes');
+  await currentUrl().toBe('/themes');
   history.back();
   await heading('Step 1').toBeVisible();
   history.back();

@@ -2,17 +2,17 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import { loadScreen } from './routes/screens';
-import { parsePageAddress } from './stack/address';
 import { BrowserHistory } from './stack/BrowserHistory';
 import { createPage, type Page, restorePage } from './stack/Page';
 import { pageStack, pagesBelowLock, topPage } from './stack/pageStack';
+import { parsePageUrl } from './stack/pageUrl';
 
 /**
- * Returns the pages for an address that the user has typed or followed. The main page is always at
- * the bottom.
+ * Returns the pages for a URL that the user has typed or followed. The main page is always at the
+ * bottom.
  */
-function pagesFor(address: string): readonly Page[] {
-  const place = parsePageAddress(address);
+function pagesForUrl(url: string): readonly Page[] {
+  const place = parsePageUrl(url);
   const main = createPage({ location: '/main' });
   if (!matchRoute(place.location)) return [main, createPage(place)];
   const page = restorePage(place);
@@ -20,7 +20,7 @@ function pagesFor(address: string): readonly Page[] {
   return page ? [main, page] : [main];
 }
 
-/** Addresses on the mobile site that begin with this path are links into the app. */
+/** URLs of the mobile site whose path begins like this are links into the app. */
 const APP_LINK_PATH = '/app/';
 
 /** Resolves once the screen of the top page is loaded, so that the page appears complete. */
@@ -51,8 +51,8 @@ function updateFrontLayers() {
 }
 
 /**
- * Opens the pages of the current address, and follows the browser's history from then on. Returns
- * the function that stops this.
+ * Opens the pages of the current URL, and follows the browser's history from then on. Returns the
+ * function that stops this.
  */
 export function startNavigation(): () => void {
   updateFrontLayers();
@@ -61,7 +61,7 @@ export function startNavigation(): () => void {
   const link = pathname.startsWith(APP_LINK_PATH)
     ? pathname.slice(APP_LINK_PATH.length) + search
     : null;
-  const stop = new BrowserHistory().start((address) => pagesFor(link === null ? address : '/main'));
+  const stop = new BrowserHistory().start((url) => pagesForUrl(link === null ? url : '/main'));
   if (link !== null) void openDeepLink(link);
   return () => {
     unsubscribe();

@@ -30,6 +30,7 @@ export function detectBackgrounding(): {
   let wasAway = false;
   let isStarted = false;
   const end = watchForeground((foreground) => {
+    // The first call only reports the current state.
     wasAway ||= isStarted && !foreground;
     isStarted = true;
   });

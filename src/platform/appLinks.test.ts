@@ -56,7 +56,7 @@ test('after a reload, opens the launch link only if it is a new one', async () =
   expect((await start('tembix://kyc')).dispatch).toHaveBeenCalledOnce();
 });
 
-test('keeps an address within a link unchanged', async () => {
+test('keeps a URL within a link unchanged', async () => {
   const { dispatch } = await start('tembix://https://m.tembix.test/news');
   expect(dispatch.mock.calls).toEqual([['tembix://https://m.tembix.test/news']]);
 });

@@ -3,7 +3,7 @@ import { fetchCrossOrigin } from './fetchCrossOrigin';
 import { installFakeShell } from './testing/fakeShell';
 
 const CHANNEL = 'com.raduvaza.request';
-const ADDRESS = 'https://api.exchange.test/orders';
+const ORDERS_URL = 'https://api.exchange.test/orders';
 
 interface Call {
   readonly method: string;
@@ -11,7 +11,7 @@ interface Call {
     readonly id: string;
     readonly body?: string;
     readonly headers: HeadersInit;
-    readonly leavesBefore?: number;
+    readonly sendBefore?: number;
   };
 }
 
@@ -53,7 +53,7 @@ test('puts a response together, whatever pieces it arrives in', async () => {
       emit('data', { id, content: base64(Uint8Array.of(byte)) });
     emit('end', { id });
   };
-  const response = await fetchCrossOrigin(ADDRESS);
+  const response = await fetchCrossOrigin(ORDERS_URL);
   expect([response.status, response.headers.get('content-type')]).toEqual([
     201,
     'application/json',
@@ -66,14 +66,14 @@ test('passes uploads, orders and the redirect setting to the shell unchanged', a
   const upload = new FormData();
   upload.append('name', '张三');
   upload.append('file', new Blob([Uint8Array.of(0, 255, 128)]), 'face.png');
-  await fetchCrossOrigin(ADDRESS, { method: 'POST', body: upload });
-  await fetchCrossOrigin(ADDRESS, {
+  await fetchCrossOrigin(ORDERS_URL, { method: 'POST', body: upload });
+  await fetchCrossOrigin(ORDERS_URL, {
     method: 'POST',
     headers: { 'content-type': 'application/json', 'raduvaza-token': 'mine' },
     body: '{"amount":"0.10"}',
     redirect: 'error',
   });
-  await fetchCrossOrigin(`${ADDRESS}/币.png`, { method: 'HEAD', isFresh: true });
+  await fetchCrossOrigin(`${ORDERS_URL}/币.png`, { method: 'HEAD', needsNewConnection: true });
 
   const [uploaded, ordered, probed] = calls.map(({ args }) => args);
   const sent = await fetch(`data:;base64,${uploaded?.body}`);
@@ -87,18 +87,18 @@ test('passes uploads, orders and the redirect setting to the shell unchanged', a
   expect(ordered).toEqual({
     id: expect.any(String),
     method: 'POST',
-    address: ADDRESS,
+    url: ORDERS_URL,
     headers: { 'content-type': 'application/json', 'raduvaza-token': 'mine' },
     body: btoa('{"amount":"0.10"}'),
     followsRedirects: false,
-    isFresh: false,
+    needsNewConnection: false,
     isChange: false,
   });
   expect(probed).toMatchObject({
     method: 'HEAD',
-    address: `${ADDRESS}/%E5%B8%81.png`,
+    url: `${ORDERS_URL}/%E5%B8%81.png`,
     followsRedirects: true,
-    isFresh: true,
+    needsNewConnection: true,
   });
   expect(probed).not.toHaveProperty('body');
 });
@@ -106,7 +106,7 @@ test('passes uploads, orders and the redirect setting to the shell unchanged', a
 test("cancels aborted requests in the shell, or doesn't send them at all", async () => {
   const aborting = new AbortController();
   const early = [new Blob(['photo']), 'order'].map((body) =>
-    fetchCrossOrigin(ADDRESS, { method: 'POST', body, signal: aborting.signal }),
+    fetchCrossOrigin(ORDERS_URL, { method: 'POST', body, signal: aborting.signal }),
   );
   aborting.abort(new Error('too late'));
   const late = { status: 'rejected', reason: new Error('too late') };
@@ -115,24 +115,24 @@ test("cancels aborted requests in the shell, or doesn't send them at all", async
 
   respond = (id) => emit('begin', { id, status: 200, type: '' });
   const reading = new AbortController();
-  const { body } = await fetchCrossOrigin(ADDRESS, { signal: reading.signal });
+  const { body } = await fetchCrossOrigin(ORDERS_URL, { signal: reading.signal });
   const piece = body?.getReader().read();
   reading.abort(new Error('left'));
   await expect(piece).rejects.toThrow('left');
-  await (await fetchCrossOrigin(ADDRESS)).body?.cancel();
+  await (await fetchCrossOrigin(ORDERS_URL)).body?.cancel();
   expect(methods()).toEqual(['open', 'cancel', 'open', 'cancel']);
 });
 
 test('passes an order to the shell before the phone can fall asleep', async () => {
-  await fetchCrossOrigin(ADDRESS);
-  const order = fetchCrossOrigin(ADDRESS, { method: 'POST', body: 'order' });
+  await fetchCrossOrigin(ORDERS_URL);
+  const order = fetchCrossOrigin(ORDERS_URL, { method: 'POST', body: 'order' });
   // Lets microtasks run, but no timers and no events.
   for (let step = 0; step < 100; step += 1) await null;
   expect(methods()).toEqual(['open', 'open']);
   await order;
 });
 
-test('gives requests 14 seconds to be sent, except for photos and pictures', async () => {
+test('gives requests 14 seconds to be sent, except uploads of photos and downloads of pictures', async () => {
   const headers = { timestamp: '1700000000000' };
   const photo = new FormData();
   for (const request of [
@@ -141,33 +141,33 @@ test('gives requests 14 seconds to be sent, except for photos and pictures', asy
     { method: 'POST', body: photo, headers },
     {},
   ])
-    await fetchCrossOrigin(ADDRESS, request);
-  const latest = calls.map(({ args }) => args.leavesBefore);
+    await fetchCrossOrigin(ORDERS_URL, request);
+  const latest = calls.map(({ args }) => args.sendBefore);
   expect(latest).toEqual([1700000014000, 1700000014000, undefined, undefined]);
 });
 
 test('fails if there is no response, or only a part of it', async () => {
   respond = (id) => emit('fail', { id, content: 'no route' });
-  await expect(fetchCrossOrigin(ADDRESS)).rejects.toThrow('no route');
+  await expect(fetchCrossOrigin(ORDERS_URL)).rejects.toThrow('no route');
   respond = (id) => emit('fail', { id, content: 'too late', wasNeverSent: true });
-  await expect(fetchCrossOrigin(ADDRESS)).rejects.toMatchObject({ wasNeverSent: true });
+  await expect(fetchCrossOrigin(ORDERS_URL)).rejects.toMatchObject({ wasNeverSent: true });
   respond = (id) => {
     emit('begin', { id, status: 200, type: '' });
     emit('fail', { id, content: 'broken off' });
   };
-  const begun = await fetchCrossOrigin(ADDRESS);
+  const begun = await fetchCrossOrigin(ORDERS_URL);
   await expect(begun.body?.getReader().read()).rejects.toThrow('broken off');
   respond = (id) => emit('begin', { id, status: 999, type: '' });
-  await expect(fetchCrossOrigin(ADDRESS)).rejects.toThrow(RangeError);
+  await expect(fetchCrossOrigin(ORDERS_URL)).rejects.toThrow(RangeError);
   respond = (id) => {
     emit('begin', { id, status: 204, type: '' });
     emit('end', { id });
   };
-  expect(await (await fetchCrossOrigin(ADDRESS)).text()).toBe('');
+  expect(await (await fetchCrossOrigin(ORDERS_URL)).text()).toBe('');
 });
 
-test("cancels responses for an earlier page, and loads the app's own files without the shell", async () => {
-  await fetchCrossOrigin(ADDRESS);
+test("cancels responses that were requested before a reload of the page, and loads the app's own files without the shell", async () => {
+  await fetchCrossOrigin(ORDERS_URL);
   calls.length = 0;
   for (const event of ['begin', 'data', 'end', 'fail']) emit(event, { id: 'old' });
   await vi.waitFor(() => expect(methods()).toEqual(['cancel', 'cancel']));

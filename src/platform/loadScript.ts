@@ -7,19 +7,19 @@ const scripts = new Map<string, Promise<void>>();
  * Loads a script of another service into the page, only once. After a failure the next call tries
  * again.
  */
-export function loadScript(address: URL): Promise<void> {
-  const existing = scripts.get(address.href);
+export function loadScript(url: URL): Promise<void> {
+  const existing = scripts.get(url.href);
   if (existing) return existing;
   const loading = new Promise<void>((resolve, reject) => {
     const script = document.createElement('script');
-    script.src = address.href;
+    script.src = url.href;
     const fail = () => {
       clearTimeout(timeout);
       // After a timeout the script may still fail later, and would then remove the next attempt.
       script.onerror = null;
-      scripts.delete(address.href);
+      scripts.delete(url.href);
       script.remove();
-      reject(new Error(`Loading the script from ${address.host} failed`));
+      reject(new Error(`Loading the script from ${url.host} failed`));
     };
     const timeout = setTimeout(fail, TIMEOUT_MS);
     script.onload = () => {
@@ -29,6 +29,6 @@ export function loadScript(address: URL): Promise<void> {
     script.onerror = fail;
     document.head.append(script);
   });
-  scripts.set(address.href, loading);
+  scripts.set(url.href, loading);
   return loading;
 }

@@ -1,5 +1,5 @@
 /**
- * Import this instead of `@capacitor/core`, which the plug-ins import too. Its own dynamic import
- * would add a file to the first scripts.
+ * Load this module dynamically instead of `@capacitor/core`. The plugins import that package too,
+ * so the build would put it into a file of its own, which is loaded at start-up.
  */
 export { registerPlugin } from '@capacitor/core';

@@ -10,7 +10,7 @@ export interface ShellRequest extends RequestInit {
    * Whether to open a new connection, because an existing one may be dead. Has no effect in
    * browsers.
    */
-  readonly isFresh?: boolean;
+  readonly needsNewConnection?: boolean;
   /**
    * Whether the request changes something at the exchange. It then doesn't wait for other requests,
    * and a failure tells whether it was ever sent.
@@ -24,11 +24,11 @@ interface ShellEvent {
   readonly status?: number;
   readonly type?: string;
   /**
-   * For `data` bytes in Base64, because a character may be split between two pieces; for `fail` the
-   * reason.
+   * For `data`: bytes in Base64, because a character may be split between two pieces. For `fail`:
+   * the reason.
    */
   readonly content?: string;
-  /** For `fail`: the request was certainly not sent, and won't be. */
+  /** For `fail`: whether the request was certainly not sent, and won't be. */
   readonly wasNeverSent?: boolean;
 }
 
@@ -143,7 +143,7 @@ function sendDeadline({ headers }: Request, body: BodyInit | null) {
   const requestedAt = Math.min(Number(headers.get('timestamp')), Date.now());
   return (
     requestedAt > 0 &&
-    !(body instanceof FormData) && { leavesBefore: requestedAt + MAX_SEND_DELAY_MS }
+    !(body instanceof FormData) && { sendBefore: requestedAt + MAX_SEND_DELAY_MS }
   );
 }
 
@@ -152,23 +152,29 @@ function sendDeadline({ headers }: Request, body: BodyInit | null) {
  * the response headers only the content type is available.
  */
 export async function fetchByShell(
-  address: string,
-  { signal, isFresh = false, isChange = false, body: originalBody = null, ...rest }: ShellRequest,
+  url: string,
+  {
+    signal,
+    needsNewConnection = false,
+    isChange = false,
+    body: originalBody = null,
+    ...rest
+  }: ShellRequest,
 ): Promise<Response> {
   const body = originalBody instanceof FormData ? encodeForm(originalBody) : originalBody;
-  const request = new Request(address, { ...rest, body });
+  const request = new Request(url, { ...rest, body });
   const call = {
     id: `${Date.now()}-${++requestCount}`,
     method: request.method,
-    // Encoded as in a browser: iPhones reject addresses that contain spaces or Chinese characters.
-    address: request.url,
+    // Encoded as in a browser: iPhones reject URLs that contain spaces or Chinese characters.
+    url: request.url,
     // Include the content type of the body, which names the boundary between the parts of an
     // upload.
     headers: Object.fromEntries(request.headers),
     ...(body && { body: await encodeBody(request, body) }),
     ...sendDeadline(request, originalBody),
     followsRedirects: request.redirect === 'follow',
-    isFresh,
+    needsNewConnection,
     isChange,
   };
   listening ??= handleShellCalls(CHANNEL, onEvent);

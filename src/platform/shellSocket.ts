@@ -21,7 +21,7 @@ export interface Socket {
 
 interface ShellEvent {
   readonly id: string;
-  /** For `text` the text, for `data` the bytes in Base64, for `close` the reason. */
+  /** For `text`: the text. For `data`: the bytes in Base64. For `close`: the reason. */
   readonly content?: string;
   readonly code?: number;
 }
@@ -52,7 +52,7 @@ function onEvent(event: string, args: unknown) {
  * handshake.
  */
 export function openShellSocket(
-  address: string,
+  url: string,
   headers: Readonly<Record<string, string>>,
   events: SocketEvents,
 ): Socket {
@@ -60,7 +60,7 @@ export function openShellSocket(
   sockets.set(id, events);
   listening ??= handleShellCalls(CHANNEL, onEvent);
   void listening
-    .then(() => sockets.has(id) && invokeShell(CHANNEL, 'open', { id, address, headers }))
+    .then(() => sockets.has(id) && invokeShell(CHANNEL, 'open', { id, url, headers }))
     .catch(() => onEvent('close', { id }));
   return {
     send: (text) => void callSocket('send', id, { text }),

@@ -121,7 +121,7 @@ describe('switching to an account whose token has expired', () => {
   async function switchToExpired(code = '10002') {
     const app = await signInToBoth();
     const path = '/spot/api/common/user_info';
-    // A refusal can still contain the user's id.
+    // A refusal can still contain the user's ID.
     const data = code === '0' ? null : { id: DEMO };
     const refused = { status: 200, code, msg: 'refused', data, html: null };
     exchange.exchange().conditions.forcedResponses = [{ path, times: 1, ...refused }];
@@ -252,7 +252,7 @@ describe('changed email address or phone number', () => {
   };
 
   it.each([
-    ['an e-mail address', byEmail, { email: 'new@tembix.test' }, { email: 'new@tembix.test' }],
+    ['an email address', byEmail, { email: 'new@tembix.test' }, { email: 'new@tembix.test' }],
     [
       'a phone number',
       byMobile,
@@ -260,7 +260,7 @@ describe('changed email address or phone number', () => {
       { mobile: '13800138000', countryCode: '+86' },
     ],
     [
-      'the phone number of a user who has signed in by e-mail',
+      'the phone number of a user who has signed in by email',
       byEmail,
       { mobileNumber: '13800138000' },
       {},
@@ -271,7 +271,7 @@ describe('changed email address or phone number', () => {
       const app = await startApp(exchange);
       const profile = () => {
         const account = exchange.exchange().accounts.find(DEMO);
-        if (!account) throw new Error('no demo account');
+        if (!account) throw new Error('The exchange has no demo account');
         return profileOf(exchange.exchange(), account);
       };
       Object.assign(profile(), { mobileNumber: '7700900123', countryCode: '+44' });
@@ -468,7 +468,7 @@ describe('another browser tab', () => {
     expect(uids(app)).toEqual([]);
   });
 
-  it('is also followed by a page that the browser restores from its back/forward cache', async () => {
+  it('updates a page that the browser restores from its back/forward cache', async () => {
     const browser = new EventTarget();
     vi.stubGlobal('addEventListener', browser.addEventListener.bind(browser));
     // Like a browser that blocks all storage.

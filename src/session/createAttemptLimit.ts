@@ -4,11 +4,11 @@ import { currentSession } from './session';
 const MAX_ATTEMPTS = 5;
 
 /**
- * Counts how many attempts the signed-in user has left to enter a secret. A restart or another tab
- * doesn't reset the count.
+ * Counts how many attempts the signed-in user has left to enter a secret. The count is kept in the
+ * secure store, so a restart or another tab doesn't reset it.
  */
-export function createAttemptLimit(keyOf: (uid: string) => string) {
-  const key = () => keyOf(currentSession().uid ?? '');
+export function createAttemptLimit(storageKeyOf: (uid: string) => string) {
+  const key = () => storageKeyOf(currentSession().uid ?? '');
   const reload = () =>
     secureStore()
       .reload()
@@ -19,18 +19,18 @@ export function createAttemptLimit(keyOf: (uid: string) => string) {
   }
   return {
     remaining: remainingAttempts,
-    /** Includes attempts in other tabs. */
+    /** Unlike `remaining`, also counts the latest attempts in other tabs. */
     async hasRemaining(): Promise<boolean> {
       await reload();
       return remainingAttempts() > 0;
     },
-    async countWrong(): Promise<number> {
+    async countWrongAttempt(): Promise<number> {
       await reload();
       const remaining = Math.max(0, remainingAttempts() - 1);
       await secureStore().set(key(), String(remaining));
       return remaining;
     },
-    async restore(): Promise<void> {
+    async reset(): Promise<void> {
       if (secureStore().get(key()) !== null) await secureStore().remove(key());
     },
   };

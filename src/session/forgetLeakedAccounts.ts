@@ -35,18 +35,17 @@ function matchesName(saved: SavedAccount, named: NamedAccount): boolean {
 
 /**
  * Removes the saved accounts whose password may have leaked. If the exchange has masked the name,
- * an account that fits it is removed only if no other one fits.
+ * as in `139****8000`, a matching account is removed only if no other account matches.
  */
 export function forgetLeakedAccounts(named: NamedAccount) {
   const leaked = savedAccounts().filter((saved) => matchesName(saved, named));
-  const fitsMasked = savedAccounts().filter(
+  const maskedMatches = savedAccounts().filter(
     (saved) =>
       !leaked.includes(saved) &&
       saved.loginAccount &&
       named.account &&
-      // The exchange can mask a part of the name: `139****8000`.
       fitsMask(saved.loginAccount, named.account),
   );
-  const unwanted = fitsMasked.length === 1 ? [...leaked, ...fitsMasked] : leaked;
+  const unwanted = maskedMatches.length === 1 ? [...leaked, ...maskedMatches] : leaked;
   if (unwanted.length > 0) dropSavedAccounts(unwanted);
 }

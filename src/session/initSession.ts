@@ -25,12 +25,8 @@ import {
 } from './session';
 import { syncSessionAcrossTabs } from './syncSessionAcrossTabs';
 
-/**
- * Shows why the session has ended, unless the user has signed out or deleted the account
- * themselves.
- */
-async function showSessionEnded(isIntended: boolean) {
-  if (!isIntended) await (await import('./showSessionEnded')).showSessionEnded();
+async function showSessionEnded() {
+  await (await import('./showSessionEnded')).showSessionEnded();
 }
 
 /**
@@ -45,11 +41,12 @@ function expireSessionCredential(
 ): boolean {
   const credential = { uid, token, credentialGeneration };
   const session = currentSession();
-  const isIntended = isSignOutPending(credential);
+  // Users who have signed out or deleted the account don't need to be told that the session ended.
+  const isEndedByUser = isSignOutPending(credential);
   expireSavedToken(credential);
   if (!isSignedIn(session) || !isSameCredential(session, credential)) return false;
   endRefusedSession();
-  void showSessionEnded(isIntended);
+  if (!isEndedByUser) void showSessionEnded();
   return true;
 }
 
@@ -75,7 +72,8 @@ export function initSession(): () => void {
     expireSessionCredential,
     expireSession,
     clearAccountPoolAndActiveUser() {
-      void showSessionEnded(savedAccounts().some(isSignOutPending));
+      const isEndedByUser = savedAccounts().some(isSignOutPending);
+      if (!isEndedByUser) void showSessionEnded();
       void forgetAllAccounts();
       endSession();
     },
@@ -92,7 +90,7 @@ export function initSession(): () => void {
   loadSavedAccounts();
   if (!restoreSession()) endSession();
   onSignedIn(openPrivateStreams);
-  // A removed account still loads data until its session ends.
+  // The responses of a removed account were already deleted, but its session may have cached more.
   onSessionEnd(({ uid }) => {
     if (!findSavedAccount(uid)) deleteUserResponses(uid);
   });

@@ -27,7 +27,7 @@ const saved = (
   loginCountryCode: country,
 });
 
-const POOL = [
+const SAVED_ACCOUNTS = [
   saved('1', 'ann@mail.test'),
   saved('2', 'andy@mail.test'),
   saved('3', '13800138000', 'mobile', '86'),
@@ -35,24 +35,24 @@ const POOL = [
   saved('5', '13955558000', 'mobile', '+86'),
 ];
 
-const force = (data: unknown, times: number) => {
+const respondWithLeakedPassword = (data: unknown, times: number) => {
   const response = { path: PATH, status: 200, code: '10178', msg: 'Leaked', html: null };
   exchange.exchange().conditions.forcedResponses = [{ ...response, data, times }];
 };
 
 async function appWithLeakedPassword(data: unknown) {
   const vault = memoryVault({
-    auth_account_pool: JSON.stringify(POOL),
+    auth_account_pool: JSON.stringify(SAVED_ACCOUNTS),
     auth_active_user_id: '1',
   });
   const app = await startApp(exchange, vault);
   const { post } = await import('@/net/http');
-  force(data, 9);
+  respondWithLeakedPassword(data, 9);
   return { app, sendRequest: () => post(PATH, { read: anything }) };
 }
 
 it.each([
-  ['an e-mail address in upper case', { account: 'ANN@mail.test', accountType: 'email' }, '2345'],
+  ['an email address in upper case', { account: 'ANN@mail.test', accountType: 'email' }, '2345'],
   [
     'a phone number in another format',
     { account: '0138 0013 8000', accountType: 'mobile', countryCode: '+86' },
@@ -64,7 +64,7 @@ it.each([
     '125',
   ],
   [
-    'a phone number that is sent as an e-mail address',
+    'a phone number that is labelled as an email address',
     { account: '13955558000', accountType: 'email' },
     '1234',
   ],
@@ -74,7 +74,7 @@ it.each([
     '1234',
   ],
   [
-    'a masked e-mail address that fits two accounts',
+    'a masked email address that fits two accounts',
     { account: 'an**@mail.test', accountType: 'email' },
     '12345',
   ],
@@ -120,21 +120,39 @@ it('shows one prompt at a time, which opens the password reset with the account 
   await expect.poll(() => app.displayedTexts.length).toBe(2);
 });
 
-it('uses the account in the sign-in form if the exchange names none', async () => {
+it('removes the account in the sign-in form if the response names none', async () => {
   const { app, sendRequest } = await appWithLeakedPassword(null);
   app.signInForm.setState({ accountType: 'email', email: 'andy@mail.test' });
   await sendRequest();
   await expect.poll(() => app.savedAccounts().map(({ uid }) => uid)).not.toContain('2');
 });
 
-it('keeps the current session, but starts signed out the next time', async () => {
+async function appWithLeakedSession() {
   const app = await startApp(exchange);
   const account = 'demo@tembix.test';
   const typed = { accountType: 'email', email: account, mobile: '', countryCode: '' } as const;
   await app.completeSignIn(exchange.signIn(), typed);
-  force({ account, accountType: 'email' }, 1);
+  respondWithLeakedPassword({ account, accountType: 'email' }, 1);
   await app.refreshSignedInUser();
-  expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
   await expect.poll(app.savedAccounts).toEqual([]);
+  return app;
+}
+
+it('removes the signed-in account without ending its session, but starts signed out next time', async () => {
+  const app = await appWithLeakedSession();
+  expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
   expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
+});
+
+it('still reports the end of the session after the exchange has refused to sign the removed account out', async () => {
+  const app = await appWithLeakedSession();
+  const refusal = { status: 200, code: '10001', msg: 'Refused', data: null, html: null };
+  exchange.exchange().conditions.forcedResponses = [
+    { path: '/spot/api/user/login_out', times: 1, ...refusal },
+  ];
+  await app.startSignOut();
+  expect(app.displayedTexts.at(-1)).toBe('退出账号：Refused');
+  exchange.exchange().accounts.endSessions('10000001');
+  await app.refreshSignedInUser();
+  await expect.poll(() => app.displayedTexts.at(-1)).toBe('登录已过期，请重新登录');
 });

@@ -43,34 +43,35 @@ export function forgetTypedAccount() {
   lastAccount.set(EMPTY_PREFILL);
 }
 
-const byEmail = (email: string): LoginPrefill => ({
+const emailPrefill = (email: string): LoginPrefill => ({
   accountType: 'email',
   email,
   mobile: '',
   countryCode: '',
 });
 
-const byMobile = (mobile: string, countryCode: string | null): LoginPrefill => ({
+const mobilePrefill = (mobile: string, countryCode: string | null): LoginPrefill => ({
   accountType: 'mobile',
   email: '',
   mobile,
-  countryCode: withPlus(countryCode),
+  countryCode: toCallingCode(countryCode),
 });
 
-function withPlus(countryCode: string | null): string {
+/** Adds the plus sign if it is missing. `--` means that no country was chosen. */
+function toCallingCode(countryCode: string | null): string {
   if (!countryCode || countryCode === '--') return '+1';
   return countryCode.startsWith('+') ? countryCode : `+${countryCode}`;
 }
 
 const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 
-function fromUser({ userAccount, email, mobileNumber, countryCode }: UserInfo) {
-  if (userAccount && isEmail(userAccount)) return byEmail(userAccount);
+function prefillOfUser({ userAccount, email, mobileNumber, countryCode }: UserInfo) {
+  if (userAccount && isEmail(userAccount)) return emailPrefill(userAccount);
   if (userAccount && /^\d+$/.test(userAccount)) {
-    return byMobile(mobileNumber || userAccount, countryCode);
+    return mobilePrefill(mobileNumber || userAccount, countryCode);
   }
-  if (email) return byEmail(email);
-  return mobileNumber ? byMobile(mobileNumber, countryCode) : null;
+  if (email) return emailPrefill(email);
+  return mobileNumber ? mobilePrefill(mobileNumber, countryCode) : null;
 }
 
 export function userOf({ userInfoJson }: SavedAccount): UserInfo | null {
@@ -89,11 +90,11 @@ export function loginPrefillOf(account: SavedAccount): LoginPrefill | null {
   const { loginAccount, loginAccountType, loginCountryCode } = account;
   if (loginAccount) {
     return loginAccountType === 'mobile'
-      ? byMobile(loginAccount, loginCountryCode)
-      : byEmail(loginAccount);
+      ? mobilePrefill(loginAccount, loginCountryCode)
+      : emailPrefill(loginAccount);
   }
   const user = userOf(account);
-  return user && fromUser(user);
+  return user && prefillOfUser(user);
 }
 
 /**
@@ -110,8 +111,8 @@ export function withNewLoginName(
   const name = typed[typed.accountType].toLowerCase();
   if (!name || name !== nameIn(before) || name === nameIn(now)) return typed;
   const { email, mobileNumber, countryCode } = now;
-  if (typed.accountType === 'email' && email) return byEmail(email);
-  return mobileNumber ? byMobile(mobileNumber, countryCode) : (fromUser(now) ?? typed);
+  if (typed.accountType === 'email' && email) return emailPrefill(email);
+  return mobileNumber ? mobilePrefill(mobileNumber, countryCode) : (prefillOfUser(now) ?? typed);
 }
 
 /**

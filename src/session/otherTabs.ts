@@ -32,8 +32,8 @@ export function listenToOtherTabs(onChange: () => void): () => void {
 }
 
 /**
- * Browsers can restore a page from their back/forward cache. It has received no messages meanwhile,
- * and still shows the user it was left with.
+ * Browsers can restore a page from their back/forward cache. The page has received no messages
+ * while it was cached, and still shows the user who was signed in at that time.
  */
 function watchPageRestore(onRestore: () => void): () => void {
   const onShow = ({ persisted }: PageTransitionEvent) => {

@@ -6,7 +6,7 @@ import { passwordVerifierKey } from './savedAccounts';
 import { secureEntryKey } from './secureEntryKey';
 import { currentSession, isCurrentSession } from './session';
 
-const ROUNDS = 600_000;
+const HASH_ROUNDS = 600_000;
 
 /**
  * After too many wrong passwords, the exchange accepts no more. The device has the same limit, as
@@ -27,7 +27,7 @@ const storedVerifier = () => {
  */
 export async function makePasswordVerifier(password: string): Promise<string | null> {
   try {
-    return await makeVerifier(password, ROUNDS);
+    return await makeVerifier(password, HASH_ROUNDS);
   } catch (error) {
     log.error(`Creating the password verifier failed: ${describeError(error)}`);
     return null;
@@ -45,7 +45,7 @@ export async function storePasswordVerifier(newVerifier: Promise<string | null>)
   // password. The next sign-in creates a new one.
   if (session.uid && isCurrentSession(session)) {
     await Promise.all([
-      attempts.restore(),
+      attempts.reset(),
       secureStore().set(passwordVerifierKey(session.uid), verifier),
     ]);
   }
@@ -77,6 +77,6 @@ export async function checkLoginPassword(password: string): Promise<boolean> {
     return false;
   });
   if (!isCurrentSession(session)) return false;
-  await (isCorrect ? attempts.restore() : attempts.countWrong());
+  await (isCorrect ? attempts.reset() : attempts.countWrongAttempt());
   return isCorrect;
 }

@@ -7,7 +7,7 @@ type RecordOf<F extends Fields> = { readonly [K in keyof F]: ReturnType<F[K]> | 
  * Reads a record whose fields may all be missing, as the exchange sends only those that apply to
  * the user. A field that can't be read counts as missing, too: otherwise the user couldn't sign in.
  */
-function partial<F extends Fields>(fields: F): Reader<RecordOf<F>> {
+function partialRecord<F extends Fields>(fields: F): Reader<RecordOf<F>> {
   const members = Object.entries(fields).map(([name, read]) => [name, orElse(read, null)]);
   return record(Object.fromEntries(members));
 }
@@ -19,15 +19,15 @@ const dateTime: Reader<string> = (value) => {
   throw new ReadError('a date and time', value);
 };
 
-const asSent: Reader<unknown> = (value) => value;
+const asReceived: Reader<unknown> = (value) => value;
 
-const company = partial({
+const company = partialRecord({
   otcCompanyMarginNum: scalarText,
   applyStatus: scalarText,
   status: scalarText,
 });
 
-const otcCompany = partial({
+const otcCompany = partialRecord({
   marginCoinSymbol: scalarText,
   otcCompanyApplyEmail: scalarText,
   normalTradeLimit: scalarText,
@@ -71,7 +71,7 @@ const userFields = {
   avatarUrl: scalarText,
   useFeeCoinOpen: integer,
   realName: scalarText,
-  antiPhishingCodeContent: asSent,
+  antiPhishingCodeContent: asReceived,
   regTime: dateTime,
   feeCoin: scalarText,
   userAccount: scalarText,
@@ -107,4 +107,4 @@ const userFields = {
 /** User profile as sent by the exchange. Missing fields are null. Never log it. */
 export type UserInfo = RecordOf<typeof userFields>;
 
-export const readUserInfo: Reader<UserInfo> = partial(userFields);
+export const readUserInfo: Reader<UserInfo> = partialRecord(userFields);

@@ -15,7 +15,8 @@ function isReload(): boolean {
 export async function reloadAfterSlowStorage(): Promise<void> {
   const store = await lateSecureStore;
   if (isSignedIn(currentSession()) || !hasActiveAccount(store) || isReload()) return;
-  // Forgets which link has opened the app, so that it is opened again after the reload.
+  // `sessionStorage` contains the link that has launched the app, so that it is opened only once.
+  // Clear it, because the reloaded app must open the link again.
   sessionStorage.clear();
   location.reload();
 }

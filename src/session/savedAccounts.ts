@@ -162,25 +162,31 @@ async function save(change: Partial<SavedAccounts>): Promise<boolean> {
   return isStored;
 }
 
-/** Accounts keep the order in which they were added. */
-export function saveActiveAccount(account: SavedAccount, others: readonly SavedAccount[]) {
-  const saved = others.some(({ uid }) => uid === account.uid);
+/**
+ * Saves `accounts` with `account` as the active one. Replaces its older entry in the list, or adds
+ * it at the end.
+ */
+export function saveActiveAccount(account: SavedAccount, accounts: readonly SavedAccount[]) {
+  const isInList = accounts.some(({ uid }) => uid === account.uid);
   return save({
-    accounts: saved
-      ? others.map((other) => (other.uid === account.uid ? account : other))
-      : [...others, account],
+    accounts: isInList
+      ? accounts.map((other) => (other.uid === account.uid ? account : other))
+      : [...accounts, account],
     activeUid: account.uid,
   });
 }
 
-/** Deletes a token that the exchange has rejected, but not a newer one of the same account. */
+/**
+ * Deletes a token that the exchange has rejected, but not a newer one of the same account. If the
+ * user was signing out of the account, removes all accounts that were being signed out.
+ */
 export function expireSavedToken(credential: Credential) {
   if (!isCredentialSaved(credential)) return;
   if (isSignOutPending(credential))
     return void dropSavedAccounts(savedAccounts().filter(isSignOutPending));
   const { activeUid } = savedAccountsStore.getState();
-  // The password may have been changed, which ends all other sessions. The old one must not be
-  // accepted on this device any more.
+  // The exchange may have rejected the token because the password was changed elsewhere. This
+  // device must no longer accept the old password.
   void secureStore().remove(passwordVerifierKey(credential.uid));
   save({
     accounts: savedAccounts().map((account) =>

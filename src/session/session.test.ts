@@ -17,14 +17,14 @@ afterAll(() => exchange.close());
 
 const conditions = () => exchange.exchange().conditions;
 
-async function signedIn(uid = DEMO) {
+async function startSignedInApp(uid = DEMO) {
   const app = await startApp(exchange);
   await app.signIn(uid);
   return app;
 }
 
 /** Returns the user whose settings are active: stores a setting and reads the uid from its key. */
-function settingsOf(app: Awaited<ReturnType<typeof startApp>>) {
+function uidOfActiveSettings(app: Awaited<ReturnType<typeof startApp>>) {
   app.writeStored('choice', 'made', 'user');
   const storedKey = app
     .kvStore()
@@ -36,13 +36,13 @@ function settingsOf(app: Awaited<ReturnType<typeof startApp>>) {
 
 describe('signing in', () => {
   it('is remembered after a restart, with the settings of that user', async () => {
-    const app = await signedIn();
+    const app = await startSignedInApp();
     expect(app.currentSession()).toMatchObject({ uid: DEMO, user: { email: 'demo@tembix.test' } });
-    expect(settingsOf(app)).toBe(DEMO);
+    expect(uidOfActiveSettings(app)).toBe(DEMO);
 
     const restarted = await startApp(exchange, app.vault);
     expect(restarted.currentSession()).toMatchObject({ uid: DEMO, sessionGeneration: 1 });
-    expect(settingsOf(restarted)).toBe(DEMO);
+    expect(uidOfActiveSettings(restarted)).toBe(DEMO);
     expect(await restarted.refreshSignedInUser()).toMatchObject({ code: '0' });
   });
 
@@ -79,14 +79,14 @@ describe('signing in', () => {
   });
 
   it('runs `onSignedIn` effects for each user, and ends them before those of the next user', async () => {
-    const app = await signedIn();
+    const app = await startSignedInApp();
     const events: string[] = [];
     app.onSignedIn(() => {
       throw new Error('a feature that fails');
     });
     app.onSignedIn(({ uid }) => {
       events.push(`in ${uid}`);
-      return () => events.push(`out ${uid} with the settings of ${settingsOf(app)}`);
+      return () => events.push(`out ${uid} with the settings of ${uidOfActiveSettings(app)}`);
     });
     await app.signIn(SECOND);
     expect(events).toEqual([
@@ -98,36 +98,38 @@ describe('signing in', () => {
 });
 
 describe('invalid stored accounts', () => {
-  const entry = { uid: DEMO, token: 'secret-token', userInfoJson: `{"id":${DEMO}}` };
+  const storedAccount = { uid: DEMO, token: 'secret-token', userInfoJson: `{"id":${DEMO}}` };
 
   it.each([
     ['a text that is not JSON', 'secret-token'],
-    ['an object instead of a list', { ...entry }],
-    ['an element that is not an account', [entry, 'secret-token']],
-    ['an account without an id', [{ ...entry, uid: '' }]],
-    ['an incomplete user record', [{ ...entry, userInfoJson: '{"id":"secret-token' }]],
-    ['an invalid user record', [{ ...entry, userInfoJson: '{"regTime":"secret-token"}' }]],
-    ['the user record of another account', [{ ...entry, userInfoJson: '{"id":"77"}' }]],
+    ['an object instead of a list', { ...storedAccount }],
+    ['an element that is not an account', [storedAccount, 'secret-token']],
+    ['an account without an ID', [{ ...storedAccount, uid: '' }]],
+    ['an incomplete user record', [{ ...storedAccount, userInfoJson: '{"id":"secret-token' }]],
+    ['an invalid user record', [{ ...storedAccount, userInfoJson: '{"regTime":"secret-token"}' }]],
+    ['the user record of another account', [{ ...storedAccount, userInfoJson: '{"id":"77"}' }]],
   ])(
     'starts signed out, logs no secrets and allows a new sign-in after loading %s',
     async (_name, pool) => {
-      const lines = vi.spyOn(console, 'error').mockImplementation(() => {});
+      const errorLog = vi.spyOn(console, 'error').mockImplementation(() => {});
       const vault = memoryVault({
         auth_account_pool: typeof pool === 'string' ? pool : JSON.stringify(pool),
         auth_active_user_id: DEMO,
       });
       const app = await startApp(exchange, vault);
       expect(app.currentSession()).toMatchObject({ token: null, sessionGeneration: 1 });
-      expect(JSON.stringify(lines.mock.calls)).not.toContain('secret');
-      lines.mockRestore();
+      expect(JSON.stringify(errorLog.mock.calls)).not.toContain('secret');
+      errorLog.mockRestore();
       await app.signIn();
       expect((await startApp(exchange, vault)).currentSession().uid).toBe(DEMO);
     },
   );
 
-  it('reads numbers as strings', async () => {
+  it('accepts a uid and a balance that are stored as numbers', async () => {
     const vault = memoryVault({
-      auth_account_pool: JSON.stringify([{ ...entry, uid: Number(DEMO), balanceUsdt: 12.5 }]),
+      auth_account_pool: JSON.stringify([
+        { ...storedAccount, uid: Number(DEMO), balanceUsdt: 12.5 },
+      ]),
       auth_active_user_id: DEMO,
     });
     const app = await startApp(exchange, vault);
@@ -138,7 +140,7 @@ describe('invalid stored accounts', () => {
 
 describe('a rejected token', () => {
   it('ends the session, opens the sign-in page and stays rejected after a restart', async () => {
-    const app = await signedIn();
+    const app = await startSignedInApp();
     exchange.exchange().accounts.endSessions(DEMO);
     await app.refreshSignedInUser();
     expect(app.currentSession()).toMatchObject({ token: null, uid: null, user: null });
@@ -149,7 +151,7 @@ describe('a rejected token', () => {
   });
 
   it('deletes all data of all accounts if the exchange has closed the session', async () => {
-    const app = await signedIn();
+    const app = await startSignedInApp();
     await app.storePasswordVerifier(app.makePasswordVerifier('Correct horse 1'));
     expect(JSON.stringify([...(await app.vault.load())])).toContain(DEMO);
     const path = '/spot/api/common/user_info';
@@ -164,7 +166,7 @@ describe('a rejected token', () => {
   });
 
   it("doesn't end a newer session of the same user if the response is late", async () => {
-    const app = await signedIn();
+    const app = await startSignedInApp();
     exchange.exchange().accounts.endSessions(DEMO);
     const old = app.currentSession();
     await app.signIn(DEMO);
@@ -182,8 +184,8 @@ describe('a rejected token', () => {
   });
 });
 
-it('stores only a verifier of the login password, and only for the account that typed it', async () => {
-  const app = await signedIn();
+it('stores only a verifier of the login password, which is valid only for the account that typed it', async () => {
+  const app = await startSignedInApp();
   expect(await app.checkLoginPassword('')).toBe(false);
   await app.storePasswordVerifier(app.makePasswordVerifier('Correct horse 1'));
   expect(await app.checkLoginPassword('Correct horse 1')).toBe(true);
@@ -194,7 +196,7 @@ it('stores only a verifier of the login password, and only for the account that 
 });
 
 it('accepts no password after five wrong ones, even after a restart, until the next sign-in with a password', async () => {
-  const app = await signedIn();
+  const app = await startSignedInApp();
   const store = (device: typeof app) =>
     device.storePasswordVerifier(device.makePasswordVerifier('Right one 1'));
   await store(app);
@@ -212,7 +214,7 @@ it('accepts no password after five wrong ones, even after a restart, until the n
 });
 
 it("doesn't accept a password that was changed elsewhere, however the user signs in again", async () => {
-  const app = await signedIn();
+  const app = await startSignedInApp();
   await app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
   exchange.exchange().accounts.endSessions(DEMO);
   await app.refreshSignedInUser();
@@ -223,7 +225,7 @@ it("doesn't accept a password that was changed elsewhere, however the user signs
 });
 
 it('deletes the password verifier at each new sign-in, but not when switching to a saved account', async () => {
-  const app = await signedIn();
+  const app = await startSignedInApp();
   const store = () => app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
   await store();
   const added = app.addAccount();

@@ -18,6 +18,7 @@ export interface SignedInSession extends Session {
   readonly token: string;
   readonly uid: string;
   readonly user: UserInfo;
+  /** Aborted when the session ends. */
   readonly ended: AbortSignal;
   /** True if the session was restored from the device: the user hasn't just signed in. */
   readonly isRestored: boolean;
@@ -111,7 +112,10 @@ export function endSession() {
   );
 }
 
-/** Ends all requests and streams of the account before the next session becomes visible. */
+/**
+ * Ends all requests and streams of the account before the next session becomes visible. Returns the
+ * `viewGeneration` of the next session.
+ */
 function leaveSession(): { viewGeneration: number } {
   const session = currentSession();
   if (!isSignedIn(session)) return session;

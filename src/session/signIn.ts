@@ -64,9 +64,9 @@ function requireUser(result: UserResult): UserResult {
 
 /**
  * Starts the session and saves the account. If the account is new on this device, it replaces all
- * saved ones, unless the user is adding it. `isAdding` is lost if the sign-in page is reloaded; the
- * account is then added if another one is signed in. Resolves when the account is stored, so that
- * the user is still signed in if they reload immediately.
+ * saved ones, unless the user is adding it. A reload of the sign-in page loses `isAdding`, but
+ * restores the previous session, so a sign-in during a session also adds the account. Resolves when
+ * the account is stored, so that the user is still signed in if they reload immediately.
  */
 function startSession(
   credential: Credential,
@@ -114,7 +114,10 @@ export async function completeSignIn(token: string, typed?: LoginPrefill): Promi
   return result;
 }
 
-/** Returns whether the exchange accepts the token. For sign-ins whose response is missing. */
+/**
+ * Returns whether the exchange accepts the token. Used to check whether a sign-in without a
+ * response went through.
+ */
 export async function isTokenValid(token: string): Promise<boolean> {
   const { sessionGeneration } = currentSession();
   const candidate = { token, uid: null, credentialGeneration: 0, sessionGeneration };
@@ -154,7 +157,7 @@ export async function refreshSignedInUser(): Promise<UserResult> {
   if (result.data.id !== session.uid) return createLoadError();
   if (requestNumber < lastApplied) return result;
   lastApplied = requestNumber;
-  clearFailedSignOut(savedAccounts());
+  clearFailedSignOut([session, ...savedAccounts()]);
   updateSignInForm(session.user, result.data);
   replaceUser(result.data);
   saveCurrentAccount();

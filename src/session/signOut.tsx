@@ -46,7 +46,7 @@ export async function startSignOut(): Promise<void> {
   const accounts = savedAccounts();
   if (!isSignedIn(session)) return showToast(l10nTranslate('common_loadError'));
   const hasOthers = accounts.some(({ uid }) => uid !== session.uid);
-  const agreed = await warn({
+  const agreed = await confirmRemoval({
     message: [
       l10nTranslate('mine_logoutConfirm'),
       ...(hasOthers ? [l10nTranslate('mine_logoutOthers')] : []),
@@ -108,20 +108,23 @@ async function endAtExchange(
   accounts: readonly SavedAccount[],
   { canContinue, onCheckStarted }: SignOutCallbacks,
 ) {
-  await markSignOutPending([session, ...accounts]);
+  // The session's own account is missing in the list if its password has leaked.
+  const users = [session, ...accounts];
+  await markSignOutPending(users);
   if (!canContinue()) {
-    clearSignOutPending(accounts);
+    clearSignOutPending(users);
     return { isDone: false, msg: l10nTranslate('mine_logoutDropped') };
   }
   const response = await requestLogout(session);
   if (responseIsSuccess(response) || isSessionRefused(response)) return { isDone: true, msg: '' };
   const msg = withTitle(failureMessageOf(response));
   if (!isNetworkOrServerError(response)) {
-    clearSignOutPending(accounts);
+    clearSignOutPending(users);
     return { isDone: false, msg };
   }
+  // Without any response, check only once.
   if (response.code === '-1') return { isDone: await checkUntilEnded(0, session), msg };
-  // The gateway has timed out, but the exchange may still receive the request.
+  // A gateway has timed out, but the exchange may still receive the request.
   onCheckStarted();
   return { isDone: await checkUntilEnded(MAX_ARRIVAL_DELAY_MS, session), msg };
 }
@@ -136,6 +139,7 @@ async function signOut(
   onCheckStarted: () => void,
 ) {
   const isStillHere = createStillHereCheck();
+  // If the session has ended, the app has left the page itself.
   const canContinue = () => isStillHere() || !isCurrentSession(session);
   const signedOut = await unbindOtherAccounts(session, accounts, canContinue);
   const { isDone, msg } = await endAtExchange(session, accounts, {
@@ -228,7 +232,7 @@ export async function removeAccount(uid: string): Promise<void> {
   const session = currentSession();
   const account = findSavedAccount(uid);
   if (!isSignedIn(session) || !account || uid === session.uid) return;
-  const agreed = await warn({
+  const agreed = await confirmRemoval({
     message: l10nTranslate('mine_switchAccountDeleteConfirm'),
     confirmText: l10nTranslate('common_confirm'),
     cancelText: l10nTranslate('common_cancel'),
@@ -241,14 +245,14 @@ export async function removeAccount(uid: string): Promise<void> {
   signOutOtherAccount(uid, session);
 }
 
-interface Warning {
+interface RemovalPrompt {
   readonly message: string;
   readonly confirmText: string;
   readonly cancelText?: string;
 }
 
 /** Asks for confirmation before an account is removed from this device. */
-const warn = (warning: Warning) =>
+const confirmRemoval = (warning: RemovalPrompt) =>
   confirm({
     ...warning,
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,

@@ -8,7 +8,8 @@ type Users = readonly { readonly uid: string }[];
 export async function markSignOutPending(users: Users): Promise<void> {
   const now = String(Date.now());
   const writes = users.map(({ uid }) => secureStore().set(signOutPendingKey(uid), now));
-  // Don't wait longer if the storage hangs, as the user's tap would expire.
+  // Don't wait longer if the storage hangs: `MAX_TAP_AGE_MS` after the user's tap, an account
+  // deletion would no longer be sent.
   await withStorageTimeout(Promise.all(writes)).catch(() => {});
 }
 

@@ -27,7 +27,9 @@ async function switchToAccount(target: SavedAccount): Promise<SwitchAccountResul
   saveCurrentAccount();
   const session = currentSession();
   if (target.token) {
-    const result = await signInToSaved(target).finally(showLoading({ coversLock: true }));
+    const signingIn = signInToSaved(target);
+    const hideLoading = showLoading({ coversLock: true });
+    const result = await signingIn.finally(hideLoading);
     if (result.data) return finishSwitch();
     if (!isCurrentSession(session)) return 'noChange';
     // The connection has failed, which says nothing about the token. Keep the current user signed
@@ -77,7 +79,10 @@ async function signInToAnother(): Promise<SwitchAccountResult> {
   return 'success';
 }
 
-/** The last session may have ended meanwhile, at the exchange or in another tab. */
+/**
+ * Called when the user has left the sign-in page. If their last session couldn't be restored,
+ * because it has ended at the exchange or in another tab, opens the home page.
+ */
 function finishWithoutSignIn(): SwitchAccountResult {
   if (isSignedIn(currentSession())) return 'noChange';
   go('/main');

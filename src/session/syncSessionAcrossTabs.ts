@@ -16,8 +16,8 @@ export async function syncSessionAcrossTabs() {
     );
   }
   loadSavedAccounts();
-  // Don't interrupt an account change that is running in this tab. If the user leaves its sign-in
-  // page, it restores the stored account.
+  // Don't interrupt the user while they switch or add an account in this tab. If they leave the
+  // sign-in page without signing in, the stored account is restored anyway.
   if (accountChange.getState().isBusy) return;
   const session = currentSession();
   const stored = activeAccount();

@@ -21,6 +21,7 @@ export function RichText({ of, values }: RichTextProps) {
   const parts = t(of, Object.fromEntries(variables)).split(MARK);
   // Every second part is the name of an element.
   return parts.map((part, index) =>
-    index % 2 === 0 ? part : <Fragment key={part}>{values[part]}</Fragment>,
+    // biome-ignore lint/suspicious/noArrayIndexKey: a text can contain the same element twice
+    index % 2 === 0 ? part : <Fragment key={index}>{values[part]}</Fragment>,
   );
 }

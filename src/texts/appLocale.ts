@@ -19,8 +19,8 @@ export async function initTexts(): Promise<void> {
 /** Changes the language immediately and for later starts. Rejects if the texts can't be loaded. */
 export async function changeLocale(locale: LocaleTag): Promise<void> {
   await displayTexts(locale);
-  const isOutdated = textTable.getState().locale !== locale;
-  if (!isOutdated) writeStored(STORAGE_KEY, locale.replaceAll('-', '_'));
+  const isStillChosen = textTable.getState().locale === locale;
+  if (isStillChosen) writeStored(STORAGE_KEY, locale.replaceAll('-', '_'));
 }
 
 /** Returns the language of the displayed texts, which is one of `supportedLocales`. */
@@ -29,7 +29,7 @@ export const useAppLocale = (): LocaleTag => useStore(textTable, (table) => tabl
 export const currentAppLocale = (): Intl.Locale => new Intl.Locale(textTable.getState().locale);
 
 /**
- * Returns the exchange's name for the displayed language, for requests and for the addresses of its
- * web pages. See `toExchangeLocale`: traditional Chinese has the code of Greek.
+ * Returns the exchange's name for the displayed language, for requests and for the URLs of its web
+ * pages. See `toExchangeLocale`: traditional Chinese has the code of Greek.
  */
 export const requestLanguageTag = (): string => toExchangeLocale(textTable.getState().locale);

@@ -25,7 +25,7 @@ export const isRightToLeft = (tag: LocaleTag): boolean => localeOf(tag)?.isRight
 export const firstWeekdayOf = (tag: LocaleTag): number => localeOf(tag)?.firstWeekday ?? 0;
 
 /** Other language codes that some devices still use. */
-const OTHER_NAMES: Readonly<Record<string, string>> = { in: 'id', cmn: 'zh' };
+const LANGUAGE_ALIASES: Readonly<Record<string, string>> = { in: 'id', cmn: 'zh' };
 
 /**
  * Returns the app's language for a tag such as `zh_TW`, `de-AT` or `en`, or null if there is none.
@@ -34,7 +34,7 @@ const OTHER_NAMES: Readonly<Record<string, string>> = { in: 'id', cmn: 'zh' };
  */
 export function findLocale(tag: string): LocaleTag | null {
   const [name = '', ...details] = tag.toLowerCase().split(/[-_]/);
-  const language = OTHER_NAMES[name] ?? name;
+  const language = LANGUAGE_ALIASES[name] ?? name;
   if (language === 'zh') return isTraditional(details) ? 'zh-Hant-HK' : 'zh-Hans-CN';
   return supportedLocales.find((locale) => languageOf(locale.tag) === language)?.tag ?? null;
 }
@@ -53,7 +53,7 @@ const isTraditional = (details: readonly string[]) =>
 
 const languageOf = (tag: LocaleTag) => tag.slice(0, 2);
 
-/** Returns the first wanted language that the app supports, or else English. */
+/** Returns the first preferred language that the app supports, or else English. */
 export function resolveLocale(preferredTags: readonly string[]): LocaleTag {
   return preferredTags.map(findLocale).find((locale) => locale !== null) ?? 'en-US';
 }

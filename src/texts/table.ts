@@ -10,8 +10,8 @@ export interface TextTable {
 export const textTable = createStore<TextTable>(() => ({ locale: 'zh-Hans-CN', messages: {} }));
 
 /**
- * Calls `tell` with the current language, and again whenever another one is displayed. Returns the
- * function that stops this.
+ * Calls `onLocale` with the current language, and again whenever another one is displayed. Returns
+ * the function that stops this.
  */
 export function watchLocale(onLocale: (locale: LocaleTag) => void): () => void {
   onLocale(textTable.getState().locale);

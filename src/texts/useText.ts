@@ -11,5 +11,5 @@ export function useText(): (key: string, variables?: TextVariables) => string {
   return (key, variables) => translateWith(table, key, variables);
 }
 
-/** Returns all texts of the current language, for a page that can't look them up itself. */
+/** Returns all texts of the current language, to pass them to the chart's frame. */
 export const useTextTable = (): TextTable => useStore(textTable);

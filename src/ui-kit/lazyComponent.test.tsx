@@ -20,7 +20,9 @@ test('replaces the placeholder with the component, immediately if it was loaded 
 });
 
 test('displays nothing if loading fails, and tries again the next time', async () => {
-  const load = vi.fn(async () => () => <p>Here</p>).mockRejectedValueOnce(new Error('lost'));
+  const load = vi
+    .fn(async () => () => <p>Here</p>)
+    .mockRejectedValueOnce(new Error('Connection lost'));
   const Extra = lazyComponent(load, <p>Wait</p>);
   const { container } = await render(<Extra />);
   await expect.poll(() => container.textContent).toBe('');

@@ -1,6 +1,6 @@
 import { CHART_SIZE, candleLines } from './candleLines';
 import { createHtmlElement, createSvg } from './elements';
-import type { SentCandle, TickerPayload, WindowSymbol } from './protocol';
+import type { TickerPayload, WindowCandle, WindowSymbol } from './protocol';
 
 /**
  * Row of one symbol. New prices change its element instead of replacing it: otherwise a tap could
@@ -9,7 +9,7 @@ import type { SentCandle, TickerPayload, WindowSymbol } from './protocol';
 export class Row {
   readonly element: HTMLElement;
   private readonly price = createHtmlElement('span', 'price', '--');
-  private readonly fiatValue = createHtmlElement('span', 'worth');
+  private readonly fiatValue = createHtmlElement('span', 'fiat-value');
   private readonly change = createHtmlElement('span', 'change', '--');
   private readonly chart = createHtmlElement('span', 'chart');
 
@@ -57,7 +57,7 @@ export class Row {
     if (candles) this.showCandles(candles);
   }
 
-  showCandles(candles: readonly SentCandle[]) {
+  showCandles(candles: readonly WindowCandle[]) {
     if (candles.length > 0) this.chart.replaceChildren(createSvg(CHART_SIZE, candleLines(candles)));
   }
 }

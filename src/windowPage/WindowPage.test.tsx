@@ -5,7 +5,7 @@ import './page.css';
 
 const COINS = ['BTC', 'ETH', 'SOL', 'XRP', 'ADA', 'DOT', 'LTC'];
 
-const started: WindowStart = {
+const startArgs: WindowStart = {
   symbols: COINS.map((base, order) => ({
     symbol: `${base}USDT`,
     type: 'spot',
@@ -61,7 +61,7 @@ afterEach(() => {
 
 test('keeps the current pair visible when the window shows more or fewer pairs', () => {
   const page = new WindowPage(host);
-  page.receive({ method: 'start', args: started });
+  page.receive({ method: 'start', args: startArgs });
   tap('Next');
   expect(names()).toEqual(['XRP/USDT', 'ADA/USDT', 'DOT/USDT']);
   tap('One');
@@ -84,9 +84,9 @@ test('keeps the current pair visible when the window shows more or fewer pairs',
   ]);
 });
 
-test('goes to the first pair, not past the last one, after all pairs have fitted on one page', () => {
+test('switches from a list of all pairs to the first pair, even if the list had several pages before', () => {
   const page = new WindowPage(host);
-  page.receive({ method: 'start', args: { ...started, symbols: started.symbols.slice(0, 6) } });
+  page.receive({ method: 'start', args: { ...startArgs, symbols: startArgs.symbols.slice(0, 6) } });
   tap('Next');
   page.receive({ method: 'updateConfig', args: { opacity: 0.2, itemsPerPage: 6, mode: 'normal' } });
   tap('One');
@@ -96,7 +96,7 @@ test('goes to the first pair, not past the last one, after all pairs have fitted
 
 test('shows that there is no connection if the app stops responding', () => {
   const page = new WindowPage(host);
-  page.receive({ method: 'start', args: started });
+  page.receive({ method: 'start', args: startArgs });
   const price: TickerPayload = {
     symbol: 'BTCUSDT',
     type: 'spot',

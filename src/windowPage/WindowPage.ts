@@ -3,6 +3,7 @@ import { createHtmlElement, createIconButton } from './elements';
 import type {
   TickerPayload,
   WindowCall,
+  WindowEvents,
   WindowMode,
   WindowStart,
   WindowSymbol,
@@ -12,7 +13,8 @@ import { Row } from './Row';
 
 const WIDTHS: Readonly<Record<WindowMode, number>> = { normal: 256, mini: 232, edge: 36 };
 /**
- * Prices may not change for a while, so the window regularly asks the app whether they are live.
+ * Prices may not change for a while, so the window regularly checks whether the app still
+ * responds.
  */
 const CHECK_INTERVAL_MS = 2_000;
 const RESPONSE_TIMEOUT_MS = 6_000;
@@ -103,7 +105,7 @@ export class WindowPage {
     const { mode, opacity, isDark, isRightToLeft, riseColor, fallColor } = this.state;
     const page = document.documentElement;
     page.dir = isRightToLeft ? 'rtl' : 'ltr';
-    page.dataset.look = isDark ? 'dark' : 'light';
+    page.dataset.colourScheme = isDark ? 'dark' : 'light';
     page.dataset.framed = String(isFramed());
     page.style.setProperty('--opacity', String(opacity));
     page.style.setProperty('--rise', riseColor);
@@ -112,7 +114,7 @@ export class WindowPage {
     this.host.dataset.live = String(this.isLive);
     this.host.style.width = isFramed() ? '' : `${WIDTHS[mode]}px`;
     this.host.replaceChildren(
-      ...(mode === 'edge' ? [this.createUnfoldButton()] : this.content(this.state)),
+      ...(mode === 'edge' ? [this.createUnfoldButton()] : this.createContent(this.state)),
     );
     this.reportSize();
   }
@@ -126,24 +128,24 @@ export class WindowPage {
     });
   }
 
-  private content(content: WindowStart) {
-    const { mode, symbols, itemsPerPage, addText, marketCard } = content;
-    const size = mode === 'normal' ? itemsPerPage : 1;
-    const pages = Math.max(1, Math.ceil(symbols.length / size));
-    this.page = Math.min(this.page, pages - 1);
-    const visibleSymbols = symbols.slice(this.page * size, (this.page + 1) * size);
+  private createContent(state: WindowStart) {
+    const { mode, symbols, itemsPerPage, addText, marketCard, timeLabel = '' } = state;
+    const pageSize = mode === 'normal' ? itemsPerPage : 1;
+    const pageCount = Math.max(1, Math.ceil(symbols.length / pageSize));
+    this.page = Math.min(this.page, pageCount - 1);
+    const visibleSymbols = symbols.slice(this.page * pageSize, (this.page + 1) * pageSize);
     return [
-      this.createToolbar(content),
+      this.createToolbar(state),
       !this.isLive && createHtmlElement('p', 'notice', this.text('offline')),
-      this.createRows(visibleSymbols, (marketCard && content.timeLabel) || ''),
+      this.createRows(visibleSymbols, marketCard ? timeLabel : ''),
       visibleSymbols.length === 0 &&
         createIconButton({
           icon: 'add',
           label: addText,
           showsLabel: true,
-          onClick: () => this.openSettings(true),
+          onClick: () => this.openSettings({ adds: true }),
         }),
-      pages > 1 && this.createPager(this.page, pages),
+      pageCount > 1 && this.createPager(this.page, pageCount),
     ].filter((part) => part !== false);
   }
 
@@ -170,12 +172,13 @@ export class WindowPage {
     return createHtmlElement(
       'header',
       'tools',
-      symbols.length > 0 && createIconButton({ ...add, onClick: () => this.openSettings(true) }),
+      symbols.length > 0 &&
+        createIconButton({ ...add, onClick: () => this.openSettings({ adds: true }) }),
       createHtmlElement('span', 'gap'),
       createIconButton({
         icon: 'settings',
         label: this.text('settings'),
-        onClick: () => this.openSettings(false),
+        onClick: () => this.openSettings({ adds: false }),
       }),
       !marketCard && (mode === 'normal' ? change('one', 'mini') : change('several', 'normal')),
       change('fold', 'edge'),
@@ -187,12 +190,12 @@ export class WindowPage {
     );
   }
 
-  private createPager(page: number, pages: number) {
+  private createPager(page: number, pageCount: number) {
     const turn = (icon: 'previous' | 'next', target: number) =>
       createIconButton({
         icon,
         label: this.text(icon),
-        disabled: target < 0 || target >= pages,
+        disabled: target < 0 || target >= pageCount,
         onClick: () => {
           this.goToPage(target);
           this.render();
@@ -202,13 +205,13 @@ export class WindowPage {
       'nav',
       'pager',
       turn('previous', page - 1),
-      createHtmlElement('span', 'place', `${page + 1} / ${pages}`),
+      createHtmlElement('span', 'place', `${page + 1} / ${pageCount}`),
       turn('next', page + 1),
     );
   }
 
-  private openSettings(adds: boolean) {
-    callHost('openOverlaySettings', { adds });
+  private openSettings(args: WindowEvents['openOverlaySettings']) {
+    callHost('openOverlaySettings', args);
   }
 
   private text(name: WindowText): string {

@@ -1,16 +1,16 @@
-import type { SentCandle } from './protocol';
+import type { WindowCandle } from './protocol';
 
 export const CHART_SIZE = [216, 56] as const;
 
 const [WIDTH, HEIGHT] = CHART_SIZE;
-/** Number of candles in the chart, the same as a card starts with. */
+/** Number of candles in the chart, the same as the app sends. */
 const CANDLE_COUNT = 36;
 
 /**
  * Returns the SVG paths of the rising and the falling candles. `candles` starts with the newest
  * one, which is drawn at the right edge.
  */
-export function candleLines(candles: readonly SentCandle[]): { rise: string; fall: string } {
+export function candleLines(candles: readonly WindowCandle[]): { rise: string; fall: string } {
   const visibleCandles = candles.slice(0, CANDLE_COUNT).reverse();
   const high = Math.max(...visibleCandles.map((candle) => candle.high));
   const low = Math.min(...visibleCandles.map((candle) => candle.low));

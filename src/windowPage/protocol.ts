@@ -1,6 +1,6 @@
 /**
- * Calls between the app and the floating window. Its host passes them on: the shell on phones, the
- * parent page in browsers.
+ * Calls between the app and the floating window. The window's host passes them on: the shell on
+ * phones, the parent page in browsers.
  */
 
 /** List of several pairs, a single pair, or folded at the edge of the screen. */
@@ -16,7 +16,7 @@ export interface WindowSymbol {
   readonly isPinned: boolean;
 }
 
-export interface SentCandle {
+export interface WindowCandle {
   readonly open: number;
   readonly high: number;
   readonly low: number;
@@ -36,7 +36,7 @@ export interface TickerPayload extends Pick<WindowSymbol, 'symbol' | 'type'> {
   readonly priceColor: string;
   readonly roseColor: string;
   /** Only sent for a card. The newest candle is first. */
-  readonly candles?: readonly SentCandle[];
+  readonly candles?: readonly WindowCandle[];
 }
 
 export type WindowText =
@@ -53,7 +53,7 @@ export type WindowText =
   | 'running';
 
 /** Texts and colours of the app, for use in the window. */
-export interface WindowLook {
+export interface WindowAppearance {
   /** Label of the button to add pairs. */
   readonly addText: string;
   readonly texts: Readonly<Record<WindowText, string>>;
@@ -70,18 +70,19 @@ export interface WindowShape {
   readonly mode: WindowMode;
 }
 
-export interface WindowStart extends WindowShape, WindowLook {
+export interface WindowStart extends WindowShape, WindowAppearance {
   readonly symbols: readonly WindowSymbol[];
   /** Whether the window shows a single pair with its candles. */
   readonly marketCard?: boolean;
+  /** Interval of the candles, such as "15m". */
   readonly timeLabel?: string;
-  readonly candles?: readonly SentCandle[];
+  readonly candles?: readonly WindowCandle[];
 }
 
 /** Calls from the app to the window. */
 export interface WindowCalls {
   start: WindowStart;
-  updateConfig: Partial<WindowShape & WindowLook>;
+  updateConfig: Partial<WindowShape & WindowAppearance>;
   updateSymbolList: {
     readonly symbols: readonly WindowSymbol[];
     readonly currentPage: number;
@@ -95,6 +96,7 @@ export interface WindowCalls {
 /** Calls from the window to the app. */
 export interface WindowEvents {
   openSymbolDetail: Pick<WindowSymbol, 'symbol' | 'type'>;
+  /** Opens the window's settings in the app. If `adds`, also opens the page to add pairs. */
   openOverlaySettings: { readonly adds: boolean };
   modeChanged: { readonly mode: WindowMode };
   /** In `mini` mode, each pair is a page of its own. */

@@ -13,20 +13,18 @@ export interface NativeCall {
  */
 export class NativeSide {
   readonly plugins: Plugins;
-  /**
-   * Callback ids of the listeners, and events that arrived before any listener, by plug-in and
-   * event.
-   */
+  /** Callback IDs of the page's listeners, by event, such as "App.pause". */
   private readonly listeners = new Map<string, Set<string>>();
+  /** Events that occurred before the page listened to them. */
   private readonly earlyEvents = new Map<string, object[]>();
   private readonly outbox: string[] = [];
   private isSending = false;
 
   constructor(
     private readonly post: (messages: readonly string[]) => Promise<unknown>,
-    makePlugins: (notify: Notify) => Plugins,
+    createPlugins: (notify: Notify) => Plugins,
   ) {
-    this.plugins = makePlugins((plugin, event, data) => this.notify(`${plugin}.${event}`, data));
+    this.plugins = createPlugins((plugin, event, data) => this.notify(`${plugin}.${event}`, data));
   }
 
   /** Removes the listeners of the previous page. Called when another page has loaded. */
@@ -59,6 +57,7 @@ export class NativeSide {
     const callbackIds = this.listeners.get(name);
     if (!callbackIds?.size)
       return void this.earlyEvents.set(name, [...(this.earlyEvents.get(name) ?? []), data]);
+    // `save` keeps the callback for further events.
     for (const callbackId of callbackIds)
       this.send({ save: true, callbackId, success: true, data });
   }

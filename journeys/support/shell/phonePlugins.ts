@@ -7,13 +7,12 @@ export type Plugins = Readonly<
 >;
 
 /**
- * Shows a page over the app until it navigates to an address that starts with `endsAt`. Returns
- * that address.
+ * Shows a page over the app until it navigates to a URL that starts with `endsAt`. Returns that URL.
  */
-export type Visit = (address: string, endsAt: string) => Promise<string>;
+export type VisitPage = (url: string, endsAt: string) => Promise<string>;
 
-/** Deletes the data that an address's site has stored. Returns whether that succeeded. */
-export type DeleteSiteData = (address: string, keepsCookies: boolean) => Promise<boolean>;
+/** Deletes the data that the site of a URL has stored. Returns whether that succeeded. */
+export type DeleteSiteData = (url: string, keepsCookies: boolean) => Promise<boolean>;
 
 export type Notify = (plugin: string, event: string, data: object) => void;
 
@@ -52,16 +51,16 @@ interface WebPageCall {
  * the exchange's own pages.
  */
 function webPages(
-  visit: Visit,
+  visit: VisitPage,
   deleteSiteData: DeleteSiteData,
   notifyPage: (event: string, args: object) => void,
 ) {
-  const endAddresses = new Map<number, string>();
+  const endUrls = new Map<number, string>();
   return (method: string, call: WebPageCall) => {
     const { viewId, url, keepsCookies = false } = call;
-    if (method === 'forget') return deleteSiteData(url, keepsCookies);
-    if (method === 'open' && call.visit) endAddresses.set(viewId, call.visit.endsAt);
-    const endsAt = endAddresses.get(viewId);
+    if (method === 'deleteSiteData') return deleteSiteData(url, keepsCookies);
+    if (method === 'open' && call.visit) endUrls.set(viewId, call.visit.endsAt);
+    const endsAt = endUrls.get(viewId);
     if (method !== 'load' || !endsAt) return;
     // Ignore errors: the page may still be open when the journey ends.
     visit(url, endsAt).then(
@@ -72,7 +71,7 @@ function webPages(
 }
 
 /** Signs in on a page of the sandbox, which replaces the phone's Google service. */
-const googleSignIn = (visit: Visit, origin: string) => ({
+const googleSignIn = (visit: VisitPage, origin: string) => ({
   initialize: returnNothing,
   async login() {
     const endsAt = `${origin}/google`;
@@ -85,7 +84,7 @@ const googleSignIn = (visit: Visit, origin: string) => ({
 });
 
 /** Channels of the app's own native code, without those that need other vendors' libraries. */
-function shellChannels(notify: Notify, visit: Visit, deleteSiteData: DeleteSiteData) {
+function shellChannels(notify: Notify, visit: VisitPage, deleteSiteData: DeleteSiteData) {
   const notifierFor = (channel: string) => (method: string, args: object) =>
     notify('ShellChannels', channel, { id: '', method, args });
   const channels: Record<string, (method: string, args: never) => unknown> = {
@@ -109,7 +108,7 @@ function shellChannels(notify: Notify, visit: Visit, deleteSiteData: DeleteSiteD
 /** Returns the plug-ins of an Android phone that the app needs. */
 export const phonePlugins = (
   notify: Notify,
-  visit: Visit,
+  visit: VisitPage,
   deleteSiteData: DeleteSiteData,
   origin: string,
 ): Plugins => ({

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { type NativeCall, NativeSide } from './NativeSide';
-import { type DeleteSiteData, type Plugins, phonePlugins, type Visit } from './phonePlugins';
+import { type DeleteSiteData, type Plugins, phonePlugins, type VisitPage } from './phonePlugins';
 
 const BRIDGE = readFileSync(
   'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js',
@@ -37,10 +37,10 @@ function deliverMessages(messages: readonly string[]) {
 
 /** Opens the page in a new window. On a phone, it would lie over the app. */
 const visitFrom =
-  (app: Page): Visit =>
-  async (address, endsAt) => {
+  (app: Page): VisitPage =>
+  async (url, endsAt) => {
     const opened = app.waitForEvent('popup');
-    await app.evaluate((url) => void open(url), address);
+    await app.evaluate((pageUrl) => void open(pageUrl), url);
     const page = await opened;
     await page.waitForURL(({ href }) => href.startsWith(endsAt));
     const end = page.url();
@@ -50,10 +50,10 @@ const visitFrom =
 
 const deleteSiteDataFrom =
   (app: Page): DeleteSiteData =>
-  async (address, keepsCookies) => {
+  async (url, keepsCookies) => {
     const browser = await app.context().newCDPSession(app);
     await browser.send('Storage.clearDataForOrigin', {
-      origin: new URL(address).origin,
+      origin: new URL(url).origin,
       storageTypes: keepsCookies ? 'local_storage,indexeddb' : 'local_storage,indexeddb,cookies',
     });
     await browser.detach();

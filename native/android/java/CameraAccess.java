@@ -13,7 +13,10 @@ class CameraAccess implements ShellChannelsPlugin.Handler {
         this.activity = activity;
     }
 
-    /** Call this after a refusal. As long as the app may ask again, Android wants it to explain why. */
+    /**
+     * Call this only after the user has refused: `shouldShowRequestPermissionRationale` is also false if the app has
+     * never asked. After a refusal, it is true as long as the app may ask again.
+     */
     @Override
     public Object call(String method, Object args) {
         boolean isAllowed = activity.checkSelfPermission(Manifest.permission.CAMERA) == PackageManager.PERMISSION_GRANTED;

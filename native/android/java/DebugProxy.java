@@ -15,14 +15,14 @@ import org.json.JSONObject;
 /** Sends all traffic of the app through a developer's machine, until the process ends. */
 class DebugProxy extends ProxySelector implements ShellChannelsPlugin.Handler {
 
-    private volatile Proxy machine;
+    private volatile Proxy debugProxy;
 
     @Override
     public Object call(String method, Object args) throws JSONException {
         JSONObject proxy = (JSONObject) args;
         String host = proxy.getString("host");
         int port = proxy.getInt("port");
-        machine = new Proxy(Proxy.Type.HTTP, InetSocketAddress.createUnresolved(host, port));
+        debugProxy = new Proxy(Proxy.Type.HTTP, InetSocketAddress.createUnresolved(host, port));
         ProxyConfig config = new ProxyConfig.Builder().addProxyRule(host + ":" + port).build();
         ProxyController.getInstance().setProxyOverride(config, Runnable::run, () -> {});
         return null;
@@ -30,10 +30,10 @@ class DebugProxy extends ProxySelector implements ShellChannelsPlugin.Handler {
 
     /** Used by native code. Without a debug proxy, the phone's settings apply. */
     @Override
-    public List<Proxy> select(URI address) {
-        return machine == null ? ProxySelector.getDefault().select(address) : List.of(machine);
+    public List<Proxy> select(URI url) {
+        return debugProxy == null ? ProxySelector.getDefault().select(url) : List.of(debugProxy);
     }
 
     @Override
-    public void connectFailed(URI address, SocketAddress proxy, IOException problem) {}
+    public void connectFailed(URI url, SocketAddress proxy, IOException problem) {}
 }

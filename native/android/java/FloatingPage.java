@@ -33,7 +33,7 @@ class FloatingPage implements View.OnTouchListener {
         void on(String method, Object args);
     }
 
-    private static final String ADDRESS = "https://" + WebViewAssetLoader.DEFAULT_DOMAIN + "/window.html";
+    private static final String PAGE_URL = "https://" + WebViewAssetLoader.DEFAULT_DOMAIN + "/window.html";
     /** Size in CSS pixels until the page reports its own. */
     private static final int FIRST_WIDTH = 256;
     private static final int FIRST_HEIGHT = 200;
@@ -62,8 +62,8 @@ class FloatingPage implements View.OnTouchListener {
         resources = context.getResources();
         touchSlop = ViewConfiguration.get(context).getScaledTouchSlop();
         layout = new WindowManager.LayoutParams(
-            pixels(FIRST_WIDTH),
-            pixels(FIRST_HEIGHT),
+            toScreenPixels(FIRST_WIDTH),
+            toScreenPixels(FIRST_HEIGHT),
             WindowManager.LayoutParams.TYPE_APPLICATION_OVERLAY,
             WindowManager.LayoutParams.FLAG_NOT_FOCUSABLE | WindowManager.LayoutParams.FLAG_HARDWARE_ACCELERATED,
             PixelFormat.TRANSLUCENT
@@ -84,9 +84,9 @@ class FloatingPage implements View.OnTouchListener {
         view.addJavascriptInterface(new Bridge(), "tembixWindow");
         view.setWebViewClient(new OwnFiles(context));
         view.setOnTouchListener(this);
-        keepInside();
+        limitPosition();
         windows.addView(view, layout);
-        view.loadUrl(ADDRESS);
+        view.loadUrl(PAGE_URL);
     }
 
     /** Sends a call to the page. */
@@ -106,7 +106,7 @@ class FloatingPage implements View.OnTouchListener {
     }
 
     void keepOnScreen() {
-        keepInside();
+        limitPosition();
         windows.updateViewLayout(view, layout);
     }
 
@@ -115,11 +115,12 @@ class FloatingPage implements View.OnTouchListener {
         return resources.getDisplayMetrics();
     }
 
-    private int pixels(double ofPage) {
-        return (int) Math.ceil(ofPage * screen().density);
+    private int toScreenPixels(double cssPixels) {
+        return (int) Math.ceil(cssPixels * screen().density);
     }
 
-    private void keepInside() {
+    /** Limits the position to the screen. Moves a folded window to the nearer side. */
+    private void limitPosition() {
         int right = Math.max(screen().widthPixels - layout.width, 0);
         int bottom = Math.max(screen().heightPixels - layout.height, 0);
         if (isFolded && !isDragged) layout.x = layout.x + layout.width / 2 < screen().widthPixels / 2 ? 0 : right;
@@ -131,8 +132,8 @@ class FloatingPage implements View.OnTouchListener {
     private void resize(JSONObject size) throws JSONException {
         boolean isAtRight = layout.x + layout.width >= screen().widthPixels;
         isFolded = size.getBoolean("isFolded");
-        layout.width = pixels(size.getDouble("width"));
-        layout.height = pixels(size.getDouble("height"));
+        layout.width = toScreenPixels(size.getDouble("width"));
+        layout.height = toScreenPixels(size.getDouble("height"));
         if (isAtRight) layout.x = screen().widthPixels;
         keepOnScreen();
     }
@@ -233,7 +234,7 @@ class FloatingPage implements View.OnTouchListener {
                 .build();
         }
 
-        /** Returns null only for `data:` addresses: with null, the web view would load others from the network. */
+        /** Returns null only for `data:` URLs: with null, the web view would load others from the network. */
         @Override
         public WebResourceResponse shouldInterceptRequest(WebView view, WebResourceRequest request) {
             if ("data".equals(request.getUrl().getScheme())) return null;
@@ -241,6 +242,7 @@ class FloatingPage implements View.OnTouchListener {
             return file == null ? new WebResourceResponse(null, null, null) : file;
         }
 
+        /** Blocks all links. */
         @Override
         public boolean shouldOverrideUrlLoading(WebView view, WebResourceRequest request) {
             return true;

@@ -35,15 +35,15 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     static final String CHANNEL = "com.raduvaza.request";
 
     private static final long MAX_PIECE_BYTES = 65_536;
-    /** Lower than `MAX_REQUESTS`, so that a host of pictures that doesn't respond can't block other requests. */
+    /** Lower than `MAX_REQUESTS`, so that a picture server that doesn't respond can't block other requests. */
     private static final int MAX_REQUESTS_PER_HOST = 64;
     private static final int MAX_REQUESTS = 4 * MAX_REQUESTS_PER_HOST;
 
     private final ShellChannelsPlugin shell;
     private OkHttpClient client;
     /**
-     * For orders and other actions, which must not wait for lists. They don't wait for each other either, even before
-     * the host's first response.
+     * Sends orders and other actions, which must not wait for requests that load data. They don't wait for each other
+     * either, even before the host's first response.
      */
     private final Dispatcher actionDispatcher = new Dispatcher();
     private final Map<String, Call> calls = new ConcurrentHashMap<>();
@@ -80,8 +80,8 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             Delivery delivery = new Delivery(id, client.dispatcher());
             calls.put(id, call);
             call.enqueue(delivery);
-            if (options.getBoolean("isChange") && options.has("leavesBefore")) {
-                failUnlessSentBefore(call, delivery, options.getLong("leavesBefore"));
+            if (options.getBoolean("isChange") && options.has("sendBefore")) {
+                failUnlessSentBefore(call, delivery, options.getLong("sendBefore"));
             }
         } else {
             cancel(id);
@@ -106,7 +106,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     }
 
     /** Makes later requests open new connections. An order is sent only once, and would be lost on a dead one. */
-    void leaveConnections() {
+    void replaceConnections() {
         ConnectionPool oldPool = client.connectionPool();
         // `evictAll` keeps connections with pending requests open, and HTTP/2 would use them again. The new dispatcher
         // doesn't count requests that hang.
@@ -124,12 +124,12 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     private OkHttpClient clientFor(JSONObject options) throws JSONException {
         OkHttpClient.Builder builder = client.newBuilder().followRedirects(options.getBoolean("followsRedirects"));
         if (options.getBoolean("isChange")) builder.dispatcher(actionDispatcher);
-        boolean hasDeadline = options.has("leavesBefore");
+        boolean hasDeadline = options.has("sendBefore");
         boolean isUpload = !hasDeadline && options.has("body");
-        if (options.getBoolean("isFresh") || isUpload) builder.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
+        if (options.getBoolean("needsNewConnection") || isUpload) builder.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
         // On a slow connection, a ping would wait behind the photo and time out.
         if (isUpload) builder.pingInterval(0, TimeUnit.SECONDS);
-        if (hasDeadline) builder.addNetworkInterceptor(refuseAfter(options.getLong("leavesBefore")));
+        if (hasDeadline) builder.addNetworkInterceptor(refuseAfter(options.getLong("sendBefore")));
         return builder.build();
     }
 
@@ -148,14 +148,14 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     }
 
     private static Request requestOf(JSONObject options) throws JSONException {
-        Request.Builder request = new Request.Builder().url(options.getString("address"));
+        Request.Builder request = new Request.Builder().url(options.getString("url"));
         JSONObject headers = options.getJSONObject("headers");
         for (Iterator<String> names = headers.keys(); names.hasNext(); ) {
             String name = names.next();
             request.header(name, headers.getString(name));
         }
         // The server needn't keep the connection either.
-        if (options.getBoolean("isFresh")) request.header("Connection", "close");
+        if (options.getBoolean("needsNewConnection")) request.header("Connection", "close");
         String method = options.getString("method");
         boolean hasNoBody = method.equals("GET") || method.equals("HEAD");
         return request.method(method, hasNoBody ? null : new BodySentOnce(options.optString("body"))).build();
@@ -210,7 +210,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         }
     }
 
-    private static class SendListener extends ClosedConnections {
+    private static class SendListener extends ClosedConnectionDetector {
 
         @Override
         public void requestHeadersStart(Call call) {

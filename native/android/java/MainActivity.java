@@ -12,8 +12,8 @@ public class MainActivity extends BridgeActivity {
     private static final float MAX_FONT_SCALE = 1.1f;
 
     /**
-     * Prevents a link or shortcut from opening twice: when Android restarts an app that it has ended, it passes the one
-     * from the first start again.
+     * Prevents a link or shortcut from opening twice: when Android restarts an app that it has ended, it passes the
+     * intent of the first start again.
      */
     private void ignoreRepeatedIntent(Bundle savedInstanceState) {
         boolean isFromRecents = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;

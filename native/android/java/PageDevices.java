@@ -29,13 +29,13 @@ class PageDevices {
     );
 
     private final WebView view;
-    private final Visit visit;
+    private final ThirdPartyVisit visit;
     private final ActivityResultLauncher<String[]> permissions;
     private final ActivityResultLauncher<Intent> files;
     private PermissionRequest pendingRequest;
     private ValueCallback<Uri[]> fileCallback;
 
-    PageDevices(ComponentActivity activity, WebView view, Visit visit) {
+    PageDevices(ComponentActivity activity, WebView view, ThirdPartyVisit visit) {
         this.view = view;
         this.visit = visit;
         ActivityResultRegistry results = activity.getActivityResultRegistry();
@@ -53,7 +53,7 @@ class PageDevices {
         return needed;
     }
 
-    void ask(PermissionRequest request) {
+    void handleRequest(PermissionRequest request) {
         Map<String, String> needed = permissionsFor(request);
         if (pendingRequest != null || needed.isEmpty() || !visit.trusts(view.getUrl())) {
             request.deny();

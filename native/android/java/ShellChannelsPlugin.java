@@ -42,16 +42,16 @@ public class ShellChannelsPlugin extends Plugin {
         DebugProxy proxy = new DebugProxy();
         OkHttpClient network = new OkHttpClient.Builder()
             .proxySelector(proxy)
-            .dns(new SureAddressesFirst())
+            .dns(new Ipv4First())
             // A redirect would send the stream's token to another host.
             .followRedirects(false)
             .build();
         handlers.put("decimal_separation", new NumberSymbols());
-        // `elapsedRealtime` can't be set, and continues while the phone sleeps.
+        // Time at which the phone was started. `elapsedRealtime` can't be set, and continues while the phone sleeps.
         handlers.put("phone_start", (method, args) -> System.currentTimeMillis() - SystemClock.elapsedRealtime());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put("camera_access", new CameraAccess(getActivity()));
-        handlers.put(PrivacyWindow.CHANNEL, new PrivacyWindow(getActivity()));
+        handlers.put(SplitScreenDetector.CHANNEL, new SplitScreenDetector(getActivity()));
         sockets = new StreamSockets(this, network);
         handlers.put(StreamSockets.CHANNEL, sockets);
         requests = new HttpRequests(this, network);
@@ -65,7 +65,7 @@ public class ShellChannelsPlugin extends Plugin {
     /** In the background, or while the phone slept, connections may have died unnoticed. */
     @Override
     protected void handleOnRestart() {
-        getBridge().execute(requests::leaveConnections);
+        getBridge().execute(requests::replaceConnections);
     }
 
     @Override
@@ -79,7 +79,7 @@ public class ShellChannelsPlugin extends Plugin {
     /** The user may have started or ended a split screen. */
     @Override
     protected void handleOnConfigurationChanged(Configuration configuration) {
-        send(PrivacyWindow.CHANNEL, "multiWindowChanged", null, (value, error) -> {});
+        send(SplitScreenDetector.CHANNEL, "multiWindowChanged", null, (value, error) -> {});
     }
 
     /** Calls the app. The call is queued until the app listens on the channel. */

@@ -16,12 +16,13 @@ class SiteData {
     private static final long TIMEOUT_MS = 3_000;
 
     /**
-     * Must run on the UI thread. Always completes there, with whether everything was deleted. Deletes the cookies of
-     * all sites or none, as Android doesn't tell which site has set a cookie.
+     * Deletes the data of the site to which a URL belongs. Deletes the cookies of all sites or none, as Android doesn't
+     * tell which site has set a cookie. Must run on the UI thread. The result always completes there, with whether
+     * everything was deleted.
      */
-    static CompletableFuture<Boolean> forget(Context context, String address, boolean keepsCookies) {
+    static CompletableFuture<Boolean> delete(Context context, String url, boolean keepsCookies) {
         CompletableFuture<Boolean> isDeleted = new CompletableFuture<>();
-        Uri uri = Uri.parse(address);
+        Uri uri = Uri.parse(url);
         String site = uri.getScheme() + "://" + uri.getAuthority();
         WebStorage.getInstance().deleteOrigin(site);
         // Only a page of the same site can delete the rest, so open an empty one.
@@ -31,7 +32,7 @@ class SiteData {
         page.getSettings().setDomStorageEnabled(true);
         page.setWebViewClient(new WebViewClient() {
             @Override
-            public void onPageFinished(WebView view, String url) {
+            public void onPageFinished(WebView view, String pageUrl) {
                 String script = "localStorage.clear(); localStorage.length";
                 view.evaluateJavascript(script, remaining -> isDeleted.complete("0".equals(remaining)));
             }

@@ -56,7 +56,7 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
     }
 
     private static Request handshake(JSONObject call) throws JSONException {
-        Request.Builder request = new Request.Builder().url(call.getString("address"));
+        Request.Builder request = new Request.Builder().url(call.getString("url"));
         JSONObject headers = call.getJSONObject("headers");
         for (Iterator<String> names = headers.keys(); names.hasNext(); ) {
             String name = names.next();

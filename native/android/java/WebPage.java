@@ -49,19 +49,22 @@ class WebPage {
     private final View app;
     private final WebView view;
     private final Listener listener;
-    private final Visit visit;
+    private final ThirdPartyVisit visit;
     private final PageDevices devices;
     /** Background of the exchange's own pages, which have the app's theme. Others may rely on white. */
     private final int backgroundColor;
     /** Pending calls. A reply reaches only the document that sent the call, if it is still open. */
     private final Map<Integer, JavaScriptReplyProxy> calls = new HashMap<>();
+    /** Sends messages to the open document. Null if that document can't call the app. */
     private JavaScriptReplyProxy openDocument;
+    /** Number of the open document. */
     private int document = 0;
     private int lastRequest = 0;
+    /** Number that changes when another user signs in or out. */
     private int epoch = 0;
     private Set<String> origins = Set.of();
 
-    WebPage(ComponentActivity activity, View app, boolean isDark, Visit visit, Listener listener) {
+    WebPage(ComponentActivity activity, View app, boolean isDark, ThirdPartyVisit visit, Listener listener) {
         this.app = app;
         this.visit = visit;
         this.listener = listener;
@@ -81,7 +84,10 @@ class WebPage {
         ((ViewGroup) app.getParent()).addView(view, new ViewGroup.LayoutParams(0, 0));
     }
 
-    /** Returns false if one of the features is missing. Without them, other pages could call the app, too. */
+    /**
+     * Allows pages of these origins to call the app. Returns false if the web view lacks one of the features: without
+     * them, other pages could call the app, too.
+     */
     boolean attach(Set<String> origins, int epoch) {
         this.epoch = epoch;
         if (!this.origins.isEmpty()) return true;
@@ -125,21 +131,24 @@ class WebPage {
         report("message", message);
     }
 
+    /** Starts a new epoch. Calls from earlier ones get no response any more, except `exceptRequest`. */
     void invalidate(int epoch, int exceptRequest) {
         this.epoch = epoch;
         calls.keySet().removeIf(request -> request != exceptRequest);
     }
 
+    /** Responds to a call. Without a payload, the page's callback is not called. */
     void complete(int request, String payload) {
         JavaScriptReplyProxy reply = calls.remove(request);
         if (reply != null && !payload.isEmpty()) reply.postMessage(payload);
     }
 
+    /** Notifies the page that a user has signed in or out. `revision` counts these changes. */
     void announce(int revision) {
         if (openDocument != null) openDocument.postMessage("{\"revision\":" + revision + "}");
     }
 
-    /** In CSS pixels of the app. Without a size, the page is hidden, but continues to run. */
+    /** Moves the page, in CSS pixels of the app. Without a size, the page is hidden, but continues to run. */
     void place(double x, double y, double width, double height) {
         float scale = app.getResources().getDisplayMetrics().density;
         view.setVisibility(width > 0 && height > 0 ? View.VISIBLE : View.GONE);
@@ -162,8 +171,11 @@ class WebPage {
             view.loadUrl(url);
             return;
         }
-        lastVisitor = visit.visitor;
-        SiteData.forget(app.getContext(), url, false).thenRun(() -> view.loadUrl(url));
+        SiteData.delete(app.getContext(), url, false).thenAccept(isDeleted -> {
+            // If something is left of the last visitor, try again with the next page.
+            if (isDeleted) lastVisitor = visit.visitor;
+            view.loadUrl(url);
+        });
     }
 
     void reload() {
@@ -188,9 +200,9 @@ class WebPage {
         report("navigationStarted", new JSObject());
     }
 
-    private void endVisit(Uri address) {
+    private void endVisit(Uri url) {
         JSObject message = new JSObject();
-        message.put("url", address.toString());
+        message.put("url", url.toString());
         report("ended", message);
     }
 
@@ -212,17 +224,17 @@ class WebPage {
             return !scheme.equalsIgnoreCase("https") && !scheme.equalsIgnoreCase("http");
         }
 
-        /** The exchange's own pages report themselves, possibly before this. */
+        /** Reports a new document. The exchange's own pages report themselves (`PAGE_SCRIPT`), possibly before this. */
         @Override
         public void onPageStarted(WebView view, String url, Bitmap icon) {
-            Uri address = Uri.parse(url);
+            Uri uri = Uri.parse(url);
             // Android doesn't call `shouldOverrideUrlLoading` for submitted forms.
-            if (visit.endsAt(address)) {
+            if (visit.endsAt(uri)) {
                 view.stopLoading();
-                endVisit(address);
+                endVisit(uri);
                 return;
             }
-            if (origins.contains(address.getScheme() + "://" + address.getAuthority())) return;
+            if (origins.contains(uri.getScheme() + "://" + uri.getAuthority())) return;
             beginDocument();
             view.setBackgroundColor(Color.WHITE);
         }
@@ -246,7 +258,7 @@ class WebPage {
 
         @Override
         public void onPermissionRequest(PermissionRequest request) {
-            devices.ask(request);
+            devices.handleRequest(request);
         }
 
         @Override

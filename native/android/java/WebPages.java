@@ -33,13 +33,13 @@ class WebPages implements ShellChannelsPlugin.Handler {
     }
 
     private Object run(String method, JSONObject args) throws JSONException {
-        if (method.equals("forget")) {
-            return SiteData.forget(shell.getActivity(), args.getString("url"), args.getBoolean("keepsCookies"));
+        if (method.equals("deleteSiteData")) {
+            return SiteData.delete(shell.getActivity(), args.getString("url"), args.getBoolean("keepsCookies"));
         }
         int id = args.getInt("viewId");
         if (method.equals("open")) {
             WebPage.Listener listener = (event, message) -> report(id, event, message);
-            Visit visit = new Visit(args.optJSONObject("visit"));
+            ThirdPartyVisit visit = new ThirdPartyVisit(args.optJSONObject("visit"));
             View app = shell.getBridge().getWebView();
             pages.put(id, new WebPage(shell.getActivity(), app, args.optBoolean("isDark"), visit, listener));
             return null;
@@ -80,7 +80,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
                 return null;
             case "goBack":
                 return page.goBack();
-            case "say":
+            case "showMessage":
                 showToast(args.getString("message"));
                 return null;
             case "close":

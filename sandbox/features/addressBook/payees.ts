@@ -9,7 +9,7 @@ import { checkVerification } from '../security/verification';
 import { defineAccountState } from '../state';
 import type { Payee } from '../withdrawals/outgoingPayments';
 import { quickLimits } from '../withdrawals/quickWithdrawal';
-import { saveFormFlags } from './savedAddresses';
+import { ADDRESS_BOOK_CODE_PURPOSES, saveFormFlags } from './savedAddresses';
 
 /** Finds a user by UID, email address, or phone number with its dial code in front. */
 const findUser = ({ accounts }: Exchange, identifier: string): Account | null =>
@@ -108,7 +108,7 @@ export const payeeFields = (call: SignedInCall, payee: Payee) => ({
 
 function list(call: SignedInCall) {
   const { exchange, account, query } = call;
-  const page = readPage(query, { number: 'pageNum', hasPageInfo: true });
+  const page = readPage(query, { numberField: 'pageNum', hasPageInfo: true });
   const { payees } = addressBookOf(exchange, account);
   const records = page.of(payees).map((saved) => ({
     id: saved.id,
@@ -133,14 +133,14 @@ const readEntry = (call: SignedInCall) => ({
 function add(call: SignedInCall) {
   const { payee, ...entry } = readEntry(call);
   if (findSavedPayee(call, payee.account)) throw refusals.savedAlready();
-  checkVerification(call, { email: '13', mobile: '11' });
+  checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.add);
   savePayee(call, payee, entry);
   return true;
 }
 
 function readSavedPayee(call: SignedInCall): SavedPayee {
   const id = integerField(call.body, 'id');
-  const saved = addressBookOf(call.exchange, call.account).payees.find((one) => one.id === id);
+  const saved = addressBookOf(call.exchange, call.account).payees.find((payee) => payee.id === id);
   if (!saved) throw refusals.notFound();
   return saved;
 }
@@ -150,10 +150,10 @@ function update(call: SignedInCall) {
   const { payee, ...entry } = readEntry(call);
   const duplicate = findSavedPayee(call, payee.account);
   if (duplicate && duplicate !== saved) throw refusals.savedAlready();
-  checkVerification(call, { email: '1301', mobile: '1301' });
+  checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.edit);
   const addressBook = addressBookOf(call.exchange, call.account);
-  addressBook.payees = addressBook.payees.map((one) =>
-    one === saved ? { ...one, ...payee, ...entry } : one,
+  addressBook.payees = addressBook.payees.map((existing) =>
+    existing === saved ? { ...existing, ...payee, ...entry } : existing,
   );
   return true;
 }
@@ -164,9 +164,9 @@ function update(call: SignedInCall) {
  */
 function remove(call: SignedInCall) {
   const saved = readSavedPayee(call);
-  if (!hasChanged(call.exchange, saved)) checkVerification(call, { email: '12', mobile: '12' });
+  if (!hasChanged(call.exchange, saved)) checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.remove);
   const addressBook = addressBookOf(call.exchange, call.account);
-  addressBook.payees = addressBook.payees.filter((one) => one !== saved);
+  addressBook.payees = addressBook.payees.filter((payee) => payee !== saved);
   return true;
 }
 

@@ -7,14 +7,15 @@ import { payeeFields, remarkField } from './payees';
 import { addressWithMemo, networkSymbolOf, relabel } from './savedAddresses';
 
 /**
- * The user's remarks on recent recipients, and the recipients that they have removed, by id of the
- * withdrawal.
+ * The user's remarks on recent recipients, and the recipients that they have removed from the list,
+ * by the ID of the withdrawal.
  */
 const notesOf = defineAccountState('recent recipients', () => ({
   remarks: new Map<number, string>(),
   removed: new Set<number>(),
 }));
 
+/** Compares the addresses (`target`) or the users (`payee`) that received the withdrawals. */
 const hasSameRecipient = ({ to: one }: OutgoingPayment, { to: other }: OutgoingPayment) =>
   'target' in one
     ? 'target' in other && isSameTarget(one.target, other.target)
@@ -26,10 +27,12 @@ const MAX_RECIPIENTS = 30;
 function recentPayments({ exchange, account }: SignedInCall, kind: 'target' | 'payee') {
   const { removed } = notesOf(exchange, account);
   const latest = outgoingPaymentsOf(exchange, account)
-    .filter((one) => kind in one.to)
+    .filter((payment) => kind in payment.to)
     .toReversed();
   return latest
-    .filter((one, index) => latest.findIndex((other) => hasSameRecipient(one, other)) === index)
+    .filter(
+      (payment, index) => latest.findIndex((other) => hasSameRecipient(payment, other)) === index,
+    )
     .filter(({ id }) => !removed.has(id))
     .slice(0, MAX_RECIPIENTS);
 }
@@ -37,32 +40,32 @@ function recentPayments({ exchange, account }: SignedInCall, kind: 'target' | 'p
 const remarkOf = ({ exchange, account }: SignedInCall, { id }: OutgoingPayment) =>
   notesOf(exchange, account).remarks.get(id) ?? '';
 
-const addresses = (call: SignedInCall) =>
-  recentPayments(call, 'target').flatMap((one) => {
-    if (!('target' in one.to)) return [];
-    const { target } = one.to;
+const listAddresses = (call: SignedInCall) =>
+  recentPayments(call, 'target').flatMap((payment) => {
+    if (!('target' in payment.to)) return [];
+    const { target } = payment.to;
     return {
-      id: one.id,
+      id: payment.id,
       symbol: networkSymbolOf(call.exchange, target),
       address: addressWithMemo(target),
       memo: target.memo,
       displayChainName: target.network,
-      amount: one.amount.toString(),
-      remark: remarkOf(call, one),
-      ctime: one.time,
-      mtime: one.updatedAt,
+      amount: payment.amount.toString(),
+      remark: remarkOf(call, payment),
+      ctime: payment.time,
+      mtime: payment.updatedAt,
     };
   });
 
-const users = (call: SignedInCall) =>
-  recentPayments(call, 'payee').flatMap((one) => {
-    if (!('payee' in one.to)) return [];
-    const { payee } = one.to;
+const listUsers = (call: SignedInCall) =>
+  recentPayments(call, 'payee').flatMap((payment) => {
+    if (!('payee' in payment.to)) return [];
+    const { payee } = payment.to;
     return {
-      id: one.id,
+      id: payment.id,
       toUid: Number(payee.account.uid),
-      remark: remarkOf(call, one),
-      transferTime: new Date(one.time).toISOString(),
+      remark: remarkOf(call, payment),
+      transferTime: new Date(payment.time).toISOString(),
       ...payeeFields(call, payee),
     };
   });
@@ -72,12 +75,12 @@ function readPayment(
   fields: Record<string, unknown>,
 ): OutgoingPayment {
   const id = integerField(fields, 'id');
-  const payment = outgoingPaymentsOf(exchange, account).find((one) => one.id === id);
+  const payment = outgoingPaymentsOf(exchange, account).find((outgoing) => outgoing.id === id);
   if (!payment) throw badParameter('id');
   return payment;
 }
 
-function remark(call: SignedInCall) {
+function editRemark(call: SignedInCall) {
   const { exchange, account, body } = call;
   const { id, to } = readPayment(call, body);
   const text = 'target' in to ? (optionalText(body, 'remark') ?? '') : remarkField(body);
@@ -86,7 +89,8 @@ function remark(call: SignedInCall) {
   return true;
 }
 
-const removeBy = (source: 'body' | 'query') => (call: SignedInCall) => {
+/** The request contains the ID of the withdrawal in its body or in its query. */
+const removeByIdIn = (source: 'body' | 'query') => (call: SignedInCall) => {
   notesOf(call.exchange, call.account).removed.add(readPayment(call, call[source]).id);
   return true;
 };
@@ -95,10 +99,10 @@ const TO_ADDRESSES = '/spot/api/addr/recent_withdraw_address';
 const TO_USERS = '/spot/api/inner_transfer/recent_withdraw';
 
 export const recentRecipientRoutes = [
-  forSignedIn('GET', `${TO_ADDRESSES}_list`, addresses),
-  forSignedIn('POST', `${TO_ADDRESSES}/edit`, remark),
-  forSignedIn('POST', `${TO_ADDRESSES}/delete`, removeBy('body')),
-  forSignedIn('GET', `${TO_USERS}_list`, users),
-  forSignedIn('POST', `${TO_USERS}/edit`, remark),
-  forSignedIn('POST', `${TO_USERS}/delete`, removeBy('query')),
+  forSignedIn('GET', `${TO_ADDRESSES}_list`, listAddresses),
+  forSignedIn('POST', `${TO_ADDRESSES}/edit`, editRemark),
+  forSignedIn('POST', `${TO_ADDRESSES}/delete`, removeByIdIn('body')),
+  forSignedIn('GET', `${TO_USERS}_list`, listUsers),
+  forSignedIn('POST', `${TO_USERS}/edit`, editRemark),
+  forSignedIn('POST', `${TO_USERS}/delete`, removeByIdIn('query')),
 ];

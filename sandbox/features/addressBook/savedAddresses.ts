@@ -34,16 +34,17 @@ export function labelField(body: Record<string, unknown>): string {
   return label;
 }
 
-const CODE_PURPOSES = {
+/** Purposes of the verification codes for changes of the address book. */
+export const ADDRESS_BOOK_CODE_PURPOSES = {
   add: { email: '13', mobile: '11' },
   edit: { email: '1301', mobile: '1301' },
   remove: { email: '12', mobile: '12' },
 };
 
 export const findSavedAddress = (exchange: Exchange, account: Account, target: Target) =>
-  addressBookOf(exchange, account).addresses.find((one) => isSameTarget(one, target));
+  addressBookOf(exchange, account).addresses.find((saved) => isSameTarget(saved, target));
 
-/** Returns whether small amounts can be sent there without verification at the moment. */
+/** Returns whether small amounts can be sent to the address without verification at the moment. */
 export const isTrustedNow = (exchange: Exchange, account: Account, target: Target): boolean =>
   quickLimits(exchange, account) !== null &&
   findSavedAddress(exchange, account, target)?.isTrusted === true;
@@ -60,15 +61,18 @@ export function saveAddress(
   addressBook.addresses = [saved, ...addressBook.addresses];
 }
 
-/** Changes an address's remark, which is the same in the lists of saved and of recent addresses. */
+/** Applies the remark on a recent recipient to the saved address, if there is one. */
 export function relabel(exchange: Exchange, account: Account, target: Target, label: string) {
   const addressBook = addressBookOf(exchange, account);
-  addressBook.addresses = addressBook.addresses.map((one) =>
-    isSameTarget(one, target) ? { ...one, label } : one,
+  addressBook.addresses = addressBook.addresses.map((saved) =>
+    isSameTarget(saved, target) ? { ...saved, label } : saved,
   );
 }
 
-/** Returns the symbol for an address in requests: the `name` of its network, or the coin. */
+/**
+ * Returns what requests and records call the `symbol` of an address: the `name` of its network, or
+ * the coin if the network is unknown.
+ */
 export function networkSymbolOf(exchange: Exchange, { coin, network }: Target): string {
   const found = findCoin(exchange, coin);
   return (found && networksOf(found)[network]?.name) ?? coin;
@@ -77,7 +81,7 @@ export function networkSymbolOf(exchange: Exchange, { coin, network }: Target): 
 export const addressWithMemo = ({ address, memo }: Target) =>
   memo ? `${address}_${memo}` : address;
 
-export const savedRecords = (exchange: Exchange, account: Account, coin: string | null) =>
+export const savedAddressRecords = (exchange: Exchange, account: Account, coin: string | null) =>
   addressBookOf(exchange, account)
     .addresses.filter((saved) => coin === null || saved.coin === coin)
     .map((saved) => ({
@@ -95,7 +99,7 @@ export const savedRecords = (exchange: Exchange, account: Account, coin: string 
     }));
 
 function list({ exchange, account, body }: SignedInCall) {
-  const addressList = savedRecords(exchange, account, optionalText(body, 'symbol'));
+  const addressList = savedAddressRecords(exchange, account, optionalText(body, 'symbol'));
   const coins = new Set(addressList.map(({ symbolV2 }) => symbolV2));
   const cryptoCoinList = [...coins].map((coin) => ({ coinSymbol: coin, coinShow: coin }));
   return { addressList, cryptoCoinList };
@@ -110,7 +114,7 @@ const readEntry = ({ exchange, account, body }: SignedInCall) => ({
 function add(call: SignedInCall) {
   const { target, ...rest } = readEntry(call);
   if (findSavedAddress(call.exchange, call.account, target)) throw refusals.savedAlready();
-  checkVerification(call, CODE_PURPOSES.add);
+  checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.add);
   saveAddress(call.exchange, call.account, target, rest);
   return null;
 }
@@ -120,13 +124,13 @@ function edit(call: SignedInCall) {
   const { target, label, isTrusted } = readEntry(call);
   const id = integerField(body, 'id');
   const addressBook = addressBookOf(exchange, account);
-  const existing = addressBook.addresses.find((one) => one.id === id);
+  const existing = addressBook.addresses.find((saved) => saved.id === id);
   if (!existing) throw refusals.notFound();
   const duplicate = findSavedAddress(exchange, account, target);
   if (duplicate && duplicate !== existing) throw refusals.savedAlready();
-  checkVerification(call, CODE_PURPOSES.edit);
+  checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.edit);
   const next = { ...existing, ...target, label, isTrusted };
-  addressBook.addresses = addressBook.addresses.map((one) => (one.id === id ? next : one));
+  addressBook.addresses = addressBook.addresses.map((saved) => (saved.id === id ? next : saved));
   return null;
 }
 
@@ -138,7 +142,7 @@ function remove(call: SignedInCall) {
   if (!Array.isArray(ids) || !ids.length || !ids.every((id) => savedIds.includes(id))) {
     throw badParameter('ids');
   }
-  checkVerification(call, CODE_PURPOSES.remove);
+  checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.remove);
   addressBook.addresses = addressBook.addresses.filter(({ id }) => !ids.includes(id));
   return null;
 }
@@ -166,7 +170,7 @@ export const saveFormFlags = (isSaved: boolean) => ({
   showTrustAddress: !isSaved,
 });
 
-function trust({ exchange, account, body }: SignedInCall) {
+function checkTrust({ exchange, account, body }: SignedInCall) {
   const { target } = readTarget(exchange, account, body, { symbol: 'symbol', address: 'address' });
   return isTrustedNow(exchange, account, target) ? 1 : 0;
 }
@@ -177,5 +181,5 @@ export const savedAddressRoutes = [
   forSignedIn('POST', '/spot/api/addr/edit_withdraw_addr', edit),
   forSignedIn('POST', '/spot/api/addr/delete_withdraw_addr', remove),
   forSignedIn('POST', '/spot/api/addr/check_withdraw_addr_status', check),
-  forSignedIn('POST', '/spot/api/addr/checkAddrTrust', trust),
+  forSignedIn('POST', '/spot/api/addr/checkAddrTrust', checkTrust),
 ];

@@ -20,19 +20,19 @@ afterAll(() => server.close());
 /** Record in a response. TypeScript accepts its fields as any type. */
 type ResponseData = Record<string, never>;
 
-const ask = server.requestData;
+const requestData = server.requestData;
 
 const sum = (values: readonly (string | number)[]) =>
   values.reduce((total, value) => total.plus(value), new Decimal(0)).toNumber();
 
 const fetchSpotRecords = (body: object = {}, uid?: string) =>
-  ask(
+  requestData(
     'spot/api/user/assets/spot/getRecordList',
     { pageNum: 1, pageSize: 500, startTime: '2024-01-01', endTime: '2026-12-31', ...body },
     uid,
   );
 
-const spotProfit = (path: string) => ask(`spot/api/profit-loss/spot/${path}`);
+const requestSpotProfit = (path: string) => requestData(`spot/api/profit-loss/spot/${path}`);
 
 function deposit(coin: string, amount: string) {
   const account = accountFromOptions(server.exchange(), {});
@@ -44,17 +44,17 @@ async function simulateDay() {
   deposit('ETH', '1.5');
   now += HOUR;
   const purchase = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '4000' };
-  await ask('spot/api/order/create', purchase);
+  await requestData('spot/api/order/create', purchase);
   now += HOUR;
   const transfer = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 750 };
-  await ask('spot/api/contract/co_transfer', transfer);
-  await ask('futures/api/order/order_create', { ...MARKET_BUY, volume: '3000' });
+  await requestData('spot/api/contract/co_transfer', transfer);
+  await requestData('futures/api/order/order_create', { ...MARKET_BUY, volume: '3000' });
   now += 3 * HOUR;
 }
 
 test('keeps all totals equal to the sum of their parts after deposits, trades and transfers', async () => {
   await simulateDay();
-  const totals = await ask('spot/api/finance/total_account_balance', {});
+  const totals = await requestData('spot/api/finance/total_account_balance', {});
   for (const suffix of ['', 'Usdt']) {
     const accounts = ['balance', 'futuresBalance', 'earnBalance', 'followBalance'];
     expect(sum(accounts.map((name) => totals[name + suffix]))).toBe(
@@ -62,7 +62,7 @@ test('keeps all totals equal to the sum of their parts after deposits, trades an
     );
   }
 
-  const spot = await ask('spot/api/finance/v4/account_balance', {});
+  const spot = await requestData('spot/api/finance/v4/account_balance', {});
   const coins: ResponseData[] = Object.values(spot.allCoinMap);
   expect(sum(coins.map((coin) => coin.usdtValuatin ?? 0))).toBe(Number(totals.balanceUsdt));
   expect(sum(coins.map((coin) => coin.btcValuatin ?? 0))).toBe(Number(totals.balance));
@@ -77,7 +77,7 @@ test('keeps all totals equal to the sum of their parts after deposits, trades an
     );
   }
 
-  const futures = await ask('futures/api/position/get_assets_list', {});
+  const futures = await requestData('futures/api/position/get_assets_list', {});
   expect(sum(futures.accountList.map((record: ResponseData) => record.totalAmount))).toBeCloseTo(
     Number(totals.futuresBalanceUsdt),
     7,
@@ -86,23 +86,23 @@ test('keeps all totals equal to the sum of their parts after deposits, trades an
 });
 
 test('does not count deposits as profit, and reports the same profit in balances, chart and calendar', async () => {
-  const before = await spotProfit('stats');
+  const before = await requestSpotProfit('stats');
   deposit('USDT', '500');
-  expect((await spotProfit('stats')).todayProfitLoss).toBe(before.todayProfitLoss);
+  expect((await requestSpotProfit('stats')).todayProfitLoss).toBe(before.todayProfitLoss);
 
   await simulateDay();
   now += 2 * DAY;
-  const stats = await spotProfit('stats');
-  const { todayProfitLoss } = await ask('spot/api/finance/v4/account_balance', {});
+  const stats = await requestSpotProfit('stats');
+  const { todayProfitLoss } = await requestData('spot/api/finance/v4/account_balance', {});
   expect(stats.todayProfitLoss).toBe(todayProfitLoss);
 
-  const chart = await spotProfit('analysis/chart?startDate=2026-05-16&endDate=2026-05-22');
+  const chart = await requestSpotProfit('analysis/chart?startDate=2026-05-16&endDate=2026-05-22');
   expect(chart).toHaveLength(7);
   expect(Number(chart[6].cumulativeProfitLoss)).toBe(stats.sevenDayProfitLoss);
   expect(Number(chart[6].cumulativeProfitRate)).toBe(stats.sevenDayProfitRate);
   expect(Number(chart[6].totalValuation)).toBe(stats.usdtTotalBalance);
 
-  const month = await spotProfit('monthly/calendar?month=2026-05');
+  const month = await requestSpotProfit('monthly/calendar?month=2026-05');
   expect(month.dataList.at(-1)).toMatchObject({ dayStr: '2026-05-22', day: Date.UTC(2026, 4, 22) });
   expect(sum(month.dataList.map((day: ResponseData) => day.dayProfitLoss))).toBe(
     month.monthProfitLoss,
@@ -114,12 +114,16 @@ test('does not count deposits as profit, and reports the same profit in balances
 
 test('splits the profit of a position held over midnight between both days', async () => {
   await simulateDay();
+  // Midnight: `MORNING` is 08:00.
   now = MORNING - 8 * HOUR + DAY;
   storeMidnightProfits(server.exchange());
   now += 6 * HOUR;
   const chart = { startDate: '2026-05-20', endDate: '2026-05-21' };
-  const { dailyData, netProfitLoss } = await ask('futures/api/profit-loss/analysis/chart', chart);
-  const { accountList } = await ask('futures/api/position/get_assets_list', {});
+  const { dailyData, netProfitLoss } = await requestData(
+    'futures/api/profit-loss/analysis/chart',
+    chart,
+  );
+  const { accountList } = await requestData('futures/api/position/get_assets_list', {});
   // The futures account had 3,000 USDT at the start, and received 750.
   const gain = new Decimal(accountList[0].totalAmount).minus(3750);
   expect(Number(netProfitLoss)).toBeCloseTo(gain.toNumber(), 6);
@@ -131,11 +135,11 @@ test('splits the profit of a position held over midnight between both days', asy
 
 test('updates the average cost when a deposit price is corrected, and rejects invalid corrections', async () => {
   const cost = async () =>
-    (await ask('spot/api/finance/income_analysis', { symbol: 'ADAUSDT' })).avgCost;
+    (await requestData('spot/api/finance/income_analysis', { symbol: 'ADAUSDT' })).avgCost;
   deposit('ADA', '100');
   deposit('ADA', '300');
   const correct = (price: unknown, volume = 300) =>
-    ask('spot/api/record/update_deposit_price', { symbol: 'ADA', price, volume });
+    requestData('spot/api/record/update_deposit_price', { symbol: 'ADA', price, volume });
   const before = await cost();
   await correct(2);
   expect(await cost()).toBeCloseTo((before + 3 * 2) / 4, 8);
@@ -145,10 +149,10 @@ test('updates the average cost when a deposit price is corrected, and rejects in
 
 test('lists the reasons why a balance is unavailable', async () => {
   const order = { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: '50000', volume: '0.004' };
-  await ask('spot/api/order/create', order);
+  await requestData('spot/api/order/create', order);
   const coin = { coinSymbol: 'USDT' };
-  const { unavailableBalance } = await ask('spot/api/user/assets/spot/detail/v2', coin);
-  const parts = await ask('spot/api/user/assets/spot/unavailable/detail', coin);
+  const { unavailableBalance } = await requestData('spot/api/user/assets/spot/detail/v2', coin);
+  const parts = await requestData('spot/api/user/assets/spot/unavailable/detail', coin);
   expect(unavailableBalance).toBe('200');
   expect(parts).toEqual([{ type: 'order', typeDesc: 'Open orders', amount: '200' }]);
 });
@@ -162,7 +166,7 @@ test('creates three pages of each record type in the scenario "asset history", a
   const kinds = [...new Set(types)];
   expect(kinds).toHaveLength(18);
   expect(Math.min(...kinds.map(countOf))).toBeGreaterThan(20);
-  const { allCoinMap } = await ask('spot/api/finance/v4/account_balance', {}, uid);
+  const { allCoinMap } = await requestData('spot/api/finance/v4/account_balance', {}, uid);
   for (const coin of ['USDT', 'BTC']) {
     const changes = all.records.filter((record: ResponseData) => record.coinSymbol === coin);
     expect(sum(changes.map((record: ResponseData) => record.changeAmount))).toBe(

@@ -16,7 +16,7 @@ import { holdingsIn, moneyText, roundMoneyDown } from './accounts/worth';
 const spotWalletCoin = ({ account, body }: SignedInCall) =>
   ({ account, wallet: 'spot', coin: textField(body, 'coinSymbol') }) as const;
 
-export function spotCoin(call: SignedInCall) {
+export function spotCoinDetails(call: SignedInCall) {
   const { exchange, account } = call;
   const walletCoin = spotWalletCoin(call);
   const balance = exchange.ledger.balanceOf(walletCoin);
@@ -41,7 +41,7 @@ const REASONS = {
   other: { en: 'Other', zh: '其他冻结' },
 };
 
-const FINAL_STATES = [2, 4, 5, 6];
+const FINAL_WITHDRAWAL_STATES = [2, 4, 5, 6];
 
 /**
  * Returns the reasons why part of a coin's balance is unavailable. Their amounts add up to the
@@ -58,7 +58,9 @@ export function unavailableParts(call: SignedInCall) {
   const rest = frozen.minus(inOrders);
   const isWithdrawing = fundDetailsOf(exchange, account).some(
     ({ recordType, coin, state }) =>
-      recordType === 'WITHDRAW' && coin === walletCoin.coin && !FINAL_STATES.includes(state),
+      recordType === 'WITHDRAW' &&
+      coin === walletCoin.coin &&
+      !FINAL_WITHDRAWAL_STATES.includes(state),
   );
   const parts = [
     ['order', inOrders],
@@ -73,7 +75,7 @@ export function unavailableParts(call: SignedInCall) {
     }));
 }
 
-export function futuresCoin({ exchange, account, body }: SignedInCall) {
+export function futuresCoinDetails({ exchange, account, body }: SignedInCall) {
   const coin = textField(body, 'coinSymbol');
   const { accountList } = futuresAccountRecords(futuresAccountOf(exchange, account));
   const found = accountList.find(({ symbol }) => symbol === coin);

@@ -18,7 +18,7 @@ const PAYMENTS = {
   INNER_OUT: { kind: 'payment out', state: 1, nickname: 'Second', counterpartyUid: 10000002 },
 } as const;
 
-const FEE = '0.001';
+const FEE_RATE = '0.001';
 
 /**
  * Returns functions that add past transactions to an account, for scenarios. Their `time` is when
@@ -26,8 +26,12 @@ const FEE = '0.001';
  */
 export function historyWriter(exchange: Exchange, account: Account) {
   const move = (time: number, ...moves: Omit<Move, 'account' | 'time'>[]) =>
-    exchange.ledger.move(...moves.map((one) => ({ ...one, account, time })));
+    exchange.ledger.move(...moves.map((details) => ({ ...details, account, time })));
 
+  /**
+   * Adds a deposit, a withdrawal, or a payment from or to another user. `amount` is negative for
+   * outgoing payments; `fee` is charged in addition.
+   */
   function pay(
     time: number,
     recordType: keyof typeof PAYMENTS,
@@ -40,13 +44,13 @@ export function historyWriter(exchange: Exchange, account: Account) {
     const number = details.length;
     const shared = { coin, fee, reference: `past ${number}` };
     move(time, { ...shared, wallet: 'spot', kind, amount: amount.minus(fee), isPayment: true });
-    const onChain = {
+    const onChainFields = {
       txid: `${'4f8a1c9e7b2d'.repeat(5)}${String(number).padStart(4, '0')}`,
       displayChainName: 'TRC20',
       confirmations: 20,
       walletTimestamp: time + 6 * MINUTE,
     };
-    const fields = { ...recordFields, ...('addressTo' in recordFields && onChain) };
+    const fields = { ...recordFields, ...('addressTo' in recordFields && onChainFields) };
     details.push({ ...shared, id: 900_000 + number, recordType, time, amount, state, fields });
   }
 
@@ -60,7 +64,7 @@ export function historyWriter(exchange: Exchange, account: Account) {
       { ...shared, coin: 'USDT', amount: money.neg() },
     ];
     const [spent, received] = quantity.gt(0) ? [dollars, coins] : [coins, dollars];
-    const fee = received.amount.times(FEE);
+    const fee = received.amount.times(FEE_RATE);
     move(time, spent, { ...received, amount: received.amount.minus(fee), fee });
   }
 

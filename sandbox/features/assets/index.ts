@@ -2,15 +2,15 @@ import { forSignedIn } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { addFundDetailsSource } from '../records/fundDetails';
 import { storeMidnightProfits } from './accounts/dayProfits';
+import { assetHistoryScenario } from './assetHistoryScenario';
 import {
   correctDepositPrice,
-  futuresCoin,
+  futuresCoinDetails,
   incomeAnalysis,
   recommendedCoins,
-  spotCoin,
+  spotCoinDetails,
   unavailableParts,
 } from './coinDetails';
-import { assetHistoryScenario } from './history';
 import { pastFundDetailsOf } from './historyWriter';
 import { futuresChart, profitCalendar, profitStats, spotChart } from './profitResponses';
 
@@ -19,9 +19,9 @@ export const assets: SandboxFeature = {
   begin: (exchange) => addFundDetailsSource(exchange, pastFundDetailsOf),
   everySecond: storeMidnightProfits,
   routes: [
-    forSignedIn('POST', '/spot/api/user/assets/spot/detail/v2', spotCoin),
+    forSignedIn('POST', '/spot/api/user/assets/spot/detail/v2', spotCoinDetails),
     forSignedIn('POST', '/spot/api/user/assets/spot/unavailable/detail', unavailableParts),
-    forSignedIn('POST', '/spot/api/user/assets/contract/detail', futuresCoin),
+    forSignedIn('POST', '/spot/api/user/assets/contract/detail', futuresCoinDetails),
     forSignedIn('POST', '/spot/api/finance/income_analysis', incomeAnalysis),
     forSignedIn('POST', '/spot/api/record/update_deposit_price', correctDepositPrice),
     forSignedIn('POST', '/spot/api/finance/new_user_recommend_assets', recommendedCoins),

@@ -92,7 +92,10 @@ export const spotChart = (call: SignedInCall) => profitDays(call, 'spot');
 export function futuresChart(call: SignedInCall) {
   const dailyData = profitDays(call, 'futures');
   const profits = dailyData.map(({ dayProfitLoss }) => new Decimal(dayProfitLoss));
-  const [gains, losses] = [profits.filter((one) => one.gt(0)), profits.filter((one) => one.lt(0))];
+  const [gains, losses] = [
+    profits.filter((profit) => profit.gt(0)),
+    profits.filter((profit) => profit.lt(0)),
+  ];
   const sum = (values: readonly Decimal[]) => sumOf(values, (value) => value);
   const shareOf = (days: readonly Decimal[]) =>
     divideDecimals(new Decimal(days.length * 100), new Decimal(profits.length)).toFixed(2);

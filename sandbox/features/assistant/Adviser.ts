@@ -11,9 +11,12 @@ export type Analysis =
 
 /** Result of an analysis. */
 interface Advice {
-  /** Text that is sent along with the card, but not stored. */
+  /** Introductory text that is sent along with the card, but not stored in the conversation. */
   readonly reply: ServerText;
-  /** Sent to the app as JSON. Its texts must be translated with `translate`. */
+  /**
+   * Data of the card in which the app displays the result, sent as JSON. Its texts must be
+   * translated with `translate`.
+   */
   readonly card: object;
 }
 

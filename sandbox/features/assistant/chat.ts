@@ -2,7 +2,7 @@ import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter, optionalText, textField } from '../../http/readBody';
 import { type SignedInCall, StreamedResponse } from '../../http/route';
 import type { Analysis } from './Adviser';
-import { advisers } from './advice';
+import { advisers } from './advisers';
 import { answerQuestion } from './answers';
 import {
   addMessage,
@@ -13,9 +13,9 @@ import {
   Role,
   Status,
 } from './Conversation';
+import { findConversation } from './conversationRecords';
 import { eventStream } from './eventStream';
 import { ReplyStream } from './ReplyStream';
-import { findConversation } from './records';
 
 const MAX_QUESTION_LENGTH = 2000;
 const MAX_TITLE_LENGTH = 40;

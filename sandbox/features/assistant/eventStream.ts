@@ -29,9 +29,11 @@ export async function* eventStream(
 ): AsyncGenerator<Uint8Array, void, undefined> {
   let count = 0;
   let sentCharacters = 0;
+  // A line that starts with a colon is a comment, which the app must ignore.
   yield Buffer.from(': the assistant\n\n');
   for await (const event of events) {
-    const bytes = Buffer.from(formatEvent(event, count % 3 === 2, isSparse));
+    const hasNameInData = count % 3 === 2;
+    const bytes = Buffer.from(formatEvent(event, hasNameInData, isSparse));
     const firstMultiByte = bytes.findIndex((byte) => byte >= 0xc0);
     const splitAt = firstMultiByte < 0 ? count % bytes.length : firstMultiByte + 1;
     yield bytes.subarray(0, splitAt);

@@ -96,10 +96,14 @@ function figuresOf(exchange: Exchange, type: string, trades: readonly Position[]
   const losingTrades = trades.filter((position) => profitOf(position).lt(0));
   const lossRate = percent(losingTrades.length / trades.length);
   const losses = sumOf(losingTrades, (position) => profitOf(position).neg());
-  const missedGains = trades.map((one) => moveAfterClosing(exchange, one) * one.leverage);
+  const missedGains = trades.map(
+    (position) => moveAfterClosing(exchange, position) * position.leverage,
+  );
   if (type === 'EARLY_TP') {
     return {
-      missed_gain_pct: percent(missedGains.reduce((sum, one) => sum + one, 0) / missedGains.length),
+      missed_gain_pct: percent(
+        missedGains.reduce((sum, gain) => sum + gain, 0) / missedGains.length,
+      ),
     };
   }
   return {
@@ -122,7 +126,7 @@ const TOO_FEW: ServerText = {
 
 /** Finds bad trading habits in the user's closed positions. */
 export const findHabits: Adviser = ({ exchange, account, translate }) => {
-  const trades = futuresAccountOf(exchange, account).closed.slice(-MAX_TRADES);
+  const trades = futuresAccountOf(exchange, account).closedPositions.slice(-MAX_TRADES);
   if (trades.length < MIN_TRADES) {
     return {
       reply: TOO_FEW,

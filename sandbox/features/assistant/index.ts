@@ -1,8 +1,8 @@
 import { forSignedIn, get } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { chat } from './chat';
+import { listConversations, listMessages } from './conversationRecords';
 import { quickQuestions } from './quickQuestions';
-import { listConversations, listMessages } from './records';
 import { assistantScenarios } from './scenarios';
 
 const AGENT = '/spot/api/agent/api/v1/agent';

@@ -11,4 +11,5 @@ const QUESTIONS: readonly ServerText[] = [
   { en: 'How do I set a stop loss?', zh: '如何设置止损？' },
 ];
 
-export const quickQuestions = (call: Call) => QUESTIONS.map((one) => inLanguage(call, one));
+export const quickQuestions = (call: Call) =>
+  QUESTIONS.map((question) => inLanguage(call, question));

@@ -20,7 +20,7 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-async function ask(path: string, body: object = {}) {
+async function request(path: string, body: object = {}) {
   const response = await fetch(server.url + path, {
     method: 'POST',
     headers: { 'content-type': 'application/json', language: 'en-US' },
@@ -29,16 +29,20 @@ async function ask(path: string, body: object = {}) {
   return response.json();
 }
 
-async function askWithCaptcha(path: string, body: object) {
-  const captcha = (await ask('/captcha/pass')).data;
-  return ask(`/spot/api/geetest/v4/user/${path}`, { ...captcha, verificationType: '2', ...body });
+async function requestWithCaptcha(path: string, body: object) {
+  const captcha = (await request('/captcha/pass')).data;
+  return request(`/spot/api/geetest/v4/user/${path}`, {
+    ...captcha,
+    verificationType: '2',
+    ...body,
+  });
 }
 
 const signIn = (account: object, loginPword: string) =>
-  askWithCaptcha('login_in', { token: true, nc: null, loginPword, ...account });
+  requestWithCaptcha('login_in', { token: true, nc: null, loginPword, ...account });
 
 const confirm = (token: string, type: string, authCode: string) =>
-  ask('/spot/api/auth/v2/user/confirm_login', { token, type, authCode });
+  request('/spot/api/auth/v2/user/confirm_login', { token, type, authCode });
 
 function sendCode(to: string, purpose: string): string {
   const { codes } = server.exchange();
@@ -58,11 +62,11 @@ it('activates the token of a sign-in only after the correct verification code', 
 });
 
 it('requires the authenticator code if the account has an authenticator', async () => {
-  await ask('/sandbox/scenario', { name: 'authenticator' });
+  await request('/sandbox/scenario', { name: 'authenticator' });
   const { data } = await signIn({ mobileNumber: EMAIL, countryCode: null }, DEMO_PASSWORD);
   expect(data.type).toBe('1');
   expect(await confirm(data.token, 'google', '000000')).toMatchObject({ code: '10214' });
-  const { authenticators } = (await ask('/sandbox/scenario', { name: 'authenticator' })).data;
+  const { authenticators } = (await request('/sandbox/scenario', { name: 'authenticator' })).data;
   expect(await confirm(data.token, 'google', authenticators[0].code)).toMatchObject({ code: '0' });
 });
 
@@ -85,39 +89,45 @@ it('locks an account for two hours after five wrong passwords', async () => {
 });
 
 it('accepts a captcha only once', async () => {
-  const captcha = { ...(await ask('/captcha/pass')).data, verificationType: '2' };
+  const captcha = { ...(await request('/captcha/pass')).data, verificationType: '2' };
   const body = { ...captcha, mobileNumber: EMAIL, loginPword: DEMO_PASSWORD };
   const path = '/spot/api/geetest/v4/user/login_in';
-  expect(await ask(path, body)).toMatchObject({ code: '0' });
-  expect(await ask(path, body)).toMatchObject({ code: '10213' });
+  expect(await request(path, body)).toMatchObject({ code: '0' });
+  expect(await request(path, body)).toMatchObject({ code: '10213' });
 });
 
 it('registers a phone number only once, and rejects an expired code', async () => {
   const registration = { ...PHONE, loginPword: 'Secret2026', newPassword: 'Secret2026' };
   const isRegistered = () =>
-    ask('/spot/api/user/checkMobileIsExist', { countryCode: '+86', mobile: PHONE.mobileNumber });
+    request('/spot/api/user/checkMobileIsExist', {
+      countryCode: '+86',
+      mobile: PHONE.mobileNumber,
+    });
   expect((await isRegistered()).data.hasReg).toBe(false);
-  const { data } = await askWithCaptcha('reg_mobile_chk_info', registration);
+  const { data } = await requestWithCaptcha('reg_mobile_chk_info', registration);
   const expiredCode = sendCode('+86 13800138000', '1');
   time += 6 * 60_000;
   const body = { token: data.token, smsCode: expiredCode };
   const path = '/spot/api/auth/v2/user/reg_mobile_confirm';
-  expect(await ask(path, body)).toMatchObject({ code: '10211' });
-  const { data: session } = await ask(path, { ...body, smsCode: sendCode('+86 13800138000', '1') });
+  expect(await request(path, body)).toMatchObject({ code: '10211' });
+  const { data: session } = await request(path, {
+    ...body,
+    smsCode: sendCode('+86 13800138000', '1'),
+  });
   expect(server.exchange().accounts.findByToken(session.token)?.mobile?.number).toBe('13800138000');
   expect((await isRegistered()).data.hasReg).toBe(true);
-  expect(await askWithCaptcha('reg_mobile_chk_info', registration)).toMatchObject({
+  expect(await requestWithCaptcha('reg_mobile_chk_info', registration)).toMatchObject({
     code: '10218',
   });
 });
 
 it('resets a password only after all codes are verified, and ends existing sessions', async () => {
-  await ask('/sandbox/scenario', { name: 'authenticator' });
+  await request('/sandbox/scenario', { name: 'authenticator' });
   const session = server.signIn();
-  const { data } = await askWithCaptcha('reset_password_step_one', { email: EMAIL });
+  const { data } = await requestWithCaptcha('reset_password_step_one', { email: EMAIL });
   expect(data.isGoogleAuth).toBe('1');
   const { token } = data;
-  const step = (name: string, body: object) => ask(`/spot/api/${name}`, { token, ...body });
+  const step = (name: string, body: object) => request(`/spot/api/${name}`, { token, ...body });
   const save = () => step('user/reset_password_step_three', { loginPword: 'Other2026' });
   await step('v4/user/reset_password_step_two_a', { emailCode: sendCode(EMAIL, '3') });
   expect(await save()).toMatchObject({ succ: false });
@@ -129,15 +139,15 @@ it('resets a password only after all codes are verified, and ends existing sessi
 });
 
 it('requires the authenticator code to link a third-party account', async () => {
-  await ask('/sandbox/scenario', { name: 'authenticator' });
+  await request('/sandbox/scenario', { name: 'authenticator' });
   const details = { service: 'google', id: 'g-1', email: 'lin@outside.test', name: 'Lin' };
   const contact = { email: null, mobile: null };
   const { flows } = server.exchange();
-  const pendingToken = flows.begin({ kind: 'outsideAccount', uid: null, contact, details });
+  const pendingToken = flows.begin({ kind: 'thirdPartyAccount', uid: null, contact, details });
   const emailCode = sendCode(EMAIL, '4');
   const body = { bindType: '0', loginType: 0, email: EMAIL, pendingToken, emailCode };
   const path = '/spot/api/user/third/bind';
-  expect(await ask(path, body)).toMatchObject({ code: '10214' });
+  expect(await request(path, body)).toMatchObject({ code: '10214' });
   const googleCode = authenticatorCode('JBSWY3DPEHPK3PXP', time);
-  expect(await ask(path, { ...body, googleCode })).toMatchObject({ code: '0' });
+  expect(await request(path, { ...body, googleCode })).toMatchObject({ code: '0' });
 });

@@ -47,6 +47,7 @@ const authenticatorOf = defineAccountState(
 export const authenticatorSecret = (exchange: Exchange, account: Account) =>
   authenticatorOf(exchange, account).secret;
 
+/** Adds an authenticator to the account, or removes it if `secret` is null. */
 export function bindAuthenticator(exchange: Exchange, account: Account, secret: string | null) {
   Object.assign(authenticatorOf(exchange, account), { secret, used: [], wrong: [] });
   profileOf(exchange, account).googleStatus = secret ? 1 : 0;

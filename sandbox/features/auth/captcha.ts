@@ -29,6 +29,7 @@ export function checkCaptcha({ exchange: { flows }, body }: Call) {
   const parts = isQuestion
     ? ['pass_token', 'captcha_output', 'gen_time', 'lot_number', 'captcha_id']
     : ['cloudFlareToken'];
+  // All parts are required. The first one is the token.
   const [token = ''] = parts.map((name) => textField(body, name));
   flows.findOrThrow(token, 'captcha');
   flows.end(token);

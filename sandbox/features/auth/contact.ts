@@ -35,6 +35,6 @@ export function findAccountByContact(
   return mobile && accounts.findByMobile(mobile);
 }
 
-/** Returns the address to which the exchange sends emails or text messages. */
+/** Returns the email address or phone number to which the exchange sends its messages. */
 export const contactAddressOf = ({ email, mobile }: Contact) =>
   email ?? (mobile ? mobileText(mobile) : '');

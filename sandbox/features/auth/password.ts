@@ -14,8 +14,8 @@ export const resetWrongPasswords = (exchange: Exchange, account: Account) =>
   Object.assign(attemptsOf(exchange, account), { wrong: 0, lockedUntil: 0 });
 
 /**
- * Checks the password. Five wrong ones lock the account for two hours, even for the correct
- * password.
+ * Checks the password. After five wrong passwords, the account is locked for two hours: even the
+ * correct password is rejected.
  */
 export function checkPassword(exchange: Exchange, account: Account, password: string) {
   const { accounts, now } = exchange;

@@ -13,7 +13,7 @@ import { newPasswordField, resetWrongPasswords } from './password';
 const RESET_BY_EMAIL = '3';
 const RESET_BY_MOBILE = '24';
 
-/** Which verification codes have been accepted so far. */
+/** Whether the code sent to the contact, and that of the authenticator, have been accepted. */
 interface Progress {
   contact: boolean;
   authenticator: boolean;
@@ -31,7 +31,7 @@ function begin(call: Call) {
   const details: Progress = { contact: false, authenticator: !needsAuthenticator };
   return {
     isGoogleAuth: needsAuthenticator ? '1' : '0',
-    token: exchange.flows.begin({ kind: 'reset', uid: account.uid, contact, details }),
+    token: exchange.flows.begin({ kind: 'passwordReset', uid: account.uid, contact, details }),
   };
 }
 
@@ -42,7 +42,7 @@ interface Reset {
 }
 
 function findReset({ exchange, body }: Call): Reset {
-  const flow = exchange.flows.findOrThrow(textField(body, 'token'), 'reset');
+  const flow = exchange.flows.findOrThrow(textField(body, 'token'), 'passwordReset');
   const account = exchange.accounts.find(flow.uid ?? '');
   if (!account) throw refusals.notRegistered();
   return { flow, progress: flow.details as Progress, account };
@@ -64,7 +64,8 @@ function confirmContact(call: Call) {
 function confirmAuthenticator(call: Call) {
   const { progress, account } = findReset(call);
   if (progress.authenticator) return true;
-  checkAuthenticatorCode(call.exchange, account, call.body.googleCode)();
+  const markCodeAsUsed = checkAuthenticatorCode(call.exchange, account, call.body.googleCode);
+  markCodeAsUsed();
   progress.authenticator = true;
   return true;
 }

@@ -4,7 +4,7 @@ import type { Exchange } from '../../Exchange';
 import { badParameter, optionalText, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
-import { type Contact, mobileText } from '../../PendingFlows';
+import type { Contact } from '../../PendingFlows';
 import { findInviter, setInviter } from '../invitations/friends';
 import { recordSignIn } from '../security/signIns';
 import { checkCaptcha } from './captcha';
@@ -44,7 +44,7 @@ const begin = (readContact: (body: Call['body']) => Contact) => (call: Call) => 
 export function finishRegistration(exchange: Exchange, token: string, code: string): string {
   const { contact, details } = exchange.flows.findOrThrow(token, 'registration');
   const { email, mobile } = contact;
-  exchange.codes.use(email ?? (mobile ? mobileText(mobile) : ''), REGISTRATION, code);
+  exchange.codes.use(contactAddressOf(contact), REGISTRATION, code);
   exchange.flows.end(token);
   const uid = String(randomInt(20_000_000, 90_000_000));
   const account: Account = {

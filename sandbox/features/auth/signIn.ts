@@ -2,7 +2,7 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
-import { type Call, deviceOf, post, type Route } from '../../http/route';
+import { type Call, deviceIdOf, post, type Route } from '../../http/route';
 import { type Contact, mobileText } from '../../PendingFlows';
 import { recordSignIn } from '../security/signIns';
 import { defineAccountState } from '../state';
@@ -21,8 +21,9 @@ const devicesOf = defineAccountState('devices', () => new Set<string>());
 const SIGN_IN_BY_EMAIL = '4';
 const SIGN_IN_BY_MOBILE = '25';
 
-const FACTORS = { google: '1', mobile: '2', email: '0' } as const;
-type Factor = keyof typeof FACTORS;
+/** Codes in responses for the second factor that a sign-in requires. */
+const FACTOR_CODES = { google: '1', mobile: '2', email: '0' } as const;
+type Factor = keyof typeof FACTOR_CODES;
 
 /** The `mobileNumber` field may also contain an email address. */
 const signInContact = ({ body }: Call): Contact =>
@@ -52,7 +53,7 @@ function beginSignIn(call: Call) {
     contact,
     details: factor,
   });
-  return { type: FACTORS[factor], token };
+  return { type: FACTOR_CODES[factor], token };
 }
 
 function printAuthenticatorCode(exchange: Exchange, account: Account) {
@@ -73,18 +74,21 @@ function confirmSignIn({ exchange, body, headers }: Call) {
   const account = exchange.accounts.find(uid ?? '');
   if (!account || textField(body, 'type') !== details) throw badParameter('type');
   const code = textField(body, 'authCode');
-  if (details === 'google') checkAuthenticatorCode(exchange, account, code)();
-  else redeemSignInCode(exchange, contact, code);
+  if (details === 'google') {
+    const markCodeAsUsed = checkAuthenticatorCode(exchange, account, code);
+    markCodeAsUsed();
+  } else redeemSignInCode(exchange, contact, code);
   exchange.flows.end(token);
   notifyOfNewDevice(exchange, account, headers);
   recordSignIn(exchange, account, headers);
   // The token of the sign-in request becomes the session token.
-  return exchange.accounts.signIn(account.uid, token) && null;
+  exchange.accounts.signIn(account.uid, token);
+  return null;
 }
 
 /** Notifies the user of a sign-in on a new device. */
 function notifyOfNewDevice(exchange: Exchange, account: Account, headers: Call['headers']) {
-  const device = deviceOf(headers);
+  const device = deviceIdOf(headers);
   const knownDevices = devicesOf(exchange, account);
   if (knownDevices.has(device)) return;
   knownDevices.add(device);

@@ -37,24 +37,28 @@ function serviceField(body: Record<string, unknown>): Service {
 }
 
 /** Third-party accounts that are linked to an account of the exchange. */
-const linkedIdentitiesOf = defineAccountState(
-  'outsideIdentities',
+const linkedThirdPartyAccountsOf = defineAccountState(
+  'linked third-party accounts',
   () => new Map<Service, ThirdPartyAccount>(),
 );
 
-export const linkedIdentity = (exchange: Exchange, account: Account, service: Service) =>
-  linkedIdentitiesOf(exchange, account).get(service) ?? null;
+export const findLinkedThirdPartyAccount = (
+  exchange: Exchange,
+  account: Account,
+  service: Service,
+) => linkedThirdPartyAccountsOf(exchange, account).get(service) ?? null;
 
-export const link = (exchange: Exchange, account: Account, identity: ThirdPartyAccount) =>
-  linkedIdentitiesOf(exchange, account).set(identity.service, identity);
+export const link = (exchange: Exchange, account: Account, thirdPartyAccount: ThirdPartyAccount) =>
+  linkedThirdPartyAccountsOf(exchange, account).set(thirdPartyAccount.service, thirdPartyAccount);
 
 export const unlink = (exchange: Exchange, account: Account, service: Service) =>
-  linkedIdentitiesOf(exchange, account).delete(service);
+  linkedThirdPartyAccountsOf(exchange, account).delete(service);
 
 export const findAccountLinkedTo = (exchange: Exchange, { service, id }: ThirdPartyAccount) =>
   exchange.accounts
     .all()
-    .find((account) => linkedIdentitiesOf(exchange, account).get(service)?.id === id) ?? null;
+    .find((account) => linkedThirdPartyAccountsOf(exchange, account).get(service)?.id === id) ??
+  null;
 
 interface GoogleClaims {
   sub: string;
@@ -88,29 +92,29 @@ function readTelegramUser(body: Record<string, unknown>): ThirdPartyAccount {
  * Signs the user in if the third-party account is linked. Otherwise returns a token to link it to
  * an account, or to register one.
  */
-function signInOrOfferLinking({ exchange, headers }: Call, identity: ThirdPartyAccount) {
-  const account = findAccountLinkedTo(exchange, identity);
+function signInOrOfferLinking({ exchange, headers }: Call, thirdPartyAccount: ThirdPartyAccount) {
+  const account = findAccountLinkedTo(exchange, thirdPartyAccount);
   if (account) {
     recordSignIn(exchange, account, headers);
     return { bind: '1', token: exchange.accounts.signIn(account.uid) };
   }
-  const contact = { email: identity.email, mobile: null };
+  const contact = { email: thirdPartyAccount.email, mobile: null };
   const pendingToken = exchange.flows.begin({
-    kind: 'outsideAccount',
+    kind: 'thirdPartyAccount',
     uid: null,
     contact,
-    details: identity,
+    details: thirdPartyAccount,
   });
-  return { bind: '0', pendingToken, email: identity.email };
+  return { bind: '0', pendingToken, email: thirdPartyAccount.email };
 }
 
-export const pendingIdentity = ({ exchange, body }: Call) =>
-  exchange.flows.findOrThrow(textField(body, 'pendingToken'), 'outsideAccount')
+export const pendingThirdPartyAccount = ({ exchange, body }: Call) =>
+  exchange.flows.findOrThrow(textField(body, 'pendingToken'), 'thirdPartyAccount')
     .details as ThirdPartyAccount;
 
 /** Returns the account that the user wants to link. Throws if it can't be linked. */
 function accountToLink(call: Call) {
-  const identity = pendingIdentity(call);
+  const thirdPartyAccount = pendingThirdPartyAccount(call);
   const contact = readEmailOrPhone(call.body);
   if (textField(call.body, 'bindType') !== (contact.email ? '0' : '1')) {
     throw badParameter('bindType');
@@ -119,16 +123,16 @@ function accountToLink(call: Call) {
   if (!account) {
     throw refusals.notRegistered();
   }
-  if (linkedIdentity(call.exchange, account, identity.service)) {
+  if (findLinkedThirdPartyAccount(call.exchange, account, thirdPartyAccount.service)) {
     throw refusals.linkedAlready();
   }
-  return { identity, contact, account };
+  return { thirdPartyAccount, contact, account };
 }
 
 function bind(call: Call) {
   const { exchange, body } = call;
-  const { identity, contact, account } = accountToLink(call);
-  if (serviceField(body) !== identity.service) throw badParameter('loginType');
+  const { thirdPartyAccount, contact, account } = accountToLink(call);
+  if (serviceField(body) !== thirdPartyAccount.service) throw badParameter('loginType');
   // A linked service signs in without further codes, so access to the mailbox alone must not be
   // enough to link it.
   const markCodeAsUsed = authenticatorSecret(exchange, account)
@@ -136,21 +140,25 @@ function bind(call: Call) {
     : null;
   redeemSignInCode(exchange, contact, textField(body, contact.email ? 'emailCode' : 'smsCode'));
   markCodeAsUsed?.();
-  return signInAs(call, identity, account.uid);
+  return signInAs(call, thirdPartyAccount, account.uid);
 }
 
 function register(call: Call) {
   const { exchange, body } = call;
-  const identity = pendingIdentity(call);
-  if (serviceField(body) !== identity.service) throw badParameter('loginType');
+  const thirdPartyAccount = pendingThirdPartyAccount(call);
+  if (serviceField(body) !== thirdPartyAccount.service) throw badParameter('loginType');
   const uid = finishRegistration(exchange, textField(body, 'token'), textField(body, 'emailCode'));
-  return signInAs(call, identity, uid);
+  return signInAs(call, thirdPartyAccount, uid);
 }
 
-function signInAs({ exchange, body, headers }: Call, identity: ThirdPartyAccount, uid: string) {
+function signInAs(
+  { exchange, body, headers }: Call,
+  thirdPartyAccount: ThirdPartyAccount,
+  uid: string,
+) {
   const account = exchange.accounts.find(uid);
   if (account) {
-    link(exchange, account, identity);
+    link(exchange, account, thirdPartyAccount);
     recordSignIn(exchange, account, headers);
   }
   exchange.flows.end(textField(body, 'pendingToken'));

@@ -24,7 +24,7 @@ const requestQuote = (changes: object = {}) => {
   return server.request(`${SHOP}/quote`, { ...request, side: 'BUY', ...changes });
 };
 
-const order = (changes: object = {}) =>
+const placeOrder = (changes: object = {}) =>
   server.request(`${SHOP}/placeOrder`, {
     side: 'BUY',
     cryptoCurrency: 'USDT',
@@ -38,7 +38,7 @@ const order = (changes: object = {}) =>
     ...changes,
   });
 
-const visit = (address: string) => fetch(address, { redirect: 'manual' });
+const visit = (url: string) => fetch(url, { redirect: 'manual' });
 
 const listOrders = async (which: 'unfinished' | 'complete', more: object = {}) => {
   const query = { page: 1, pageSize: 10, ...more };
@@ -59,8 +59,8 @@ test('credits a paid order once, and completes it when the coins arrive', async 
     cryptoQuantity: '95.404595',
   });
   const before = Number(await usdtBalance());
-  const first = await order();
-  const second = await order();
+  const first = await placeOrder();
+  const second = await placeOrder();
   expect(await listOrders('unfinished')).toHaveLength(2);
 
   const paid = await visit(`${first.data.payUrl}/pay`);
@@ -97,7 +97,7 @@ test('credits a paid order once, and completes it when the coins arrive', async 
 });
 
 test('cancels the order when the card is declined', async () => {
-  const { data } = await order();
+  const { data } = await placeOrder();
   await visit(`${data.payUrl}/decline`);
   expect(await listOrders('complete')).toEqual([]);
   expect(await listOrders('complete', { isShowCanceled: true })).toHaveLength(1);
@@ -112,7 +112,7 @@ test.each([
   [{ side: 'SELL' }, '10001'],
 ])('rejects quotes and orders with %j', async (changes, code) => {
   expect((await requestQuote(changes)).code).toBe(code);
-  expect((await order(changes)).code).toBe(code);
+  expect((await placeOrder(changes)).code).toBe(code);
 });
 
 test('sells only dollar coins for Vietnamese dong, and rejects fractions of a dong', async () => {

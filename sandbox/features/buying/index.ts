@@ -4,9 +4,9 @@ import { type Call, forSignedIn } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { coinIconUrl } from '../markets/coinIcons';
 import { findCoin } from '../networks/findOpenNetworks';
-import { OFFERS, PAYMENT_METHODS, PROVIDER } from './offer';
-import { completeOrders, placeOrder, unfinishedOrders } from './orders';
-import { providerPages } from './providerPage';
+import { OFFERS, PAYMENT_METHODS, PROVIDER } from './offers';
+import { completeOrders, placeOrder, unfinishedOrders } from './orderRequests';
+import { providerPageRoutes } from './providerPage';
 import { paymentMethodLimits, quotePurchase, readOffer, readPurchase } from './purchase';
 import { buyingScenarios } from './scenarios';
 
@@ -54,19 +54,21 @@ function limits(call: Call) {
 
 function quote(call: Call) {
   const purchase = readPurchase(call, { coin: 'crypto', currency: 'fiat' });
-  const { price, fee, ownFee, networkFee, quantity } = quotePurchase(
-    call.exchange,
-    purchase,
-    'preview',
-  );
+  const {
+    price,
+    fee: totalFee,
+    providerFee,
+    networkFee,
+    quantity,
+  } = quotePurchase(call.exchange, purchase, 'preview');
   return providerResponse({
     crypto: purchase.offer.coin,
     fiat: purchase.method.currency,
     payWayCode: purchase.method.code,
     cryptoPrice: price.toString(),
     cryptoQuantity: quantity.toString(),
-    rampFee: fee.toString(),
-    rawRampFee: ownFee.toString(),
+    rampFee: totalFee.toString(),
+    rawRampFee: providerFee.toString(),
     networkFee: networkFee.toString(),
   });
 }
@@ -84,7 +86,7 @@ export const buying: SandboxFeature = {
     forSignedIn('POST', `${SHOP}/placeOrder`, placeOrder),
     forSignedIn('POST', '/spot/api/order/otc/unfinished', unfinishedOrders),
     forSignedIn('POST', '/spot/api/order/otc/complete', completeOrders),
-    ...providerPages,
+    ...providerPageRoutes,
   ],
   scenarios: buyingScenarios,
 };

@@ -6,7 +6,7 @@ import { refusals } from '../../http/refusals';
 import type { Call } from '../../http/route';
 import { pricesAt } from '../../ledger/prices';
 import { currencyNamed } from '../markets/spotInfo';
-import { canBuyCoin, findOffer, findPaymentMethod, type Offer, type PaymentMethod } from './offer';
+import { canBuyCoin, findOffer, findPaymentMethod, type Offer, type PaymentMethod } from './offers';
 
 /** Coin, payment method and amount that the user has chosen. */
 export interface Purchase {
@@ -15,7 +15,7 @@ export interface Purchase {
   readonly amount: Decimal;
 }
 
-const OWN_FEE = '0.035';
+const PROVIDER_FEE_RATE = '0.035';
 /** The final price on the provider's page differs from the exchange's preview. */
 const MARKUP = { preview: '1.001', final: '1.002' } as const;
 
@@ -54,13 +54,13 @@ export function quotePurchase(
 
 /** Returns the fees and the quantity at a given price. */
 export function quoteAtPrice({ method, offer, amount }: Purchase, price: Decimal) {
-  const ownFee = roundToCurrency(amount.times(OWN_FEE), method);
+  const providerFee = roundToCurrency(amount.times(PROVIDER_FEE_RATE), method);
   const networkFee = roundToCurrency(toCurrency(offer.networkFee, method), method);
   return {
     price,
-    ownFee,
+    providerFee,
     networkFee,
-    ...calculateQuote({ amount, providerFee: ownFee, networkFee, price }, offer.decimals),
+    ...calculateQuote({ amount, providerFee, networkFee, price }, offer.decimals),
   };
 }
 
@@ -77,7 +77,7 @@ export function readOffer({ exchange, body }: Call, coin: string): Offer {
   return offer;
 }
 
-/** Reads and validates a quote or an order. Their field names differ. */
+/** Reads and validates the request for a quote or an order. Their field names differ. */
 export function readPurchase(call: Call, names: FieldNames): Purchase {
   const { body } = call;
   const offer = readOffer(call, names.coin);

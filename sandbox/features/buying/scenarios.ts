@@ -3,8 +3,8 @@ import { Decimal } from '@/lib/decimal';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { historyWriter } from '../assets/historyWriter';
-import { Order, ordersOf } from './Order';
-import { findPaymentMethod, OFFERS } from './offer';
+import { findPaymentMethod, OFFERS } from './offers';
+import { PurchaseOrder, purchaseOrdersOf } from './PurchaseOrder';
 import { quotePurchase } from './purchase';
 
 /** Enough for more than two pages of ten in each list. */
@@ -18,14 +18,20 @@ const manyOrders: Scenario = {
     const account = accountFromOptions(exchange, options);
     const method = findPaymentMethod('USD', '10001');
     if (!method) return;
-    const orders = ordersOf(exchange, account);
+    const orders = purchaseOrdersOf(exchange, account);
     const { pay } = historyWriter(exchange, account);
     const addOrder = (round: number, time: number) => {
       const offer = OFFERS[round % 5] ?? OFFERS[0];
       if (!offer) throw new Error('There are no offers to buy');
       const purchase = { method, offer, amount: new Decimal(100 + round) };
       const { price } = quotePurchase(exchange, purchase, 'preview');
-      const order = new Order(purchase, price, `https://m.tembix.test/`, time, orders.length);
+      const order = new PurchaseOrder(
+        purchase,
+        price,
+        `https://m.tembix.test/`,
+        time,
+        orders.length,
+      );
       orders.push(order);
       return order;
     };

@@ -19,7 +19,7 @@ const PURCHASES = [
 const CARD_VERIFICATION = { merchant: 'Apple Pay', amount: new Decimal(1), currency: 'USD' };
 const MONTHLY_FEE = { merchant: 'Tembix Card', amount: new Decimal(1), currency: 'USD' };
 
-/** Number of payments from one refund to the next, and from one card verification to the next. */
+/** Every 9th transaction is a refund, and every 13th one a card verification. */
 const [REFUND_EVERY, VERIFICATION_EVERY] = [9, 13];
 
 /**

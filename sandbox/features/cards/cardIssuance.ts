@@ -22,7 +22,13 @@ import { hasPassedIdentity } from '../identity/identityOf';
 import { checkVerification } from '../security/verification';
 import { type Card, cardsOf } from './cards';
 import { type CardType, findTypeByNumber, MAX_CARDS } from './cardTypes';
-import { type Holder, holderFromShortForm, holderOf, holdersOf, nextSerialNumber } from './holders';
+import {
+  createHolderFromShortForm,
+  type Holder,
+  holderOf,
+  holdersOf,
+  nextSerialNumber,
+} from './holders';
 import { outcomesOf } from './outcomes';
 import { CARD_CODE_PURPOSES } from './topUpRequests';
 import { beginTopUp, finishTopUp, releaseTopUp } from './topUps';
@@ -119,7 +125,7 @@ export function applyWithNewHolder(call: SignedInCall) {
   const existingHolder = holderOf(call.exchange, call.account, type);
   if (existingHolder && isInReview(existingHolder.state)) throw refusals.holderNotApproved();
   checkVerification(call, CARD_CODE_PURPOSES);
-  return createCard(call, holderFromShortForm(call, type), costs);
+  return createCard(call, createHolderFromShortForm(call, type), costs);
 }
 
 /** Handles `POST …/createHolderResult`. */
@@ -128,7 +134,7 @@ export function holderCreationResult(call: SignedInCall) {
   const orderNo = textField(body, 'merchantOrderNo');
   const holder = holdersOf(exchange, account).find(({ creationNo }) => creationNo === orderNo);
   if (!holder) throw badParameter('merchantOrderNo');
-  const card = cardsOf(exchange, account).all.find((one) => one.holder === holder);
+  const card = cardsOf(exchange, account).all.find((ownCard) => ownCard.holder === holder);
   return {
     ifPolling: isInReview(holder.state) && !outcomesOf(exchange).applications.isSlow,
     holderStatus: holder.state,
@@ -154,7 +160,7 @@ export function createCardNumber(bin: string): string {
 
 function advanceApplication(exchange: Exchange, account: Account, card: Card) {
   const [firstTopUp] = card.topUps;
-  const review = outcomesOf(exchange).applications.payment;
+  const review = outcomesOf(exchange).applications.card;
   if (!firstTopUp || !review) return;
   const [seconds, decision] = review;
   const age = exchange.now() - card.time;

@@ -16,6 +16,7 @@ export interface CardType {
   price: Decimal;
   /** Minimum of the first top-up. 0 if the card doesn't need one. */
   readonly firstTopUpMin: Decimal;
+  /** Minimum and maximum of a top-up. */
   readonly min: Decimal;
   readonly max: Decimal;
   readonly scenes: readonly string[];
@@ -27,12 +28,12 @@ export const MAX_CARDS = 3;
 const SHOPS = ['Google Pay', 'Apple Pay', 'Amazon', 'PayPal', 'AliExpress', 'Booking', 'Netflix'];
 const TOOLS = ['Google Ads', 'Meta', 'OpenAI', 'GitHub', 'Shopify', 'Zoom', 'Amazon', 'LinkedIn'];
 
-const costsAndLimits = (feeRate: string, price: number, firstTopUpMin: number, max: number) => ({
-  feeRate: new Decimal(feeRate),
-  price: new Decimal(price),
-  firstTopUpMin: new Decimal(firstTopUpMin),
+const costsAndLimits = (values: Record<'feeRate' | 'price' | 'firstTopUpMin' | 'max', number>) => ({
+  feeRate: new Decimal(values.feeRate),
+  price: new Decimal(values.price),
+  firstTopUpMin: new Decimal(values.firstTopUpMin),
   min: new Decimal(10),
-  max: new Decimal(max),
+  max: new Decimal(values.max),
 });
 
 const NOTICE: ServerText = {
@@ -49,7 +50,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     bin: '40000012',
     isPersonal: false,
     currency: 'USD',
-    ...costsAndLimits('1.5', 10, 50, 10_000),
+    ...costsAndLimits({ feeRate: 1.5, price: 10, firstTopUpMin: 50, max: 10_000 }),
     scenes: TOOLS,
     notice: NOTICE,
   },
@@ -60,7 +61,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     bin: '22230099',
     isPersonal: true,
     currency: 'USD',
-    ...costsAndLimits('1', 15, 20, 5000),
+    ...costsAndLimits({ feeRate: 1, price: 15, firstTopUpMin: 20, max: 5000 }),
     scenes: [...SHOPS, 'Spotify', 'Uber', 'Airbnb', 'Steam'],
     notice: NOTICE,
   },
@@ -71,7 +72,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     bin: '22230077',
     isPersonal: false,
     currency: 'USD',
-    ...costsAndLimits('2.25', 5, 0, 50_000),
+    ...costsAndLimits({ feeRate: 2.25, price: 5, firstTopUpMin: 0, max: 50_000 }),
     scenes: TOOLS.slice(0, 4),
     notice: NOTICE,
   },

@@ -41,7 +41,7 @@ async function chargeByMerchant(request: object) {
 
 const spotBalance = () => {
   const account = server.exchange().accounts.find('10000001');
-  if (!account) throw new Error('no account');
+  if (!account) throw new Error('The demo account does not exist');
   const { free, frozen } = server
     .exchange()
     .ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });
@@ -211,7 +211,7 @@ test('creates a year of records that match the card balance and the statement', 
   expect(paymentRecords.length).toBeGreaterThan(40);
   expect(topUpRecords.length).toBeGreaterThan(40);
   const sum = (records: never[], name: string) =>
-    records.reduce((total, one) => total.plus(one[name]), toDecimalOrZero(0));
+    records.reduce((total, record) => total.plus(record[name]), toDecimalOrZero(0));
   const charges = paymentRecords.filter(({ amountSign }: never) => amountSign === 1);
   const refunds = paymentRecords.filter(({ amountSign }: never) => amountSign === 2);
   const spent = sum(charges, 'settleAmount')

@@ -66,7 +66,7 @@ const personalDetails = async (uid?: string) => ({
 /** Returns the email code, the only verification that this account needs. */
 function verification(purpose = '70') {
   const { codes } = server.exchange();
-  const validCode = () => codes.validCodes().find((one) => one.purpose === purpose);
+  const validCode = () => codes.validCodes().find((code) => code.purpose === purpose);
   if (!validCode()) codes.send('demo@tembix.test', purpose);
   return { emailCode: validCode()?.code, validCodeType: 1 };
 }
@@ -85,7 +85,7 @@ const application = (overrides = {}) => ({
 
 const spotBalance = () => {
   const account = server.exchange().accounts.find('10000001');
-  if (!account) throw new Error('no account');
+  if (!account) throw new Error('The demo account does not exist');
   const { free, frozen } = server
     .exchange()
     .ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' });

@@ -98,7 +98,7 @@ function cardResponse(call: SignedInCall, card: Card) {
 /** Handles `POST …/user/cardList`. */
 export function cardList(call: SignedInCall) {
   const { all } = cardsOf(call.exchange, call.account);
-  const page = readPage(call.body, { number: 'pageNum' });
+  const page = readPage(call.body, { numberField: 'pageNum' });
   const records = page.of(all).map((card) => cardResponse(call, card));
   return { current: page.number, total: all.length, records };
 }

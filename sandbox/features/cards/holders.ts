@@ -24,14 +24,16 @@ export interface Holder {
   readonly id: number;
   readonly type: CardType;
   state: HolderStatus;
-  /** Time at which the review started. */
-  since: number;
+  reviewStartedAt: number;
   fields: Readonly<Record<string, string | number>>;
   /** File IDs by their field names in responses. */
   photos: Readonly<Record<string, string>>;
-  /** Changes with every submission. */
+  /** Order number of the latest submission of the holder's data. */
   orderNo: string;
-  /** Order number for creating the holder, which starts with the first payment. Empty before. */
+  /**
+   * Order number under which the issuer creates the holder of a business card. Empty until the user
+   * applies for the first card.
+   */
   creationNo: string;
 }
 
@@ -52,7 +54,7 @@ const TEXT_FIELDS = ['firstName', 'lastName', 'mobile', 'email', 'address', 'pos
 const IDENTITY_TEXT_FIELDS = ['accountPurpose', 'idNumber'] as const;
 const ID_TYPES = ['PASSPORT', 'HK_HKID', 'DLN', 'GOVERNMENT_ISSUED_ID_CARD'];
 
-const check = (name: string, isValid: boolean) => {
+const checkField = (name: string, isValid: boolean) => {
   if (!isValid) throw badParameter(name);
 };
 
@@ -60,7 +62,7 @@ function readTexts(body: Record<string, unknown>, names: readonly HolderField[])
   return Object.fromEntries(
     names.map((name) => {
       const text = textField(body, name);
-      check(name, isLongEnough(name, text));
+      checkField(name, isLongEnough(name, text));
       return [name, text];
     }),
   );
@@ -70,9 +72,9 @@ function readTexts(body: Record<string, unknown>, names: readonly HolderField[])
 function readPerson({ exchange, body }: SignedInCall) {
   const [country, town] = [textField(body, 'country'), optionalText(body, 'town') ?? ''];
   const [areaCode, birthday] = [textField(body, 'areaCode'), textField(body, 'birthday')];
-  check('areaCode', isKnownDialCode(areaCode));
-  check('country', isKnownCountry(country));
-  check('town', town === '' || isKnownCity(country, town));
+  checkField('areaCode', isKnownDialCode(areaCode));
+  checkField('country', isKnownCountry(country));
+  checkField('town', town === '' || isKnownCity(country, town));
   // Adds a tolerance, because it may already be tomorrow in the user's time zone.
   if (
     dateField(body, 'birthday') >
@@ -80,7 +82,7 @@ function readPerson({ exchange, body }: SignedInCall) {
   ) {
     throw refusals.holderTooYoung();
   }
-  check('email', /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(body.email)));
+  checkField('email', /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(String(body.email)));
   return { areaCode, country, town, birthday };
 }
 
@@ -98,12 +100,12 @@ const wholeNumber = (body: Record<string, unknown>, name: string): number => {
  */
 function readIdentity({ exchange, body }: SignedInCall) {
   const { occupation, nationality, gender, idType } = body;
-  check('gender', gender === 'M' || gender === 'F');
-  check('occupation', isKnownOccupation(String(occupation)));
-  check('nationality', isKnownCountry(String(nationality)));
-  check('idType', ID_TYPES.includes(String(idType)));
-  check('issueDate', dateField(body, 'issueDate') <= exchange.now() + DAY);
-  check('idNoExpiryDate', dateField(body, 'idNoExpiryDate') >= exchange.now() - DAY);
+  checkField('gender', gender === 'M' || gender === 'F');
+  checkField('occupation', isKnownOccupation(String(occupation)));
+  checkField('nationality', isKnownCountry(String(nationality)));
+  checkField('idType', ID_TYPES.includes(String(idType)));
+  checkField('issueDate', dateField(body, 'issueDate') <= exchange.now() + DAY);
+  checkField('idNoExpiryDate', dateField(body, 'idNoExpiryDate') >= exchange.now() - DAY);
   return {
     ...readTexts(body, IDENTITY_TEXT_FIELDS),
     gender: String(gender),
@@ -126,7 +128,7 @@ function readPhotos({ exchange, account, body }: SignedInCall) {
   return Object.fromEntries(
     PHOTO_FIELDS.map((name) => {
       const path = textField(body, name);
-      check(name, photos.has(path));
+      checkField(name, photos.has(path));
       return [name, path];
     }),
   );
@@ -135,7 +137,12 @@ function readPhotos({ exchange, account, body }: SignedInCall) {
 function submitHolder(call: SignedInCall, type: CardType, fields: Holder['fields']): Holder {
   const { exchange, account } = call;
   const existingHolder = holderOf(exchange, account, type);
-  const values = { fields, state: HOLDER_STATUS.waiting, since: exchange.now(), creationNo: '' };
+  const values = {
+    fields,
+    state: HOLDER_STATUS.waiting,
+    reviewStartedAt: exchange.now(),
+    creationNo: '',
+  };
   if (existingHolder) return Object.assign(existingHolder, values);
   const id = nextSerialNumber(exchange);
   const holder: Holder = { ...values, id, type, photos: {}, orderNo: '' };
@@ -145,7 +152,7 @@ function submitHolder(call: SignedInCall, type: CardType, fields: Holder['fields
 
 function reviewHolder(exchange: Exchange, holder: Holder) {
   const [seconds, decision] = outcomesOf(exchange).applications.holder;
-  const isDue = exchange.now() >= holder.since + seconds * 1000;
+  const isDue = exchange.now() >= holder.reviewStartedAt + seconds * 1000;
   if (holder.state !== HOLDER_STATUS.waiting || !isDue) return;
   holder.state = decision === 'passes' ? HOLDER_STATUS.approved : HOLDER_STATUS.rejected;
 }
@@ -181,7 +188,7 @@ export function saveHolder(call: SignedInCall) {
  * Creates the holder from the one-page application form, which has fewer fields and no documents.
  * Returns the existing holder if it is approved or under review.
  */
-export function holderFromShortForm(call: SignedInCall, type: CardType): Holder {
+export function createHolderFromShortForm(call: SignedInCall, type: CardType): Holder {
   const { exchange, account, body } = call;
   const existingHolder = holderOf(exchange, account, type);
   if (existingHolder && isHolderLocked(existingHolder.state)) return existingHolder;

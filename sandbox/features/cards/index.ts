@@ -4,6 +4,8 @@ import { forSignedIn, type SignedInCall } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { signedPhotoUrl, storeIdentityPhoto } from '../identity/photos';
 import { makeAutomaticPayments } from './automaticPayments';
+import { deleteCard, dismissFailedChange, freezeOrThaw } from './cardChanges';
+import { cardBack, cardSecrets } from './cardDetails';
 import {
   advanceApplications,
   applyForHolder,
@@ -12,8 +14,6 @@ import {
 } from './cardIssuance';
 import { cardList } from './cards';
 import { type CardType, cardTermsOf, cardTypesOf, MAX_CARDS } from './cardTypes';
-import { deleteCard, dismissFailedChange, freezeOrThaw } from './changes';
-import { cardBack, cardSecrets } from './details';
 import { holderOf, holderResponse, reviewHolders, saveHolder } from './holders';
 import { listCountriesAndCities, listOccupations } from './places';
 import { paymentRecords, topUpRecords } from './records';

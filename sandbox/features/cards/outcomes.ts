@@ -5,23 +5,23 @@ import { defineExchangeState } from '../state';
 type Decision = 'passes' | 'refused';
 
 /**
- * Duration and result of both reviews of an application. `payment` is null if its review never
- * ends.
+ * Duration and result of the two reviews of an application: first of the holder, then of the card
+ * that the user has paid for. `card` is null if its review never ends.
  */
 interface ApplicationOutcome {
   readonly holder: readonly [seconds: number, Decision];
-  readonly payment: readonly [seconds: number, Decision] | null;
+  readonly card: readonly [seconds: number, Decision] | null;
   /** Whether the review is manual, and too slow for the app to poll for its result. */
   readonly isSlow?: boolean;
 }
 
 const OUTCOMES = {
   applications: {
-    done: { holder: [0, 'passes'], payment: [5, 'passes'] },
-    'holder waiting': { holder: [60, 'passes'], payment: [60, 'passes'], isSlow: true },
-    'holder refused': { holder: [0, 'refused'], payment: [5, 'refused'] },
-    endless: { holder: [0, 'passes'], payment: null },
-    'card refused': { holder: [0, 'passes'], payment: [5, 'refused'] },
+    done: { holder: [0, 'passes'], card: [5, 'passes'] },
+    'holder waiting': { holder: [60, 'passes'], card: [60, 'passes'], isSlow: true },
+    'holder refused': { holder: [0, 'refused'], card: [5, 'refused'] },
+    endless: { holder: [0, 'passes'], card: null },
+    'card refused': { holder: [0, 'passes'], card: [5, 'refused'] },
   } satisfies Record<string, ApplicationOutcome>,
   topUps: { done: 'done', waits: 'waits', refused: 'refused', failed: 'failed' },
   /** Results of freezing, unfreezing and cancelling cards. */

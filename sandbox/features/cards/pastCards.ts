@@ -2,10 +2,10 @@ import { CARD_STATE, type CardState, cardCosts, HOLDER_STATUS, TOP_UP_STATE } fr
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
+import { type CardChange, endChange } from './cardChanges';
 import { APPLICATION_REFUSED_TEXT, createCardNumber } from './cardIssuance';
 import { type Card, cardsOf } from './cards';
 import type { CardType } from './cardTypes';
-import { type CardChange, endChange } from './changes';
 import { type Holder, holderOf, holdersOf, nextSerialNumber } from './holders';
 import { beginTopUp, finishTopUp, releaseTopUp, type TopUp } from './topUps';
 
@@ -47,7 +47,7 @@ function holderFor(exchange: Exchange, account: Account, type: CardType): Holder
     id,
     type,
     state: HOLDER_STATUS.approved,
-    since: exchange.now(),
+    reviewStartedAt: exchange.now(),
     fields: { ...PERSON, ...(type.isPersonal && IDENTITY) },
     photos: {},
     orderNo: `H${id}`,

@@ -77,7 +77,7 @@ const newestFirst = <Item extends { readonly time: number }>(items: readonly Ite
 /** Handles `POST …/user/cardAuthTransaction`. */
 export function paymentRecords(call: SignedInCall) {
   const { body } = call;
-  const page = readPage(body, { number: 'pageNum' });
+  const page = readPage(body, { numberField: 'pageNum' });
   const [matchesType, matchesState, matchesTime] = [
     listFilter(body, 'type'),
     listFilter(body, 'status'),
@@ -160,7 +160,7 @@ function stateFilter(body: Record<string, unknown>): (state: TopUpState) => bool
 /** Handles `POST …/user/cardRechargeRecordList`. */
 export function topUpRecords(call: SignedInCall) {
   const { body } = call;
-  const page = readPage(body, { number: 'pageNum' });
+  const page = readPage(body, { numberField: 'pageNum' });
   const type = integerField(body, 'type', 0);
   const [matchesState, matchesTime] = [stateFilter(body), timeFilter(body)];
   const found = topUpLines(findRequestedCard(call)).filter(

@@ -5,11 +5,11 @@ import type { Exchange } from '../../Exchange';
 import { badParameter, decimalField } from '../../http/readBody';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
-import { Review, setIdentityReview } from '../identity/identityOf';
+import { IdentityReview, setIdentityReview } from '../identity/identityOf';
 import { addTypicalPayment, chargeMonthlyFee } from './automaticPayments';
+import { changeCard } from './cardChanges';
 import { type Card, cardsOf } from './cards';
 import { type CardType, cardTypesOf } from './cardTypes';
-import { changeCard } from './changes';
 import { cardApplicationsScenario, cardOutcomesScenario } from './outcomes';
 import { addCard, pastTopUp } from './pastCards';
 import { finishTopUp } from './topUps';
@@ -17,7 +17,7 @@ import { visitsOf } from './visits';
 
 /** Marks the identity as verified and the introduction as seen, as for every user with a card. */
 function markAsCardHolder(exchange: Exchange, account: Account) {
-  setIdentityReview(exchange, account, Review.passed);
+  setIdentityReview(exchange, account, IdentityReview.passed);
   visitsOf(exchange, account).hasVisited = true;
 }
 

@@ -43,10 +43,14 @@ const creditedTopUpLines = (call: SignedInCall): readonly StatementLine[] =>
       record: topUpRecord(call, line),
     }));
 
+/** Values of `type` in requests. */
+const PAYMENTS = 1;
+const TOP_UPS = 2;
+
 function linesOf(call: SignedInCall) {
   const { type } = call.body;
-  if (type !== 1 && type !== 2) throw badParameter('type');
-  return type === 1 ? paymentLines(call) : creditedTopUpLines(call);
+  if (type !== PAYMENTS && type !== TOP_UPS) throw badParameter('type');
+  return type === PAYMENTS ? paymentLines(call) : creditedTopUpLines(call);
 }
 
 /**
@@ -71,7 +75,7 @@ export function monthlyStatement(call: SignedInCall) {
     .sort((one, other) => other.amount.comparedTo(one.amount))
     .slice(0, MAX_RECORDS)
     .map(({ record }) => record);
-  return call.body.type === 1
+  return call.body.type === PAYMENTS
     ? { consumptionRecordVoList: records, rechargeRecordList: [] }
     : { consumptionRecordVoList: [], rechargeRecordList: records };
 }

@@ -89,7 +89,7 @@ export function cancelTopUp({ exchange, account, body }: SignedInCall) {
   const orderNo = textField(body, 'merchantOrderNo');
   const topUp = cardsOf(exchange, account)
     .all.flatMap(({ topUps: [, ...later] }) => later)
-    .find((one) => topUpOrderNumber(one) === orderNo);
+    .find((laterTopUp) => topUpOrderNumber(laterTopUp) === orderNo);
   if (!topUp) throw badParameter('merchantOrderNo');
   if (topUp.state !== TOP_UP_STATE.underReview) throw refusals.topUpIsDecided();
   releaseTopUp(exchange, account, topUp, { state: TOP_UP_STATE.cancelled });

@@ -11,36 +11,41 @@ import {
   listCopyPositions,
   listCopyTransactions,
 } from './copies/copyLists';
-import { cancelCopy, changeAmount, startCopy, updateCopy } from './copies/copyRoutes';
-import { endWhenRemoved, payShare } from './copies/ending';
+import { cancelCopy, changeAmount, startCopy, updateCopy } from './copies/copyRequests';
+import { endWhenRemoved, payShare } from './copies/endCopy';
 import { leadersOf } from './leaders/Leader';
-import { copyLimits, homeBrief, leaderList } from './leaders/leaderList';
 import {
+  coinPreference,
   leaderFollowers,
-  leaderHistory,
+  leaderPositionHistory,
   leaderPositions,
   leaderProfile,
-  preference,
   profitCurve,
   rateCurve,
   statistics,
-} from './leaders/leaderRoutes';
-import { makeSimulatedTrades } from './leaders/traders';
+} from './leaders/leaderDetails';
+import { copyingSummary, copyLimits, leaderList } from './leaders/leaderList';
+import { makeSimulatedTrades } from './leaders/simulatedTraders';
 import {
   apply,
   assetCheck,
   canApply,
   changeProfile,
   withdrawApplication,
-} from './leading/applying';
-import { pendingShares, pendingTotal, sharesOfDay, sharesOfMonth } from './leading/earnings';
+} from './leading/leaderApplication';
 import {
   changeProfitShare,
   changeSettings,
   giveUpLeading,
   removeFollower,
   updateLeadPairs,
-} from './leading/settings';
+} from './leading/leaderSettings';
+import {
+  pendingProfitShares,
+  pendingProfitShareTotal,
+  profitSharesOfDay,
+  profitSharesOfMonth,
+} from './leading/profitShares';
 import { copyingScenarios } from './scenarios';
 
 const getRoute = (path: string, handle: Parameters<typeof forSignedIn>[2]) =>
@@ -64,17 +69,17 @@ function payShares(exchange: Exchange) {
 /** Copy trading: followers automatically repeat the futures trades of a lead trader. */
 export const copying: SandboxFeature = {
   routes: [
-    getRoute('home/brief', homeBrief),
+    getRoute('home/brief', copyingSummary),
     getRoute('copytrade-config/query', copyLimits),
     postRoute('leader/list', leaderList),
     postRoute('leader/get-by-uid', leaderProfile),
     postRoute('leader/current/position', leaderPositions),
-    postRoute('leader/history/position', leaderHistory),
+    postRoute('leader/history/position', leaderPositionHistory),
     postRoute('leader/followers', leaderFollowers),
     getRoute('statistics/leader/profit/amount', profitCurve),
     getRoute('statistics/leader/yield/rate', rateCurve),
     getRoute('statistics/leader/data', statistics),
-    getRoute('statistics/leader/trade/preference', preference),
+    getRoute('statistics/leader/trade/preference', coinPreference),
 
     getRoute('leader/check-can-apply', canApply),
     getRoute('leader/query/current-user-asset', assetCheck),
@@ -85,10 +90,10 @@ export const copying: SandboxFeature = {
     postRoute('leader/profit-share/update', changeProfitShare),
     getRoute('leader/cancel-leader', giveUpLeading),
     getRoute('leader/follower/remove', removeFollower),
-    postRoute('leader/profit/share/pending', pendingShares),
-    postRoute('leader/profit/share/pendingTotalAmount', pendingTotal),
-    postRoute('leader/profit/share/history', sharesOfMonth),
-    postRoute('leader/profit/share/history-one-day', sharesOfDay),
+    postRoute('leader/profit/share/pending', pendingProfitShares),
+    postRoute('leader/profit/share/pendingTotalAmount', pendingProfitShareTotal),
+    postRoute('leader/profit/share/history', profitSharesOfMonth),
+    postRoute('leader/profit/share/history-one-day', profitSharesOfDay),
 
     postRoute('follower/apply', startCopy),
     postRoute('follower/update', updateCopy),
@@ -96,8 +101,8 @@ export const copying: SandboxFeature = {
     postRoute('follower/update-follow-amount', changeAmount),
     postRoute('follower/query-info', getCopySettings),
     getRoute('follower/brief', getCopyProfit),
-    getRoute('follower/contract/current/list', listCopies(true)),
-    getRoute('follower/contract/history/list', listCopies(false)),
+    getRoute('follower/contract/current/list', listCopies('running')),
+    getRoute('follower/contract/history/list', listCopies('ended')),
     getRoute('follower/contract/current/position', listCopyPositions),
     getRoute('follower/contract/history/position', listCopyHistory),
     getRoute('follower/contract/capital/flow', listCopyTransactions),

@@ -3,7 +3,7 @@ import { closedReturn, keepRateOf, realisedProfit, returnOnMargin } from '@/lib/
 import { holdingOf, unrealisedProfitOf } from '../futures/account/money';
 import { cutPrice, MAX_FEE_RATE, markPriceOf, multiplierOf } from '../futures/contracts';
 import type { FuturesAccount } from '../futures/FuturesAccount';
-import { contractFields, shareText, textOrZero } from '../futures/orders/orderRecord';
+import { contractFields, ratioText, textOrZero } from '../futures/orders/orderRecord';
 import type { Position } from '../futures/positions/Position';
 import { liquidationPriceOf, marginRatioOf } from '../futures/positions/risk';
 import type { Copy } from './copies/Copy';
@@ -15,14 +15,14 @@ const sideAndMarginMode = ({ side, isCross }: Position) => ({
 });
 
 /** Returns the record of an open position in a copy, as the follower sees it. */
-export function copiedPosition(futuresAccount: FuturesAccount, position: Position) {
+export function copiedPositionRecord(futuresAccount: FuturesAccount, position: Position) {
   const { id, contract, leverage, contracts, entryPrice, margin } = position;
   const profit = unrealisedProfitOf(futuresAccount, position);
   const { contractId, symbol, multiplier } = contractFields(contract);
   return {
     positionId: String(id),
     contractId,
-    marginRate: shareText(marginRatioOf(futuresAccount, position)),
+    marginRate: ratioText(marginRatioOf(futuresAccount, position)),
     leverage,
     ...sideAndMarginMode(position),
     volume: textOrZero(contracts),
@@ -30,7 +30,7 @@ export function copiedPosition(futuresAccount: FuturesAccount, position: Positio
     positionMargin: textOrZero(margin),
     tagPrice: textOrZero(markPriceOf(contract, futuresAccount.now())),
     unrealizedPnl: textOrZero(profit),
-    unrealizedRoi: shareText(returnOnMargin(profit, margin)),
+    unrealizedRoi: ratioText(returnOnMargin(profit, margin)),
     symbol,
     multiplier,
     reducePrice: textOrZero(liquidationPriceOf(futuresAccount, position)),
@@ -40,10 +40,11 @@ export function copiedPosition(futuresAccount: FuturesAccount, position: Positio
 }
 
 /** Returns all positions that are closed at least in part, last closed first. */
-export const positionsWithClosings = ({ closed, positions }: FuturesAccount): Position[] =>
-  [...closed, ...positions.filter(({ closedContracts }) => closedContracts.gt(0))].toSorted(
-    (one, other) => (other.closedAt ?? 0) - (one.closedAt ?? 0),
-  );
+export const positionsWithClosings = ({ closedPositions, positions }: FuturesAccount): Position[] =>
+  [
+    ...closedPositions,
+    ...positions.filter(({ closedContracts }) => closedContracts.gt(0)),
+  ].toSorted((one, other) => (other.closedAt ?? 0) - (one.closedAt ?? 0));
 
 const averageClosingPrice = ({ contract, closingSum, closedContracts }: Position) =>
   textOrZero(cutPrice(contract, closingSum.div(closedContracts)));
@@ -99,7 +100,11 @@ export function copyHistoryRecord(position: Position, { leader }: Copy) {
 const whenVisible = <Fields extends object>(isVisible: boolean, fields: Fields) =>
   isVisible ? fields : {};
 
-export function leaderPosition({ futuresAccount }: Leader, position: Position, showsSize: boolean) {
+export function leaderPositionRecord(
+  { futuresAccount }: Leader,
+  position: Position,
+  showsSize: boolean,
+) {
   const { id, contract, contracts, closedContracts, entryPrice, leverage, margin } = position;
   const { symbol, multiplier } = contractFields(contract);
   const profit = unrealisedProfitOf(futuresAccount, position);
@@ -113,7 +118,7 @@ export function leaderPosition({ futuresAccount }: Leader, position: Position, s
     openPrice: textOrZero(entryPrice),
     indexPrice: textOrZero(markPriceOf(contract, futuresAccount.now())),
     reducePrice: textOrZero(liquidationPriceOf(futuresAccount, position)),
-    yieldRate: shareText(returnOnMargin(profit, margin)),
+    yieldRate: ratioText(returnOnMargin(profit, margin)),
     status: 1,
     ctime: String(position.openedAt),
     mtime: String(position.closedAt ?? position.openedAt),
@@ -121,7 +126,7 @@ export function leaderPosition({ futuresAccount }: Leader, position: Position, s
       volume: textOrZero(contracts),
       totalVolume: textOrZero(totalContracts(position)),
       closeVolume: textOrZero(closedContracts),
-      marginRate: shareText(marginRatioOf(futuresAccount, position)),
+      marginRate: ratioText(marginRatioOf(futuresAccount, position)),
       openAmount: textOrZero(margin),
       positionValue: textOrZero(contracts.times(multiplierOf(contract)).times(entryPrice)),
       unRealizedAmount: textOrZero(profit),

@@ -8,12 +8,12 @@ import { lastPriceOf } from '../futures/contracts';
 import { futuresAccountOf } from '../futures/FuturesAccount';
 import { OrderKind } from '../futures/orders/FuturesOrder';
 import { copiesOf } from './copies/Copy';
-import { createCopy } from './copies/copyRoutes';
-import { endCopy, stopLeading, transferToCopy } from './copies/ending';
+import { createCopy } from './copies/copyRequests';
+import { endCopy, stopLeading, transferToCopy } from './copies/endCopy';
 import { addApplicant, beginToLead, type Leader, leaderByAccount } from './leaders/Leader';
-import { allLeaders, findLeader } from './leaders/traders';
-import { finishReview } from './leading/applying';
-import { removeFollowerOf } from './leading/settings';
+import { allLeaders, findLeader } from './leaders/simulatedTraders';
+import { finishReview } from './leading/leaderApplication';
+import { removeFollowerFromCopy } from './leading/leaderSettings';
 import { tradeAt } from './tradeAt';
 
 const LEADER_EMAIL = 'second@tembix.test';
@@ -22,7 +22,7 @@ const LEADER_EMAIL = 'second@tembix.test';
  * Entry price of a long position, relative to the market price. At 20× leverage the position starts
  * with a loss of 12 % of its margin, and stays open for minutes before it reaches its stop loss.
  */
-const NEAR_LOSS = new Decimal('1.006');
+const LOSING_ENTRY_PRICE = new Decimal('1.006');
 
 function openLosingLong({ futuresAccount, exchange }: Leader, relativePrice: Decimal) {
   const contract = exchange.markets.find('futures', 'BTCUSDT');
@@ -46,7 +46,7 @@ function makeLeader(exchange: Exchange, account: Account): Leader {
 
 const copyAllPairs = (leader: Leader, follower: Account, amount: Decimal) => {
   const ratios = { takeProfit: 0, stopLoss: 0 };
-  const copy = createCopy(leader, follower, { pairs: leader.pairs, followsNew: true, ratios });
+  const copy = createCopy(leader, follower, { pairs: leader.pairs, followsNewPairs: true, ratios });
   transferToCopy(copy, amount);
   return copy;
 };
@@ -63,13 +63,13 @@ function leaderFromOptions(exchange: Exchange, options: Record<string, unknown>)
   return leader;
 }
 
-const reviewScenario = (name: string, result: string, isAccepted: boolean): Scenario => ({
+const reviewScenario = (name: string, result: 'accepted' | 'refused'): Scenario => ({
   name,
   about: `The application of an account as a lead trader, or its changed profile, is ${result}: { "email": "demo@tembix.test", "reason": "Too old proofs" }.`,
   begin(exchange, options) {
     const leader = leaderByAccount(exchange, accountFromOptions(exchange, options));
     const reason = optionalText(options, 'reason') ?? 'The proofs are older than three months';
-    if (leader) finishReview(leader, isAccepted, reason);
+    if (leader) finishReview(leader, result === 'accepted', reason);
   },
 });
 
@@ -82,7 +82,8 @@ export const copyingScenarios: readonly Scenario[] = [
       const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER_EMAIL }));
       leader.profitShare = Number(options.profitShare ?? leader.profitShare);
       const follower = accountFromOptions(exchange, options);
-      if (options.amount === 0 || copiesOf(exchange, follower).some((one) => one.isRunning)) return;
+      if (options.amount === 0 || copiesOf(exchange, follower).some((copy) => copy.isRunning))
+        return;
       const amount = options.amount ? decimalField(options, 'amount') : new Decimal(1000);
       copyAllPairs(leader, follower, amount);
     },
@@ -93,7 +94,7 @@ export const copyingScenarios: readonly Scenario[] = [
     begin(exchange, options) {
       const follower = accountFromOptions(exchange, options);
       const isCopied = ({ copies }: Leader) => copies.some((copy) => copy.follower === follower);
-      const leaders = allLeaders(exchange).filter((one) => one.isActive && !isCopied(one));
+      const leaders = allLeaders(exchange).filter((leader) => leader.isActive && !isCopied(leader));
       for (const leader of leaders.slice(0, 12)) {
         endCopy(copyAllPairs(leader, follower, new Decimal(50)));
       }
@@ -106,14 +107,14 @@ export const copyingScenarios: readonly Scenario[] = [
       const leader = makeLeader(exchange, accountFromOptions(exchange, { email: LEADER_EMAIL }));
       const follower = accountFromOptions(exchange, {});
       const copy =
-        leader.runningCopies().find((one) => one.follower === follower) ??
+        leader.runningCopies().find((copy) => copy.follower === follower) ??
         copyAllPairs(leader, follower, new Decimal(1000));
-      openLosingLong(leader, NEAR_LOSS);
+      openLosingLong(leader, LOSING_ENTRY_PRICE);
       copy.settings.ratios = { takeProfit: 50, stopLoss: 20 };
     },
   },
-  reviewScenario('lead review passed', 'accepted', true),
-  reviewScenario('lead review refused', 'refused', false),
+  reviewScenario('lead review passed', 'accepted'),
+  reviewScenario('lead review refused', 'refused'),
   {
     name: 'full trader',
     about:
@@ -139,8 +140,8 @@ export const copyingScenarios: readonly Scenario[] = [
       const follower = accountFromOptions(exchange, options);
       const copy = leaderByAccount(exchange, accountFromOptions(exchange, { email: LEADER_EMAIL }))
         ?.runningCopies()
-        .find((one) => one.follower === follower);
-      if (copy) removeFollowerOf(copy);
+        .find((copy) => copy.follower === follower);
+      if (copy) removeFollowerFromCopy(copy);
     },
   },
   {

@@ -63,7 +63,7 @@ export async function startCopyingTestExchange() {
         isPayment: true,
       });
     },
-    makeLeader: (profitShare = 10) =>
+    makeLeader: ({ profitShare = 10 } = {}) =>
       beginScenario(server.exchange(), 'copied trader', { amount: 0, profitShare }),
     sellAsLeader: (price: number, volume: string) =>
       tradeAsLeader(price, volume, { open: 'CLOSE', side: 'SELL' }),

@@ -1,9 +1,9 @@
 import type { Decimal } from '@/lib/decimal';
 import { lastPriceOf } from '../futures/contracts';
 import type { FuturesAccount } from '../futures/FuturesAccount';
-import { addOrder, closingEntry, type OrderEntry } from '../futures/orders/addOrder';
+import { addOrder, closingOrderEntry, type OrderEntry } from '../futures/orders/addOrder';
 import { OrderKind } from '../futures/orders/FuturesOrder';
-import { endOrder, fill } from '../futures/orders/matching';
+import { endOrder, fill } from '../futures/orders/matchingEngine';
 import type { Position } from '../futures/positions/Position';
 
 /** Places an order that is filled immediately and completely at `price`. */
@@ -26,7 +26,7 @@ export function closeAt(
   part = position.contracts,
 ) {
   if (part.gt(0))
-    tradeAt(futuresAccount, closingEntry(position, OrderKind.market, price), part, price);
+    tradeAt(futuresAccount, closingOrderEntry(position, OrderKind.market, price), part, price);
 }
 
 export const closeNow = (futuresAccount: FuturesAccount, position: Position) =>

@@ -31,7 +31,7 @@ const ADDRESS_GENERATORS: Readonly<Record<string, (seed: string) => string>> = {
 /** Finds a network of any coin by the `name` that requests use, such as `USDTERC20`. */
 export function findNetwork({ markets }: Exchange, name: string) {
   for (const coin of markets.coins()) {
-    const network = Object.values(networksOf(coin)).find((one) => one.name === name);
+    const network = Object.values(networksOf(coin)).find((candidate) => candidate.name === name);
     if (network) return { coin, network };
   }
   throw badParameter('symbol');

@@ -2,11 +2,16 @@ import { forSignedIn } from '../../http/route';
 import type { SandboxFeature } from '../Feature';
 import { addFundDetailsSource } from '../records/fundDetails';
 import { depositAddressText, getDepositAddress } from './addresses';
-import { beginDeposit, confirmDeposits, depositDetails } from './incoming';
+import { beginDeposit, confirmDeposits, depositDetails } from './Deposit';
 import { manyPaymentsScenario } from './manyPaymentsScenario';
-import { defaultAddress, paymentQrCode, setDefaultAddress, setReceivingCoin } from './receiving';
+import {
+  defaultAddress,
+  paymentQrCode,
+  setDefaultAddress,
+  setReceivingCoin,
+} from './receivingSettings';
 
-const CODE = '/spot/api/inner-transfer-qrcode';
+const QR_CODE_PATH = '/spot/api/inner-transfer-qrcode';
 
 /** Deposits over blockchain networks, and QR codes for payments from other users. */
 export const deposits: SandboxFeature = {
@@ -15,10 +20,10 @@ export const deposits: SandboxFeature = {
   routes: [
     forSignedIn('POST', '/spot/api/finance/get_charge_addressV2', getDepositAddress),
     forSignedIn('POST', '/spot/api/addr/share_charge_address_v2', depositAddressText),
-    forSignedIn('POST', `${CODE}/get-qrCode`, paymentQrCode),
-    forSignedIn('POST', `${CODE}/set-coinSymbol`, setReceivingCoin),
-    forSignedIn('POST', `${CODE}/get-transfer-setting`, defaultAddress),
-    forSignedIn('POST', `${CODE}/set-transfer-setting`, setDefaultAddress),
+    forSignedIn('POST', `${QR_CODE_PATH}/get-qrCode`, paymentQrCode),
+    forSignedIn('POST', `${QR_CODE_PATH}/set-coinSymbol`, setReceivingCoin),
+    forSignedIn('POST', `${QR_CODE_PATH}/get-transfer-setting`, defaultAddress),
+    forSignedIn('POST', `${QR_CODE_PATH}/set-transfer-setting`, setDefaultAddress),
   ],
   scenarios: [
     {

@@ -5,15 +5,15 @@ import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { pastFundDetailsOf } from '../assets/historyWriter';
 
-const OTHER = { nickname: 'Second', counterpartyUid: 10000002 };
+const COUNTERPARTY = { nickname: 'Second', counterpartyUid: 10000002 };
 const NETWORK = { displayChainName: 'TRC20', addressTo: 'TQ5pUuNxPz9LhBq3m7sYkVfWc2RdE8aJ4X' };
 
 /** The amounts of each round add up to zero, so that the balance stays the same. */
 const KINDS = [
   { recordType: 'DEPOSIT', kind: 'deposit', sign: 1, state: 1, fields: NETWORK },
   { recordType: 'WITHDRAW', kind: 'withdrawal', sign: -1, state: 5, fields: NETWORK },
-  { recordType: 'INNER_IN', kind: 'payment in', sign: 1, state: 1, fields: OTHER },
-  { recordType: 'INNER_OUT', kind: 'payment out', sign: -1, state: 1, fields: OTHER },
+  { recordType: 'INNER_IN', kind: 'payment in', sign: 1, state: 1, fields: COUNTERPARTY },
+  { recordType: 'INNER_OUT', kind: 'payment out', sign: -1, state: 1, fields: COUNTERPARTY },
 ] as const;
 
 /** Enough for more than two pages of 20 records of each kind. */

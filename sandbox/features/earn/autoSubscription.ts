@@ -93,19 +93,21 @@ export function autoSubscriptionStates({ exchange, account }: SignedInCall) {
 const SUBSCRIPTION_HOURS = [2, 16];
 
 /** Returns when idle coins were last due to be subscribed. */
-const lastRound = (now: number) =>
+const lastDueTime = (now: number) =>
   Math.max(
     ...SUBSCRIPTION_HOURS.map((hour) => Math.floor((now - hour * HOUR) / DAY) * DAY + hour * HOUR),
   );
 
-const roundsOf = defineExchangeState('earn rounds', ({ now }) => ({ last: lastRound(now()) }));
+const lastSubscriptionOf = defineExchangeState('earn rounds', ({ now }) => ({
+  time: lastDueTime(now()),
+}));
 
 /** Subscribes idle coins to the flexible product of their coin, twice a day. */
 export function subscribeIdleCoins(exchange: Exchange) {
-  const rounds = roundsOf(exchange);
-  const dueRound = lastRound(exchange.now());
-  if (dueRound === rounds.last) return;
-  rounds.last = dueRound;
+  const lastSubscription = lastSubscriptionOf(exchange);
+  const dueTime = lastDueTime(exchange.now());
+  if (dueTime === lastSubscription.time) return;
+  lastSubscription.time = dueTime;
   for (const account of exchange.accounts.all()) {
     if (!mayEarn(exchange, account)) continue;
     for (const product of productsOf(exchange).filter(isFlexible)) {

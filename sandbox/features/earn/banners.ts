@@ -42,6 +42,7 @@ const list = (call: Call) =>
     status: 1,
     accessUrl: banner.target,
     imageUrl: bannerUrl(call, banner, languageOf(call)),
+    // `el_GR` is the exchange's code for traditional Chinese.
     extList: ['zh_CN', 'el_GR'].map((langType) => ({
       langType,
       status: 1,

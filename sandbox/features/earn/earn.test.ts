@@ -32,18 +32,20 @@ const positionOf = (positionId: string) => request(`position/detail?positionId=$
 const transactionsOf = async (positionId: string) => {
   const page = { positionId, type: 'ALL', current: 1, size: 10 };
   const { records } = await request('position/transaction-history', page);
-  return records.map((one: Record<string, string>) => `${one.transactionType} ${one.amount}`);
+  return records.map(
+    (record: Record<string, string>) => `${record.transactionType} ${record.amount}`,
+  );
 };
 const spotBalance = () => {
   const account = server.exchange().accounts.find(SECOND_USER);
-  if (!account) throw new Error('no second account');
+  if (!account) throw new Error(`The exchange has no account ${SECOND_USER}`);
   return server
     .exchange()
     .ledger.balanceOf({ account, wallet: 'spot', coin: 'USDT' })
     .free.toString();
 };
 
-/** Ids of the USDT products. `WEEK` and `MONTH` are fixed products with such a term. */
+/** IDs of the USDT products. `WEEK` and `MONTH` have fixed terms of 7 and 30 days. */
 const [FLEXIBLE, WEEK, MONTH, OPENS_SOON, CLOSED] = [
   '1001',
   '1002',
@@ -162,7 +164,7 @@ test('redeems or refuses each position of a batch separately, and never those of
     { positionId: '10001', redeemAmount: 1 },
   ];
   const { results } = await request('position/batch-redeem', { items });
-  expect(results.map((one: { status: string }) => one.status)).toEqual([
+  expect(results.map((result: { status: string }) => result.status)).toEqual([
     'SUCCESS',
     'FAILED',
     'FAILED',
@@ -188,18 +190,18 @@ test('keeps a slow redemption pending for a minute', async () => {
 
 test('subscribes idle coins twice a day if this is switched on', async () => {
   await agree();
-  const config = (type: string, enabled: boolean, symbol?: string) =>
+  const configure = (type: string, enabled: boolean, symbol?: string) =>
     request('auto-subscribe/config', { type, enabled, symbol });
   const states = async () => {
     const { globalEnabled, symbols } = await request('auto-subscribe/list/status');
-    const enabled = symbols.filter((one: { enabled: boolean }) => one.enabled);
-    return [globalEnabled, enabled.map((one: { symbol: string }) => one.symbol).join()];
+    const enabled = symbols.filter((setting: { enabled: boolean }) => setting.enabled);
+    return [globalEnabled, enabled.map((setting: { symbol: string }) => setting.symbol).join()];
   };
-  await config('GLOBAL', true);
-  await config('SYMBOL', false, 'ETH');
+  await configure('GLOBAL', true);
+  await configure('SYMBOL', false, 'ETH');
   expect(await states()).toEqual([false, 'USDT,USDC,BTC,SOL']);
-  await config('GLOBAL', false);
-  await config('SYMBOL', true, 'USDT');
+  await configure('GLOBAL', false);
+  await configure('SYMBOL', true, 'USDT');
   expect(await states()).toEqual([false, 'USDT']);
   server.exchange().clock.advance(5 * HOUR);
   expect(await request('position/list')).toEqual([]);

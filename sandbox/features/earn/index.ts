@@ -31,7 +31,7 @@ function giveDemoFunds(exchange: Exchange) {
   if (!account) return;
   consentOf(exchange, account).isGiven = true;
   for (const { lockPeriod, amount, days } of DEMO_FUNDS) {
-    const product = productsOf(exchange).find((one) => one.lockPeriod === lockPeriod);
+    const product = productsOf(exchange).find((candidate) => candidate.lockPeriod === lockPeriod);
     if (!product) continue;
     const time = exchange.now() - days * DAY;
     const { id } = openPosition(exchange, account, { product, time });

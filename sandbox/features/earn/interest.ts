@@ -5,15 +5,14 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import type { LedgerRecord, Move } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
-import { amountInPosition, type Position, positionsOf, recordsIn } from './positions';
+import { amountInPosition, type EarnPosition, positionsOf, recordsIn } from './positions';
 import { isFlexible } from './products';
 
-/**
- * Ledger kinds: `INTEREST_KIND` is added to the position, `LAST_INTEREST_KIND` is paid out with the
- * principal at the end of the term.
- */
+/** Ledger kind of interest that stays in the position. */
 export const INTEREST_KIND = 'earn interest';
+/** Ledger kind of interest that is paid out with the principal at the end of the term. */
 export const LAST_INTEREST_KIND = 'earn last interest';
+/** Ledger kind of the payout at the end of the term: principal and interest together. */
 export const END_OF_TERM_KIND = 'earn end of term';
 
 export const isInterest = ({ kind }: LedgerRecord) =>
@@ -34,7 +33,7 @@ function lowestBalanceOn(start: number, records: readonly LedgerRecord[]) {
   return lowest;
 }
 
-const moveFieldsOf = (account: Account, { id, product }: Position, time: number) => ({
+const moveFieldsOf = (account: Account, { id, product }: EarnPosition, time: number) => ({
   account,
   coin: product.coin,
   wallet: 'earn' as const,
@@ -42,7 +41,7 @@ const moveFieldsOf = (account: Account, { id, product }: Position, time: number)
   time,
 });
 
-function payDays(exchange: Exchange, account: Account, position: Position) {
+function payDailyInterest(exchange: Exchange, account: Account, position: EarnPosition) {
   while (position.paidUntil + DAY <= exchange.now()) {
     const lowestBalance = lowestBalanceOn(
       position.paidUntil,
@@ -55,7 +54,7 @@ function payDays(exchange: Exchange, account: Account, position: Position) {
   }
 }
 
-function endTerms(exchange: Exchange, account: Account, position: Position) {
+function endElapsedTerms(exchange: Exchange, account: Account, position: EarnPosition) {
   const { product } = position;
   while (position.term && position.term.end <= exchange.now()) {
     const { end } = position.term;
@@ -91,7 +90,7 @@ function endTerms(exchange: Exchange, account: Account, position: Position) {
 export function payInterest(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const position of positionsOf(exchange, account)) {
-      const pay = isFlexible(position.product) ? payDays : endTerms;
+      const pay = isFlexible(position.product) ? payDailyInterest : endElapsedTerms;
       pay(exchange, account, position);
     }
   }

@@ -7,7 +7,7 @@ import { sumOf } from '../../ledger/sumOf';
 import { moneyText, worthOf } from '../assets/accounts/worth';
 import { isAutoSubscribed } from './autoSubscription';
 import { isInterest } from './interest';
-import { amountInPosition, type Position, positionsOf, recordsIn } from './positions';
+import { amountInPosition, type EarnPosition, positionsOf, recordsIn } from './positions';
 import { coinIcon, typeOf } from './productResponses';
 import { isFlexible, nameOf } from './products';
 
@@ -15,13 +15,13 @@ const dateText = (time: number | null | undefined) => (time ? new Date(time).toI
 
 const lastMidnight = ({ now }: Exchange) => Math.floor(now() / DAY) * DAY;
 
-export function earnPositionRecord(call: SignedInCall, position: Position) {
+export function earnPositionRecord(call: SignedInCall, position: EarnPosition) {
   const { exchange, account } = call;
   const { id, product, term, openedAt } = position;
   const total = amountInPosition(exchange, account, position);
   const interest = recordsIn(exchange, account, position).filter(isInterest);
   const latest = interest.filter(({ time }) => time === lastMidnight(exchange));
-  const amount = (records: typeof interest) => sumOf(records, (one) => one.amount).toString();
+  const amount = (records: typeof interest) => sumOf(records, (record) => record.amount).toString();
   return {
     positionId: id,
     productId: product.id,
@@ -45,8 +45,8 @@ export function earnPositionRecord(call: SignedInCall, position: Position) {
 }
 
 /** Finds a position of the user. Requests send its ID as a number or as text. */
-export function findPosition({ exchange, account }: SignedInCall, id: unknown): Position {
-  const position = positionsOf(exchange, account).find((one) => one.id === String(id));
+export function findPosition({ exchange, account }: SignedInCall, id: unknown): EarnPosition {
+  const position = positionsOf(exchange, account).find((candidate) => candidate.id === String(id));
   if (!position) throw refusals.noSuchEarnPosition();
   return position;
 }
@@ -58,8 +58,8 @@ const listPositions = (call: SignedInCall) =>
     .filter(({ status }) => status === 'HOLDING');
 
 /**
- * Returns the value of all positions, and the interest of the last midnight (UTC) at the prices of
- * that time.
+ * Returns the value of all positions, and the interest that was paid at the last midnight (UTC), at
+ * the prices of that time.
  */
 function summary({ exchange, account }: SignedInCall) {
   const { btc, usdt } = worthOf(exchange, account, ['earn']);

@@ -5,12 +5,12 @@ import type { Exchange } from '../../Exchange';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { sumOf } from '../../ledger/sumOf';
 import { defineAccountState, defineExchangeState } from '../state';
-import { flexibleProduct, isFlexible, type Product, productsOf } from './products';
+import { type EarnProduct, flexibleProduct, isFlexible, productsOf } from './products';
 
 /** The amount in a position isn't stored here: it is the sum of its ledger records. */
-export interface Position {
+export interface EarnPosition {
   readonly id: string;
-  readonly product: Product;
+  readonly product: EarnProduct;
   readonly openedAt: number;
   /** Current term of a fixed position. Null after its end, and for flexible positions. */
   term: Term | null;
@@ -24,17 +24,17 @@ export interface Position {
   paidUntil: number;
 }
 
-const storedPositionsOf = defineAccountState('earn positions', () => [] as Position[]);
+const storedPositionsOf = defineAccountState('earn positions', () => [] as EarnPosition[]);
 const lastId = defineExchangeState('last earn position', () => ({ id: 10_000 }));
 
 export function openPosition(
   exchange: Exchange,
   account: Account,
-  { product, time, reinvests = false }: { product: Product; time: number; reinvests?: boolean },
-): Position {
+  { product, time, reinvests = false }: { product: EarnProduct; time: number; reinvests?: boolean },
+): EarnPosition {
   const last = lastId(exchange);
   last.id += 1;
-  const position: Position = {
+  const position: EarnPosition = {
     id: String(last.id),
     product,
     openedAt: time,
@@ -52,7 +52,7 @@ export function openPosition(
  * transferred into the earn account, their position is created here.
  */
 export function flexiblePosition(exchange: Exchange, account: Account, coin: string) {
-  const matchesCoin = ({ product }: Position) => isFlexible(product) && product.coin === coin;
+  const matchesCoin = ({ product }: EarnPosition) => isFlexible(product) && product.coin === coin;
   const existing = storedPositionsOf(exchange, account).find(matchesCoin);
   if (existing) return existing;
   const product = flexibleProduct(exchange, coin);
@@ -65,7 +65,7 @@ export function flexiblePosition(exchange: Exchange, account: Account, coin: str
 }
 
 /** Oldest first, including empty positions. */
-export function positionsOf(exchange: Exchange, account: Account): readonly Position[] {
+export function positionsOf(exchange: Exchange, account: Account): readonly EarnPosition[] {
   for (const { coin } of productsOf(exchange).filter(isFlexible))
     flexiblePosition(exchange, account, coin);
   return storedPositionsOf(exchange, account);
@@ -76,20 +76,20 @@ export function positionsOf(exchange: Exchange, account: Account): readonly Posi
  * `reference`, and belong to the flexible position of their coin.
  */
 export const isRecordOf =
-  ({ id, product }: Position) =>
+  ({ id, product }: EarnPosition) =>
   ({ wallet, coin, reference }: LedgerRecord): boolean =>
     wallet === 'earn' &&
     coin === product.coin &&
     (reference === id || (reference === null && isFlexible(product)));
 
-export const recordsIn = (exchange: Exchange, account: Account, position: Position) =>
+export const recordsIn = (exchange: Exchange, account: Account, position: EarnPosition) =>
   exchange.ledger.recordsOf(account).filter(isRecordOf(position));
 
-export const amountInPosition = (exchange: Exchange, account: Account, position: Position) =>
+export const amountInPosition = (exchange: Exchange, account: Account, position: EarnPosition) =>
   sumOf(recordsIn(exchange, account, position), ({ amount }) => amount);
 
 /** Returns how much the user holds in a product, over all positions. */
-export const amountInProduct = (exchange: Exchange, account: Account, product: Product) =>
+export const amountInProduct = (exchange: Exchange, account: Account, product: EarnProduct) =>
   sumOf(
     positionsOf(exchange, account).filter((position) => position.product === product),
     (position) => amountInPosition(exchange, account, position),

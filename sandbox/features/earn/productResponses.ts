@@ -18,21 +18,21 @@ import { isAutoSubscribed } from './autoSubscription';
 import { earnAvailabilityOf, mayEarn } from './consent';
 import { amountInPosition, amountInProduct, flexiblePosition } from './positions';
 import { productRules } from './productRules';
-import { findProduct, isFlexible, nameOf, type Product, productsOf, stateOf } from './products';
+import { type EarnProduct, findProduct, isFlexible, nameOf, productsOf, stateOf } from './products';
 
 const dateText = (time: number | null) => (time === null ? null : new Date(time).toISOString());
 
 export function coinIcon({ exchange, headers }: Call, name: string): string {
-  const coin = exchange.markets.coins().find((one) => one.name === name);
+  const coin = exchange.markets.coins().find((candidate) => candidate.name === name);
   return coin ? coinIconUrl(String(headers.host), coin) : '';
 }
 
-export const typeOf = (product: Product) => (isFlexible(product) ? 'FLEXIBLE' : 'FIXED');
+export const typeOf = (product: EarnProduct) => (isFlexible(product) ? 'FLEXIBLE' : 'FIXED');
 
-const labelOf = ({ headers }: Call, { isHot }: Product) =>
+const labelOf = ({ headers }: Call, { isHot }: EarnProduct) =>
   isHot ? `http://${headers.host}/static/earn/hot.svg` : '';
 
-const productRecord = (call: Call, product: Product) => ({
+const productRecord = (call: Call, product: EarnProduct) => ({
   id: product.id,
   productName: inLanguage(call, nameOf(product)),
   coin: product.coin,
@@ -49,7 +49,7 @@ const productRecord = (call: Call, product: Product) => ({
   label: labelOf(call, product),
 });
 
-function flexiblePositionId(exchange: Exchange, account: Account, product: Product): string {
+function flexiblePositionId(exchange: Exchange, account: Account, product: EarnProduct): string {
   const position = isFlexible(product) && flexiblePosition(exchange, account, product.coin);
   return position && amountInPosition(exchange, account, position).gt(0) ? position.id : '';
 }

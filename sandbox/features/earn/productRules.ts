@@ -1,10 +1,10 @@
 import type { ServerText } from '../../http/inLanguage';
-import { isFlexible, type Product } from './products';
+import { type EarnProduct, isFlexible } from './products';
 
 const paragraphs = (...lines: readonly string[]) => lines.map((line) => `<p>${line}</p>`).join('');
 
 /** Returns the rules of a product as HTML. */
-export function productRules(product: Product): ServerText {
+export function productRules(product: EarnProduct): ServerText {
   if (isFlexible(product))
     return {
       en: paragraphs(

@@ -4,7 +4,7 @@ import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { defineExchangeState } from '../state';
 
-export interface Product {
+export interface EarnProduct {
   readonly id: string;
   readonly coin: string;
   /** Number of days; 0 for flexible products. */
@@ -19,61 +19,70 @@ export interface Product {
   readonly isHot: boolean;
 }
 
-interface Offer {
+interface ProductTerms {
   readonly rate: number;
   readonly min: number;
   readonly max: number;
   readonly lockPeriod?: number;
-  /** Milliseconds since the start of the exchange. */
-  readonly opens?: number;
-  readonly closes?: number;
+  /** Milliseconds from the start of the exchange until the product opens. By default, it is open. */
+  readonly opensAfter?: number;
+  /** Milliseconds from the start of the exchange until the product closes. Negative if it is closed. */
+  readonly closesAfter?: number;
+  /** Whether the product can't be redeemed before the end of its first term. */
   readonly isLocked?: boolean;
   readonly isHot?: boolean;
 }
 
 const LONG_AGO = -60 * DAY;
 
-const OFFERS: readonly (readonly [coin: string, ...Offer[]])[] = [
+const PRODUCT_TERMS: readonly (readonly [coin: string, ...ProductTerms[]])[] = [
   [
     'USDT',
     { rate: 0.05, min: 1, max: 200_000, isHot: true },
-    { rate: 0.073, min: 100, max: 50_000, lockPeriod: 7, closes: 20 * DAY },
-    { rate: 0.08, min: 100, max: 50_000, lockPeriod: 30, closes: 20 * DAY, isHot: true },
-    { rate: 0.12, min: 500, max: 10_000, lockPeriod: 90, opens: 5 * MINUTE, closes: 9 * DAY },
-    { rate: 0.1, min: 100, max: 20_000, lockPeriod: 60, closes: -2 * DAY },
+    { rate: 0.073, min: 100, max: 50_000, lockPeriod: 7, closesAfter: 20 * DAY },
+    { rate: 0.08, min: 100, max: 50_000, lockPeriod: 30, closesAfter: 20 * DAY, isHot: true },
+    {
+      rate: 0.12,
+      min: 500,
+      max: 10_000,
+      lockPeriod: 90,
+      opensAfter: 5 * MINUTE,
+      closesAfter: 9 * DAY,
+    },
+    { rate: 0.1, min: 100, max: 20_000, lockPeriod: 60, closesAfter: -2 * DAY },
   ],
   ['USDC', { rate: 0.045, min: 1, max: 200_000 }],
   [
     'BTC',
     { rate: 0.0085, min: 0.0001, max: 5 },
-    { rate: 0.018, min: 0.001, max: 1, lockPeriod: 30, closes: 12 * DAY },
+    { rate: 0.018, min: 0.001, max: 1, lockPeriod: 30, closesAfter: 12 * DAY },
   ],
   [
     'ETH',
     { rate: 0.021, min: 0.001, max: 100 },
-    { rate: 0.042, min: 0.01, max: 20, lockPeriod: 60, closes: 15 * DAY, isLocked: true },
+    { rate: 0.042, min: 0.01, max: 20, lockPeriod: 60, closesAfter: 15 * DAY, isLocked: true },
   ],
   ['SOL', { rate: 0.0525, min: 0.01, max: 2000, isHot: true }],
 ];
 
-export const productsOf = defineExchangeState('earn products', ({ now }): readonly Product[] =>
-  OFFERS.flatMap(([coin, ...offers], coinIndex) =>
-    offers.map((offer, index) => ({
+export const productsOf = defineExchangeState('earn products', ({ now }): readonly EarnProduct[] =>
+  PRODUCT_TERMS.flatMap(([coin, ...termsOfProducts], coinIndex) =>
+    termsOfProducts.map((terms, index) => ({
       id: String(1000 + coinIndex * 10 + index + 1),
       coin,
-      lockPeriod: offer.lockPeriod ?? 0,
-      annualRate: new Decimal(offer.rate),
-      minAmount: new Decimal(offer.min),
-      maxAmount: new Decimal(offer.max),
-      opensAt: now() + (offer.opens ?? LONG_AGO),
-      closesAt: offer.closes ? now() + offer.closes : null,
-      canRedeemEarly: !offer.isLocked,
-      isHot: offer.isHot ?? false,
+      lockPeriod: terms.lockPeriod ?? 0,
+      annualRate: new Decimal(terms.rate),
+      minAmount: new Decimal(terms.min),
+      maxAmount: new Decimal(terms.max),
+      opensAt: now() + (terms.opensAfter ?? LONG_AGO),
+      closesAt: terms.closesAfter ? now() + terms.closesAfter : null,
+      canRedeemEarly: !terms.isLocked,
+      isHot: terms.isHot ?? false,
     })),
   ),
 );
 
-export const isFlexible = ({ lockPeriod }: Product) => lockPeriod === 0;
+export const isFlexible = ({ lockPeriod }: EarnProduct) => lockPeriod === 0;
 
 export const findProduct = (exchange: Exchange, id: unknown) =>
   productsOf(exchange).find((product) => product.id === id);
@@ -82,12 +91,12 @@ export const findProduct = (exchange: Exchange, id: unknown) =>
 export const flexibleProduct = (exchange: Exchange, coin: string) =>
   productsOf(exchange).find((product) => isFlexible(product) && product.coin === coin);
 
-export function stateOf({ opensAt, closesAt }: Product, now: number) {
+export function stateOf({ opensAt, closesAt }: EarnProduct, now: number) {
   if (now < opensAt) return 'PENDING';
   return closesAt !== null && now >= closesAt ? 'COMPLETED' : 'SUBSCRIBING';
 }
 
-export const nameOf = ({ coin, lockPeriod }: Product): ServerText =>
+export const nameOf = ({ coin, lockPeriod }: EarnProduct): ServerText =>
   lockPeriod === 0
     ? { en: `${coin} Flexible`, zh: `${coin} 活期` }
     : { en: `${coin} ${lockPeriod} days`, zh: `${coin} ${lockPeriod}天定期` };

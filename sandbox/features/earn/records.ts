@@ -5,19 +5,19 @@ import { forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { LedgerRecord } from '../../ledger/Ledger';
 import { END_OF_TERM_KIND, INTEREST_KIND, isInterest, LAST_INTEREST_KIND } from './interest';
 import { findPosition } from './positionResponses';
-import { isRecordOf, type Position, positionsOf } from './positions';
+import { type EarnPosition, isRecordOf, positionsOf } from './positions';
 import { coinIcon, typeOf } from './productResponses';
 import { nameOf } from './products';
 import { pendingRedemptions } from './redeem';
 
-const NAMES = {
+const TRANSACTION_NAMES = {
   SUBSCRIBE: { en: 'Subscription', zh: '申购' },
   PRINCIPAL_REPAY: { en: 'Principal returned', zh: '本金返还' },
   INTEREST_REPAY: { en: 'Interest', zh: '利息收益' },
   PRINCIPAL_AND_INTEREST_REPAY: { en: 'Principal and interest returned', zh: '本金及收益返还' },
 };
 
-function transactionTypeOf({ kind, amount }: LedgerRecord): keyof typeof NAMES {
+function transactionTypeOf({ kind, amount }: LedgerRecord): keyof typeof TRANSACTION_NAMES {
   if (kind === INTEREST_KIND) return 'INTEREST_REPAY';
   if (kind === END_OF_TERM_KIND) return 'PRINCIPAL_AND_INTEREST_REPAY';
   return amount.gt(0) ? 'SUBSCRIBE' : 'PRINCIPAL_REPAY';
@@ -29,7 +29,7 @@ function pageOf(
   records: readonly LedgerRecord[],
   toResponse: (record: LedgerRecord) => object,
 ) {
-  const page = readPage(body, { number: 'current', size: 'size', hasPageInfo: true });
+  const page = readPage(body, { numberField: 'current', sizeField: 'size', hasPageInfo: true });
   const from = body.startTime ? dateField(body, 'startTime') : 0;
   const to = body.endTime ? dateField(body, 'endTime') : exchange.now();
   const found = records
@@ -38,7 +38,7 @@ function pageOf(
     .sort((one, other) => other.time - one.time);
   return {
     total: found.length,
-    pages: page.countOf(found),
+    pages: page.pageCountOf(found),
     size: page.size,
     current: page.number,
     records: page.of(found).map(toResponse),
@@ -49,7 +49,7 @@ function pageOf(
  * Returns the history of these positions. The last interest of a term has no record of its own: it
  * is part of the payout.
  */
-function transactionHistory(call: SignedInCall, positions: readonly Position[]) {
+function transactionHistory(call: SignedInCall, positions: readonly EarnPosition[]) {
   const { exchange, account, body } = call;
   const type = textField(body, 'type');
   const coin = optionalText(body, 'symbol');
@@ -62,7 +62,7 @@ function transactionHistory(call: SignedInCall, positions: readonly Position[]) 
     .filter((record) => !coin || record.coin === coin)
     .filter((record) => type === 'ALL' || transactionTypeOf(record) === type);
   return pageOf(call, records, (record) => {
-    const { id, product } = positionOf(record) as Position;
+    const { id, product } = positionOf(record) as EarnPosition;
     const transactionType = transactionTypeOf(record);
     return {
       id: String(record.id),
@@ -74,7 +74,7 @@ function transactionHistory(call: SignedInCall, positions: readonly Position[]) 
       income: record.amount.gt(0),
       status: pending.has(record.id) ? 'PENDING' : 'SUCCESS',
       transactionType,
-      transactionTypeDesc: inLanguage(call, NAMES[transactionType]),
+      transactionTypeDesc: inLanguage(call, TRANSACTION_NAMES[transactionType]),
       productType: typeOf(product),
       productName: inLanguage(call, nameOf(product)),
       remark: '',

@@ -6,7 +6,7 @@ import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { averageCost } from '../../ledger/Ledger';
 import { defineAccountState } from '../state';
-import { amountInPosition, type Position, recordsIn } from './positions';
+import { amountInPosition, type EarnPosition, recordsIn } from './positions';
 import { isFlexible } from './products';
 
 export const REFUSED_SCENARIO = 'earn redemption refused';
@@ -25,7 +25,10 @@ export const pendingRedemptions = defineAccountState('earn redemptions', () => n
 export function redeem(
   exchange: Exchange,
   account: Account,
-  { position, amount: requestedAmount }: { readonly position: Position; readonly amount: Decimal },
+  {
+    position,
+    amount: requestedAmount,
+  }: { readonly position: EarnPosition; readonly amount: Decimal },
 ): Decimal {
   const { ledger, scenario, clock } = exchange;
   const { id, product, isFirstTerm } = position;

@@ -5,20 +5,20 @@ import type { Exchange } from '../../Exchange';
 import { refusals } from '../../http/refusals';
 import { averageCost } from '../../ledger/Ledger';
 import { consentOf, earnAvailabilityOf, mayEarn } from './consent';
-import { amountInProduct, flexiblePosition, openPosition, type Position } from './positions';
-import { flexibleProduct, isFlexible, type Product, stateOf } from './products';
+import { amountInProduct, type EarnPosition, flexiblePosition, openPosition } from './positions';
+import { type EarnProduct, flexibleProduct, isFlexible, stateOf } from './products';
 
-export const limitsOf = (exchange: Exchange, account: Account, product: Product) => ({
+export const limitsOf = (exchange: Exchange, account: Account, product: EarnProduct) => ({
   minPurchaseAmount: product.minAmount,
   maxPurchaseAmount: product.maxAmount,
   positionAmount: amountInProduct(exchange, account, product),
 });
 
 /** Throws if the user can't buy this amount of the product, whichever account it is paid from. */
-function checkProduct(
+function checkPurchase(
   exchange: Exchange,
   account: Account,
-  { product, amount }: { readonly product: Product; readonly amount: Decimal },
+  { product, amount }: { readonly product: EarnProduct; readonly amount: Decimal },
 ) {
   if (!earnAvailabilityOf(exchange).isOpen) throw refusals.earnNotOpened();
   if (!consentOf(exchange, account).isGiven) throw refusals.earnNotAgreed();
@@ -35,10 +35,14 @@ function checkProduct(
 export function subscribe(
   exchange: Exchange,
   account: Account,
-  purchase: { readonly product: Product; readonly amount: Decimal; readonly reinvests?: boolean },
-): Position {
+  purchase: {
+    readonly product: EarnProduct;
+    readonly amount: Decimal;
+    readonly reinvests?: boolean;
+  },
+): EarnPosition {
   const { product, amount, reinvests = false } = purchase;
-  checkProduct(exchange, account, purchase);
+  checkPurchase(exchange, account, purchase);
   const { coin } = product;
   const { ledger, now } = exchange;
   if (amount.gt(ledger.available({ account, wallet: 'spot', coin })))
@@ -74,5 +78,5 @@ export function checkTransferIn(
 ) {
   const product = flexibleProduct(exchange, coin);
   if (!product || !mayEarn(exchange, account)) throw refusals.earnNotOpened();
-  checkProduct(exchange, account, { product, amount });
+  checkPurchase(exchange, account, { product, amount });
 }

@@ -46,7 +46,7 @@ export class FuturesAccount {
   displayMode = 0;
   readonly settings = new Map<number, ContractSettings>();
   positions: Position[] = [];
-  readonly closed: Position[] = [];
+  readonly closedPositions: Position[] = [];
   readonly orders: FuturesOrder[] = [];
   readonly triggers: TriggerOrder[] = [];
   readonly fills: FuturesFill[] = [];
@@ -111,7 +111,7 @@ export class FuturesAccount {
    */
   positionsOn(contract: Instrument, side: Side): Position[] {
     const positions = this.positions.filter(
-      (one) => one.contract === contract && one.side === side,
+      (position) => position.contract === contract && position.side === side,
     );
     return [
       ...positions.filter(({ bonusMargin }) => !bonusMargin),

@@ -9,7 +9,8 @@ import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 export const MAX_FEE_RATE = new Decimal('0.00075');
 
 export const MARGIN_COINS = ['USDT', 'USDC'] as const;
-export const isMarginCoin = (coin: string) => MARGIN_COINS.some((one) => one === coin);
+export const isMarginCoin = (coin: string) =>
+  MARGIN_COINS.some((marginCoin) => marginCoin === coin);
 
 /** Returns the size of one contract in the base coin. */
 export const multiplierOf = ({ unit }: Instrument) => new Decimal(unit);
@@ -51,7 +52,7 @@ export function findRequestedContract(
   body: Record<string, unknown>,
 ): Instrument {
   const id = integerField(body, 'contractId');
-  const contract = markets.all('futures').find((one) => contractId(one) === id);
+  const contract = markets.all('futures').find((candidate) => contractId(candidate) === id);
   if (!contract) throw badParameter('contractId');
   return contract;
 }
@@ -65,7 +66,7 @@ export interface LadderStep extends RiskTier {
   readonly leverage: number;
 }
 
-const STEPS: readonly (readonly [leverage: number, maxValue: number, keepRate: string])[] = [
+const RISK_STEPS: readonly (readonly [leverage: number, maxValue: number, keepRate: string])[] = [
   [125, 50_000, '0.004'],
   [100, 250_000, '0.005'],
   [50, 1_000_000, '0.01'],
@@ -74,10 +75,14 @@ const STEPS: readonly (readonly [leverage: number, maxValue: number, keepRate: s
   [4, 50_000_000, '0.125'],
 ];
 
+/**
+ * Starts with the maximum leverage of the contract. If that isn't in `RISK_STEPS`, the next higher
+ * leverage there supplies the limits.
+ */
 export function ladderOf(contract: Instrument): LadderStep[] {
   const maxLeverage = maxLeverageOf(contract);
-  const usable = STEPS.filter(([leverage]) => leverage < maxLeverage);
-  const first = STEPS[STEPS.length - usable.length - 1] as (typeof STEPS)[number];
+  const usable = RISK_STEPS.filter(([leverage]) => leverage < maxLeverage);
+  const first = RISK_STEPS[RISK_STEPS.length - usable.length - 1] as (typeof RISK_STEPS)[number];
   return [[maxLeverage, first[1], first[2]] as const, ...usable].map(
     ([leverage, maxValue, keepRate]) => ({
       leverage,

@@ -33,26 +33,30 @@ export function runAndPushChanges<Result>(
   } finally {
     if (ordersKeyOf(futuresAccount) !== ordersBefore) pushOrders(futuresAccount);
     const all = new Set([...positionsBefore.keys(), ...futuresAccount.positions]);
-    const changed = [...all].filter(
+    const changedPositions = [...all].filter(
       (position) =>
         !futuresAccount.positions.includes(position) ||
         positionsBefore.get(position) !== stateKeyOf(futuresAccount, position),
     );
-    for (const contract of new Set(changed.map((position) => position.contract))) {
-      pushPositions(futuresAccount, contract, endedSides(futuresAccount, contract, changed));
+    for (const contract of new Set(changedPositions.map((position) => position.contract))) {
+      pushPositions(
+        futuresAccount,
+        contract,
+        emptiedSides(futuresAccount, contract, changedPositions),
+      );
     }
   }
 }
 
-const endedSides = (
+const emptiedSides = (
   futuresAccount: FuturesAccount,
   contract: Instrument,
-  changed: readonly Position[],
+  changedPositions: readonly Position[],
 ) =>
   SIDES.filter(
     (side) =>
       futuresAccount.positionsOn(contract, side).length === 0 &&
-      changed.some((one) => one.contract === contract && one.side === side),
+      changedPositions.some((position) => position.contract === contract && position.side === side),
   );
 
 /**

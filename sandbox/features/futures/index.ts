@@ -12,20 +12,20 @@ import {
   editMarginMode,
   editPageConfig,
   feeRates,
-  ladder,
+  riskLadder,
   userConfig,
 } from './account/settings';
 import { findRequestedContract, isMarginCoin } from './contracts';
 import { futuresAccountOf } from './FuturesAccount';
-import { cancelOrders } from './orders/cancelling';
-import { changeOrder, changeTriggerOrder } from './orders/changing';
+import { cancelOrders } from './orders/cancelOrders';
+import { changeOrder, changeTriggerOrder } from './orders/changeOrder';
 import { createOrder } from './orders/createOrder';
 import { orderRecord } from './orders/orderRecord';
-import { isGiven } from './orders/readOrder';
-import { changeMargin, closePositions } from './positions/positionRoutes';
+import { hasValue } from './orders/readOrder';
+import { changeMargin, closePositions } from './positions/positionActions';
 import { futuresChannels, openOrderRecords, waitingTriggerRecords } from './pushes';
 import { futuresScenarios } from './scenarios';
-import { createTargets } from './targets/targetRoutes';
+import { createTargets } from './targets/createTargets';
 import { updateFuturesAccounts } from './updateFuturesAccounts';
 
 /** Called when the user accepts the risks. */
@@ -49,16 +49,16 @@ function assets({ exchange, account }: SignedInCall) {
 
 function currentOrders({ exchange, account, body }: SignedInCall) {
   const orders = openOrderRecords(futuresAccountOf(exchange, account));
-  return { count: orders.length, orderList: readPage(body, { size: 'limit' }).of(orders) };
+  return { count: orders.length, orderList: readPage(body, { sizeField: 'limit' }).of(orders) };
 }
 
 /** Lists orders that are no longer open, newest first. */
 function orderHistory({ exchange, account, body }: SignedInCall) {
-  const contract = isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
+  const contract = hasValue(body.contractId) ? findRequestedContract(exchange, body) : null;
   const orders = futuresAccountOf(exchange, account)
     .orders.filter((order) => !order.isOpen && (!contract || order.contract === contract))
     .reverse();
-  const page = readPage(body, { size: 'limit' });
+  const page = readPage(body, { sizeField: 'limit' });
   return { count: orders.length, orderList: page.of(orders).map(orderRecord) };
 }
 
@@ -76,7 +76,7 @@ export const futures: SandboxFeature = {
   },
   routes: [
     post('/futures/api/common/get_ladder_info', ({ exchange, body }) =>
-      ladder(findRequestedContract(exchange, body)),
+      riskLadder(findRequestedContract(exchange, body)),
     ),
     signedIn('user/create_co_id', openAccount),
     signedIn('user/get_user_config', userConfig),

@@ -7,9 +7,9 @@ import { lastPriceOf } from './contracts';
 import { type FuturesAccount, futuresAccountOf } from './FuturesAccount';
 import { addOrder } from './orders/addOrder';
 import { OrderKind } from './orders/FuturesOrder';
-import { endOrder, fill } from './orders/matching';
+import { endOrder, fill } from './orders/matchingEngine';
 import { TriggerStatus } from './orders/TriggerOrder';
-import { closeAtMarket } from './positions/positionRoutes';
+import { closeAtMarket } from './positions/positionActions';
 import { EndReason, endTrigger } from './targets/targets';
 
 export interface PastPosition {
@@ -18,7 +18,7 @@ export interface PastPosition {
   /** Value of the position in the quote coin. */
   readonly value: number;
   /** Entry price as a fraction of the current price. */
-  readonly at: number;
+  readonly relativeEntryPrice: number;
   readonly isCross: boolean;
   readonly isSeparate?: boolean;
 }
@@ -70,12 +70,12 @@ export function contractsFor(futuresAccount: FuturesAccount, contract: Instrumen
 /** Opens a position as if it had been opened earlier, at another price. */
 export function openPastPosition(
   futuresAccount: FuturesAccount,
-  { symbol, buys, value, at, isCross, isSeparate = false }: PastPosition,
+  { symbol, buys, value, relativeEntryPrice, isCross, isSeparate = false }: PastPosition,
 ) {
   const contract = contractNamed(futuresAccount.exchange, symbol);
   const settings = { ...futuresAccount.settingsOf(contract), isCross, isSeparate };
   futuresAccount.settings.set(contractId(contract), settings);
-  const price = relativePrice(futuresAccount, contract, at);
+  const price = relativePrice(futuresAccount, contract, relativeEntryPrice);
   const contracts = contractsFor(futuresAccount, contract, value);
   const leverage = settings.leverage[buys ? 'long' : 'short'];
   const entry = {

@@ -14,10 +14,16 @@ const CHANNELS = ['order', 'order_trigger', 'position', 'leverage'];
  * Connects a device of the first demo account and subscribes it to all futures channels. Returns
  * the received messages by channel.
  */
-async function listen(form: number, decode: (data: Buffer) => StreamFrame | null) {
-  const socket = new WebSocket(`${testExchange.server.streamUrl}/futures/ws?compress=${form}`, {
-    headers: { raduvazaToken: testExchange.server.signIn() },
-  });
+async function subscribeToChannels(
+  compression: number,
+  decode: (data: Buffer) => StreamFrame | null,
+) {
+  const socket = new WebSocket(
+    `${testExchange.server.streamUrl}/futures/ws?compress=${compression}`,
+    {
+      headers: { raduvazaToken: testExchange.server.signIn() },
+    },
+  );
   const ticks: Record<string, unknown[]> = {};
   socket.on('message', (data: Buffer) => {
     const frame = decode(data);
@@ -34,10 +40,10 @@ async function listen(form: number, decode: (data: Buffer) => StreamFrame | null
 test.each([
   ['JSON', 0, (data: Buffer) => JSON.parse(String(data))],
   ['binary', 4, (data: Buffer) => protobufDecoder('futures')(new Uint8Array(data).buffer)],
-])('sends every change in %s frames', async (_form, form, decode) => {
+])('sends every change in %s frames', async (_form, compression, decode) => {
   testExchange.reset();
   testExchange.setPrice(60_000);
-  const ticks = await listen(form, decode);
+  const ticks = await subscribeToChannels(compression, decode);
   const expectLastTick = (channel: string, change: object) =>
     expect.poll(() => ticks[channel]?.at(-1)).toMatchObject(change);
 
@@ -65,7 +71,8 @@ test.each([
   await testExchange.placeOrder({ open: 'CLOSE', side: 'SELL', price: 62_000, volume: '40' });
   await expect
     .poll(() => ticks.position?.at(-1))
-    .toHaveProperty('allPositionList.0.canCloseVolume', form ? 50 : '50');
+    // Binary frames contain numbers, JSON frames texts.
+    .toHaveProperty('allPositionList.0.canCloseVolume', compression ? 50 : '50');
   await testExchange.request('order/close_all_position');
   await expectLastTick('position', {
     side: 'BUY',

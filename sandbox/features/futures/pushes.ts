@@ -23,7 +23,7 @@ export const openOrderRecords = (futuresAccount: FuturesAccount) =>
 export const waitingTriggerRecords = (futuresAccount: FuturesAccount) =>
   futuresAccount.waitingTriggers().reverse().map(triggerRecord);
 const positionRecords = (futuresAccount: FuturesAccount) =>
-  futuresAccount.positions.map((one) => positionRecord(futuresAccount, one));
+  futuresAccount.positions.map((position) => positionRecord(futuresAccount, position));
 
 const send = ({ exchange, account }: FuturesAccount, channel: string, payload: Payload) =>
   exchange.streams.push(account.uid, 'futures', channel, payload);
@@ -47,13 +47,13 @@ export function pushOrders(futuresAccount: FuturesAccount) {
 export function pushPositions(
   futuresAccount: FuturesAccount,
   contract: Instrument,
-  ended: readonly Side[] = [],
+  emptySides: readonly Side[] = [],
 ) {
   const shared = {
     uid: futuresAccount.account.uid,
     contractConfig: contractConfig(futuresAccount, contract),
   };
-  for (const side of ended) {
+  for (const side of emptySides) {
     const change = { ...shared, side: side === 'long' ? 'BUY' : 'SELL' };
     send(futuresAccount, 'position', messagePayload(PositionUserSchema, change));
   }
@@ -68,7 +68,7 @@ export function pushPositions(
   send(futuresAccount, 'position', messagePayload(PositionUserSchema, change));
 }
 
-const lastSentPrices = new WeakMap<object, string>();
+const lastSentLiquidationPrices = new WeakMap<object, string>();
 
 /**
  * Sends the liquidation prices that have changed. Those of cross positions also depend on the
@@ -77,8 +77,8 @@ const lastSentPrices = new WeakMap<object, string>();
 export function pushLiquidationPrices(futuresAccount: FuturesAccount) {
   const changed = futuresAccount.positions.flatMap((position) => {
     const reducePrice = liquidationPriceOf(futuresAccount, position).toString();
-    if (lastSentPrices.get(position) === reducePrice) return [];
-    lastSentPrices.set(position, reducePrice);
+    if (lastSentLiquidationPrices.get(position) === reducePrice) return [];
+    lastSentLiquidationPrices.set(position, reducePrice);
     return [{ positionId: position.id, reducePrice }];
   });
   if (changed.length === 0) return;
@@ -89,6 +89,7 @@ export function pushLiquidationPrices(futuresAccount: FuturesAccount) {
   );
 }
 
+/** Codes of the settings in messages of the `leverage` channel, which reports all of them. */
 export const SettingEvent = {
   marginMode: 1,
   leverage: 2,
@@ -134,7 +135,7 @@ function positionSnapshot(futuresAccount: FuturesAccount): Payload {
   }));
 }
 
-const list = (name: string, records: JsonObject[]): JsonObject => ({
+const listRecord = (name: string, records: JsonObject[]): JsonObject => ({
   count: records.length,
   [name]: records,
 });
@@ -146,7 +147,7 @@ export const futuresChannels: readonly PrivateChannel[] = [
     snapshot: (exchange, account) =>
       messagePayload(
         FutureApiOrderListSchema,
-        list('orderList', openOrderRecords(futuresAccountOf(exchange, account))),
+        listRecord('orderList', openOrderRecords(futuresAccountOf(exchange, account))),
       ),
   },
   {
@@ -155,7 +156,7 @@ export const futuresChannels: readonly PrivateChannel[] = [
     snapshot: (exchange, account) =>
       messagePayload(
         FutureApiTriggerListSchema,
-        list('trigOrderList', waitingTriggerRecords(futuresAccountOf(exchange, account))),
+        listRecord('trigOrderList', waitingTriggerRecords(futuresAccountOf(exchange, account))),
       ),
   },
   {

@@ -4,10 +4,11 @@ import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from './contracts';
 import { runAndPushChanges } from './deviceUpdates';
 import type { FuturesAccount } from './FuturesAccount';
+import { priceScenarios } from './movePrice';
 import { placeTriggerOrder } from './orders/createOrder';
 import { OrderKind } from './orders/FuturesOrder';
-import { fillOpenOrder } from './orders/matching';
-import { placeOrder } from './orders/placing';
+import { fillOpenOrder } from './orders/matchingEngine';
+import { placeOrder } from './orders/placeOrder';
 import { TriggerKind } from './orders/TriggerOrder';
 import {
   contractNamed,
@@ -17,16 +18,29 @@ import {
   relativePrice,
   resetFuturesAccount,
 } from './pastPositions';
-import { priceScenarios } from './priceRun';
 import { addTarget } from './targets/targets';
 
 const PAST_POSITIONS: readonly PastPosition[] = [
-  { symbol: 'BTCUSDT', buys: true, value: 24_000, at: 0.985, isCross: false },
-  { symbol: 'ETHUSDT', buys: true, value: 24_000, at: 1.008, isCross: true },
-  { symbol: 'ETHUSDT', buys: false, value: 8_000, at: 1.012, isCross: true },
-  { symbol: 'SOLUSDT', buys: true, value: 3_000, at: 0.97, isCross: false, isSeparate: true },
-  { symbol: 'SOLUSDT', buys: true, value: 1_500, at: 1.01, isCross: false, isSeparate: true },
-  { symbol: 'BTCUSDC', buys: false, value: 2_000, at: 1.004, isCross: true },
+  { symbol: 'BTCUSDT', buys: true, value: 24_000, relativeEntryPrice: 0.985, isCross: false },
+  { symbol: 'ETHUSDT', buys: true, value: 24_000, relativeEntryPrice: 1.008, isCross: true },
+  { symbol: 'ETHUSDT', buys: false, value: 8_000, relativeEntryPrice: 1.012, isCross: true },
+  {
+    symbol: 'SOLUSDT',
+    buys: true,
+    value: 3_000,
+    relativeEntryPrice: 0.97,
+    isCross: false,
+    isSeparate: true,
+  },
+  {
+    symbol: 'SOLUSDT',
+    buys: true,
+    value: 1_500,
+    relativeEntryPrice: 1.01,
+    isCross: false,
+    isSeparate: true,
+  },
+  { symbol: 'BTCUSDC', buys: false, value: 2_000, relativeEntryPrice: 1.004, isCross: true },
 ];
 
 const ONE = new Decimal(1);

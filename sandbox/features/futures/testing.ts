@@ -2,9 +2,10 @@ import { Decimal } from '@/lib/decimal';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import { startTestExchange } from '../../testing';
 import { type FuturesAccount, futuresAccountOf } from './FuturesAccount';
-import { movePrice } from './priceRun';
+import { movePrice } from './movePrice';
+import { OrderKind } from './orders/FuturesOrder';
 
-/** Body of a market buy order. Tests add `volume`, in USDT. */
+/** Body of a market buy order for contract 1 (`BTCUSDT`). Tests add `volume`, in USDT. */
 export const MARKET_BUY = {
   contractId: 1,
   positionType: 1,
@@ -12,7 +13,7 @@ export const MARKET_BUY = {
   side: 'BUY',
   leverageLevel: 20,
   price: 0,
-  type: 2,
+  type: OrderKind.market,
 };
 
 /** Starts a test exchange whose clock and prices stand still until the test moves them. */
@@ -30,7 +31,7 @@ export async function startFuturesTestExchange() {
     server.request(`futures/api/${path}`, body, undefined, headers);
 
   const placeOrder = (body: object) =>
-    request('order/order_create', { ...MARKET_BUY, type: 1, ...body });
+    request('order/order_create', { ...MARKET_BUY, type: OrderKind.limit, ...body });
 
   return {
     server,
@@ -43,7 +44,7 @@ export async function startFuturesTestExchange() {
     setTime(time: number) {
       now = time;
     },
-    /** Has 3,000 USDT to trade with. */
+    /** Futures account of the first demo account, with 3,000 USDT to trade with. */
     futuresAccount: (): FuturesAccount =>
       futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {})),
     setPrice(
@@ -53,9 +54,14 @@ export async function startFuturesTestExchange() {
     ) {
       movePrice(server.exchange(), contractNamed(symbol), new Decimal(price), options);
     },
-    setMode: (marginModel: number, mergeSplitFlag = 1) =>
-      request('user/margin_model_edit_v2', { contractId: 1, marginModel, mergeSplitFlag }),
-    /** Returns the USDT account. */
+    /** Sets the margin mode for `BTCUSDT`. */
+    setMarginMode: ({ isIsolated = false, isSeparate = false }) =>
+      request('user/margin_model_edit_v2', {
+        contractId: 1,
+        marginModel: isIsolated ? 2 : 1,
+        mergeSplitFlag: isSeparate ? 2 : 1,
+      }),
+    /** Returns the record of the futures account in USDT. */
     async usdtAccount() {
       const { data } = await request('position/get_assets_list');
       return data.accountList[0];

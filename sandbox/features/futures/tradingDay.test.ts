@@ -1,6 +1,7 @@
 import { afterAll, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { fundingOf } from '../../markets/funding';
+import { OrderKind } from './orders/FuturesOrder';
 import { startFuturesTestExchange } from './testing';
 import { updateFuturesAccounts } from './updateFuturesAccounts';
 
@@ -8,7 +9,7 @@ const testExchange = await startFuturesTestExchange();
 afterAll(() => testExchange.server.close());
 
 test('keeps every balance exact to the last digit during a day of trading', async () => {
-  await testExchange.setMode(2);
+  await testExchange.setMarginMode({ isIsolated: true });
   testExchange.setPrice(60_010);
   await testExchange.placeOrder({ positionType: 2, price: 60_000, volume: '5000' });
   expect(await testExchange.usdtAccount()).toMatchObject({
@@ -33,7 +34,7 @@ test('keeps every balance exact to the last digit during a day of trading', asyn
   testExchange.setTime(fundingTime);
   updateFuturesAccounts(testExchange.server.exchange());
   const contract = testExchange.futuresAccount().positions[0]?.contract;
-  if (!contract) throw new Error('no position');
+  if (!contract) throw new Error('The futures account has no position');
   const funding = new Decimal(30_600).times(fundingOf(contract, fundingTime - 1).rate);
   const paid = (balance: string) => new Decimal(balance).minus(funding).toString();
   expect(funding.gt(0)).toBe(true);
@@ -62,5 +63,8 @@ test('keeps every balance exact to the last digit during a day of trading', asyn
     isolateMargin: '0',
   });
   const { data } = await testExchange.request('order/history_order_list', { page: 1, limit: 1 });
-  expect(data).toMatchObject({ count: 3, orderList: [{ type: 6, forcedPrice: '57272.04' }] });
+  expect(data).toMatchObject({
+    count: 3,
+    orderList: [{ type: OrderKind.forced, forcedPrice: '57272.04' }],
+  });
 });

@@ -1,9 +1,9 @@
 import type { Exchange } from '../../Exchange';
 import { runAndPushChanges } from './deviceUpdates';
 import { allFuturesAccounts, type FuturesAccount } from './FuturesAccount';
-import { fillReachedOrders } from './orders/matching';
-import { fireReachedTriggers } from './orders/triggers';
-import { dueFundings, payFunding } from './positions/funding';
+import { fireReachedTriggers } from './orders/fireReachedTriggers';
+import { fillReachedOrders } from './orders/matchingEngine';
+import { payFunding, takeDueFundingTimes } from './positions/funding';
 import { liquidate } from './positions/liquidation';
 import { pushLiquidationPrices } from './pushes';
 
@@ -18,7 +18,7 @@ const isIdle = (futuresAccount: FuturesAccount) =>
  * orders.
  */
 export function updateFuturesAccounts(exchange: Exchange) {
-  const fundingTimes = dueFundings(exchange);
+  const fundingTimes = takeDueFundingTimes(exchange);
   for (const futuresAccount of allFuturesAccounts(exchange)) {
     if (isIdle(futuresAccount)) continue;
     runAndPushChanges(futuresAccount, () => {

@@ -42,7 +42,7 @@ export const CAMPAIGNS: readonly Campaign[] = [
 /** Returns the picture of a campaign. The dark theme gets a darkened version. */
 function picture({ params: { file = '' }, query: { lang } }: Call): RawResponse {
   const [, id, theme] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
-  const campaign = CAMPAIGNS.find((one) => one.id === Number(id));
+  const campaign = CAMPAIGNS.find((candidate) => candidate.id === Number(id));
   if (!campaign) throw refusals.notFound();
   return drawBanner(campaign, { lang, shade: theme === 'dark' ? 0.34 : 0 });
 }
@@ -54,11 +54,11 @@ export const campaignPictureUrl = (call: Call, { id }: Campaign, theme: 'light' 
 const RECOMMENDED_PAIRS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
 
 const NO_CAMPAIGN = 'no campaign';
-const WORDS_ONLY = 'campaign in words';
+const CAMPAIGN_WITHOUT_PICTURES = 'campaign in words';
 
 function homeIndex(call: Call) {
   const { scenario } = call.exchange;
-  const hasPictures = scenario !== WORDS_ONLY;
+  const hasPictures = scenario !== CAMPAIGN_WITHOUT_PICTURES;
   const campaigns = scenario === NO_CAMPAIGN ? [] : CAMPAIGNS;
   return {
     inviteUrl: 'https://www.tembix.test/join',
@@ -82,7 +82,7 @@ export const campaignRoutes: readonly Route[] = [
 export const campaignScenarios: readonly Scenario[] = [
   { name: NO_CAMPAIGN, about: 'The home page shows no advertisements.', begin() {} },
   {
-    name: WORDS_ONLY,
+    name: CAMPAIGN_WITHOUT_PICTURES,
     about: 'The advertisements on the home page have no pictures.',
     begin() {},
   },

@@ -10,12 +10,12 @@ import { defineAccountState, defineExchangeState } from '../state';
 export const IDENTITY_EXTRA_LIMIT_USDT = 50_000;
 
 /** Values of `status` in the verification records. */
-export const Review = { none: 0, passed: 1, waiting: 2, refused: 3 } as const;
-export type Review = (typeof Review)[keyof typeof Review];
+export const IdentityReview = { none: 0, passed: 1, waiting: 2, refused: 3 } as const;
+export type IdentityReview = (typeof IdentityReview)[keyof typeof IdentityReview];
 
 /** Documents that the user has submitted, and the state of their review. */
 export const identityOf = defineAccountState('identity', () => ({
-  review: Review.none as Review,
+  review: IdentityReview.none as IdentityReview,
   documents: null as Readonly<Record<string, string>> | null,
   /** Uploaded photos by their path at the exchange. */
   photos: new Map<string, Photo>(),
@@ -23,7 +23,7 @@ export const identityOf = defineAccountState('identity', () => ({
 
 export const identityRules = defineExchangeState('identity rules', () => ({
   /** Whether an outside provider checks the documents instead of the exchange's own staff. */
-  byProvider: false,
+  checkedByProvider: false,
   depositsNeedIdentity: false,
 }));
 
@@ -36,10 +36,10 @@ export const mayDeposit = (exchange: Exchange, account: Account) =>
 /**
  * Sets the state of the review. The withdrawal limit and the right to deposit change immediately.
  */
-export function setIdentityReview(exchange: Exchange, account: Account, review: Review) {
+export function setIdentityReview(exchange: Exchange, account: Account, review: IdentityReview) {
   identityOf(exchange, account).review = review;
   Object.assign(profileOf(exchange, account), {
-    authLevel: review === Review.passed ? 1 : 0,
-    notPassReason: review === Review.refused ? 'The photos are blurred' : '',
+    authLevel: review === IdentityReview.passed ? 1 : 0,
+    notPassReason: review === IdentityReview.refused ? 'The photos are blurred' : '',
   });
 }

@@ -6,9 +6,9 @@ import type { SandboxFeature } from '../Feature';
 import { documentRoutes } from './documents';
 import {
   IDENTITY_EXTRA_LIMIT_USDT,
+  IdentityReview,
   identityOf,
   identityRules,
-  Review,
   setIdentityReview,
 } from './identityOf';
 
@@ -16,48 +16,48 @@ import {
  * Returns the verification levels. Every account has passed the first one; the second one requires
  * an identity document.
  */
-function records({ exchange, account }: SignedInCall) {
+function verificationLevels({ exchange, account }: SignedInCall) {
   const { review } = identityOf(exchange, account);
-  const { byProvider } = identityRules(exchange);
-  const level = (sort: number, status: Review, requirementsReference: string) => ({
+  const { checkedByProvider } = identityRules(exchange);
+  const level = (sort: number, status: IdentityReview, requirementsReference: string) => ({
     id: String(sort),
     showName: sort === 1 ? 'Registered' : 'Basic',
     sumsubLevel: `level${sort - 1}`,
     authConfigId: sort,
-    authConfigName: byProvider ? 'SUMSUB' : 'MANUAL',
+    authConfigName: checkedByProvider ? 'SUMSUB' : 'MANUAL',
     requirementsReference,
     depositStatus: 2,
     c2cStatus: sort === 1 ? 0 : 1,
     withdrawAmount: sort === 1 ? 0 : IDENTITY_EXTRA_LIMIT_USDT,
     sort,
-    isPass: status === Review.passed ? 1 : 0,
+    isPass: status === IdentityReview.passed ? 1 : 0,
     current: sort,
     status,
   });
   return [
-    level(1, Review.passed, 'REGISTRATION_SUCCESSFUL'),
+    level(1, IdentityReview.passed, 'REGISTRATION_SUCCESSFUL'),
     level(2, review, 'APPLICANT_DATA,IDENTITY_DOCUMENT,SELFIE'),
   ];
 }
 
-const review = (name: string, what: string, decision: Review): Scenario => ({
+const reviewScenario = (name: string, result: string, decision: IdentityReview): Scenario => ({
   name,
-  about: `The identity documents of an account ${what}: { "email": "demo@tembix.test" }.`,
+  about: `The identity documents of an account ${result}: { "email": "demo@tembix.test" }.`,
   begin: (exchange, options) =>
     setIdentityReview(exchange, accountFromOptions(exchange, options), decision),
 });
 
 export const identity: SandboxFeature = {
   routes: [
-    forSignedIn('POST', '/spot/api/sumsub/getAuthRecord', records),
+    forSignedIn('POST', '/spot/api/sumsub/getAuthRecord', verificationLevels),
     forSignedIn('POST', '/spot/api/sumsub/call_back', () => 'success'),
     forSignedIn('POST', '/spot/api/sumsub/getAccessToken', () => `_act-sandbox-${randomUUID()}`),
     ...documentRoutes,
   ],
   scenarios: [
-    review('identity under review', 'are under review', Review.waiting),
-    review('identity passed', 'have been accepted', Review.passed),
-    review('identity refused', 'have been refused', Review.refused),
+    reviewScenario('identity under review', 'are under review', IdentityReview.waiting),
+    reviewScenario('identity passed', 'have been accepted', IdentityReview.passed),
+    reviewScenario('identity refused', 'have been refused', IdentityReview.refused),
     {
       name: 'identity by provider',
       about: 'An external provider verifies identities, not the exchange.',

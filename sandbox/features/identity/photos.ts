@@ -33,7 +33,11 @@ export function signedPhotoUrl({ exchange, headers }: Call, path: string): strin
   return `http://${headers.host}/${path}?until=${expiresAt}&signature=${signatureOf(path, expiresAt)}`;
 }
 
-function show({ exchange, params: { uid = '', day = '', file = '' }, query }: Call): RawResponse {
+function serveIdentityPhoto({
+  exchange,
+  params: { uid = '', day = '', file = '' },
+  query,
+}: Call): RawResponse {
   const path = `identity/${uid}/${day}/${file}`;
   const expiresAt = Number(query.until);
   const account = exchange.accounts.find(uid);
@@ -41,7 +45,7 @@ function show({ exchange, params: { uid = '', day = '', file = '' }, query }: Ca
   if (!photo || expiresAt < exchange.now() || query.signature !== signatureOf(path, expiresAt)) {
     throw refusals.notFound();
   }
-  return new RawResponse(photo.type, photo.bytes, true);
+  return new RawResponse(photo.type, photo.bytes, { isPrivate: true });
 }
 
-export const photoRoute = get('/identity/:uid/:day/:file', show);
+export const photoRoute = get('/identity/:uid/:day/:file', serveIdentityPhoto);

@@ -14,10 +14,10 @@ export const inviterOf = (exchange: Exchange, account: Account) =>
 export const registrationTime = (exchange: Exchange, account: Account) =>
   originOf(exchange, account).registeredAt;
 
-/** Finds an account by the invitation code on the user's poster, or by its uid. */
+/** Finds an account by the invitation code on the user's poster, or by its UID. */
 export const findInviter = (exchange: Exchange, code: string): Account | null =>
   exchange.accounts.find(code) ??
-  exchange.accounts.all().find((one) => profileOf(exchange, one).inviteCode === code) ??
+  exchange.accounts.all().find((account) => profileOf(exchange, account).inviteCode === code) ??
   null;
 
 export function setInviter(

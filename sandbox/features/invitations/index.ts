@@ -3,13 +3,7 @@ import { forSignedIn, type SignedInCall } from '../../http/route';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { SandboxFeature } from '../Feature';
 import { setInviter } from './friends';
-import {
-  invitationRecords as friendRecords,
-  overview,
-  ranking,
-  rewardRules,
-  rewards,
-} from './responses';
+import { friendRecords, overview, ranking, rewardRules, rewards } from './responses';
 import { payDueRewards, payRewards } from './rewards';
 
 const invitationRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
@@ -47,6 +41,7 @@ export const invitations: SandboxFeature = {
           const time = exchange.now() - 20 * DAY + index * 6 * HOUR;
           setInviter(exchange, friend, inviter, time);
           payRewards(exchange, friend, time + HOUR);
+          // Every fifth friend invites the next one, so that there are several levels.
           inviter = index % 5 === 0 ? friend : owner;
         }
       },

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import { startTestExchange, type TestExchange } from '../../testing';
-import { Review, setIdentityReview } from '../identity/identityOf';
+import { IdentityReview, setIdentityReview } from '../identity/identityOf';
 import { setInviter } from './friends';
 import { payDueRewards, rewardsOf } from './rewards';
 
@@ -13,7 +13,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-test('pays the rewards once, to a friend who meets all conditions and to the three inviters above', async () => {
+test('pays a friend who meets all conditions and the three inviters above, but only once', async () => {
   const exchange = server.exchange();
   const people = ['A', 'B', 'C', 'D'].map((name, index): Account => {
     const uid = String(40_000_000 + index);
@@ -26,20 +26,20 @@ test('pays the rewards once, to a friend who meets all conditions and to the thr
     if (inviter) setInviter(exchange, friend, inviter);
   });
   const friend = people[3] as Account;
-  const paid = () =>
-    people.map((one) => rewardsOf(exchange, one).map(({ amount }) => String(amount)));
+  const paidAmounts = () =>
+    people.map((account) => rewardsOf(exchange, account).map(({ amount }) => String(amount)));
 
   const deposit = { account: friend, wallet: 'spot', coin: 'USDT', kind: 'deposit' } as const;
   exchange.ledger.move({ ...deposit, amount: new Decimal(500) });
-  setIdentityReview(exchange, friend, Review.passed);
+  setIdentityReview(exchange, friend, IdentityReview.passed);
   payDueRewards(exchange);
-  expect(paid()).toEqual([[], [], [], []]);
+  expect(paidAmounts()).toEqual([[], [], [], []]);
 
   const order = { symbol: 'BTCUSDT', side: 'BUY', type: 2, volume: '200' };
   expect((await server.request('spot/api/order/create', order, friend.uid)).code).toBe('0');
   payDueRewards(exchange);
   payDueRewards(exchange);
-  expect(paid()).toEqual([['1'], ['3'], ['10'], ['5']]);
+  expect(paidAmounts()).toEqual([['1'], ['3'], ['10'], ['5']]);
 
   const { data } = await server.request(
     'spot/api/invitation/publicConfig',

@@ -44,7 +44,8 @@ export function overview(call: SignedInCall) {
   const { exchange, account } = call;
   const { inviteCode, inviteUrl } = profileOf(exchange, account);
   const levels = friendsOf(exchange, account).map(({ level }) => level);
-  const count = (level: number) => String(levels.filter((one) => one === level).length);
+  const count = (level: number) =>
+    String(levels.filter((friendLevel) => friendLevel === level).length);
   return {
     config: {
       id: 1,
@@ -65,15 +66,15 @@ export function overview(call: SignedInCall) {
   };
 }
 
-const pageIn = ({ body }: SignedInCall) => readPage(body, { first: 0, defaultSize: 30 });
+const requestedPage = ({ body }: SignedInCall) => readPage(body, { firstPage: 0, defaultSize: 30 });
 
-const LEVELS: readonly ServerText[] = [
+const LEVEL_NAMES: readonly ServerText[] = [
   { en: 'Direct', zh: '直邀' },
   { en: 'Level 1', zh: '下1级' },
   { en: 'Level 2', zh: '下2级' },
 ];
 
-export function invitationRecords(call: SignedInCall) {
+export function friendRecords(call: SignedInCall) {
   const { exchange, account } = call;
   const friends = friendsOf(exchange, account).map(({ friend, level }) => {
     const inviter = inviterOf(exchange, friend) ?? account;
@@ -83,19 +84,19 @@ export function invitationRecords(call: SignedInCall) {
       levelZeroRegisterAccount: maskedAccount(friend),
       levelOneInvitationUid: Number(inviter.uid),
       levelOneInvitationAccount: maskedAccount(inviter),
-      levelStr: inLanguage(call, LEVELS[level] ?? { en: '', zh: '' }),
+      levelStr: inLanguage(call, LEVEL_NAMES[level] ?? { en: '', zh: '' }),
       registerTime: registrationTime(exchange, friend),
       updateEndTime: 0,
     };
   });
   friends.sort((one, other) => other.registerTime - one.registerTime);
-  return { count: friends.length, invitationList: pageIn(call).of(friends) };
+  return { count: friends.length, invitationList: requestedPage(call).of(friends) };
 }
 
 export function rewards(call: SignedInCall) {
   const { exchange, account } = call;
   const all = rewardsOf(exchange, account).toSorted((one, other) => other.time - one.time);
-  const rewardList = pageIn(call)
+  const rewardList = requestedPage(call)
     .of(all)
     .map(({ amount, coin, worth, time, friend }) => ({
       rewardUid: Number(account.uid),

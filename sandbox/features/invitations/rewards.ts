@@ -16,7 +16,7 @@ export const RULES = {
   depositAmount: 100,
   tradePair: 'BTC/USDT',
   tradeAmount: 100,
-  /** Reward of the friend, followed by those of the three inviters above. */
+  /** Rewards of the invited friend and of the three inviters above, nearest inviter first. */
   amounts: ['5', '10', '3', '1'],
 } as const;
 
@@ -35,15 +35,18 @@ const paidFlagOf = defineAccountState('invitation paid', () => ({ value: false }
 
 function meetsConditions(exchange: Exchange, friend: Account): boolean {
   const begin = registrationTime(exchange, friend);
-  const isInTime = ({ time }: { readonly time: number }) => time >= begin;
+  const isSinceRegistration = ({ time }: { readonly time: number }) => time >= begin;
   const deposited = exchange.ledger
     .recordsOf(friend)
-    .filter((record) => record.kind === 'deposit' && isInTime(record))
+    .filter((record) => record.kind === 'deposit' && isSinceRegistration(record))
     .reduce((sum, { amount, price }) => sum.plus(amount.times(price ?? ZERO)), ZERO);
   if (!hasPassedIdentity(exchange, friend) || deposited.lt(RULES.depositAmount)) return false;
   const traded = spotOrdersOf(exchange)
     .fillsOf(friend.uid)
-    .filter((fill) => fill.order.pair.symbol === RULES.tradePair.replace('/', '') && isInTime(fill))
+    .filter(
+      (fill) =>
+        fill.order.pair.symbol === RULES.tradePair.replace('/', '') && isSinceRegistration(fill),
+    )
     .reduce((sum, { price, quantity }) => sum.plus(price.times(quantity)), ZERO);
   return traded.gte(RULES.tradeAmount);
 }

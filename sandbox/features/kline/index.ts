@@ -9,7 +9,7 @@ import type { SandboxFeature } from '../Feature';
 const MAX_CANDLES = 1500;
 const MAX_SYMBOLS = 200;
 
-/** Futures symbols arrive as "e_BTCUSDT", and in lower case if a request asks for several. */
+/** Futures symbols arrive as "e_BTCUSDT", and in lower case if several are requested. */
 function instrumentOf({ exchange }: Call, market: MarketKind, symbol: string): Instrument | null {
   const name = market === 'futures' ? symbol.replace(/^e_/i, '') : symbol;
   return exchange.markets.find(market, name);
@@ -29,6 +29,7 @@ function readCandles(call: Call, instrument: Instrument): Candle[] {
 const history = (market: MarketKind) => (call: Call) => {
   const name = textField(call.query, 'symbol');
   const instrument = instrumentOf(call, market, name);
+  // Unlike `batch`, this request accepts only upper-case symbols.
   if (!instrument || !name.endsWith(instrument.symbol)) throw badParameter('symbol');
   const { type = 'market' } = call.query;
   if (type !== 'market' && type !== 'mark') throw badParameter('type');

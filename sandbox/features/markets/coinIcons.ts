@@ -35,15 +35,16 @@ const LETTER_PATHS: Readonly<Record<string, string>> = {
   Z: 'M0 0H6L0 8H6',
 };
 
-const ADVANCE = 8;
+/** Distance between the left edges of two letters. */
+const LETTER_DISTANCE = 8;
 
 /** Returns the first three letters of a name as white SVG paths, centred in a 24 × 24 icon. */
 function lettersOf(name: string): string {
   const letters = Array.from(name.slice(0, 3));
-  const width = letters.length * ADVANCE - 2;
+  const width = letters.length * LETTER_DISTANCE - 2;
   const shapes = letters.map(
     (letter, index) =>
-      `<path transform="translate(${index * ADVANCE})" d="${LETTER_PATHS[letter] ?? ''}"/>`,
+      `<path transform="translate(${index * LETTER_DISTANCE})" d="${LETTER_PATHS[letter] ?? ''}"/>`,
   );
   return `<g transform="translate(12 12) scale(.64) translate(${-width / 2} -4)" fill="none" stroke="#fff" stroke-width="1.7" stroke-linecap="round" stroke-linejoin="round">${shapes.join('')}</g>`;
 }

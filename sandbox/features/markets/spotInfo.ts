@@ -11,8 +11,8 @@ export function spotInfo(exchange: Exchange, iconOf: (coin: Coin) => string) {
   const { markets } = exchange;
   const pairs = markets.all('spot');
   const coins = markets.coins();
-  const iconOfNetwork = (name: string) => {
-    const coin = coins.find((one) => one.name === name);
+  const iconByCoinName = (name: string) => {
+    const coin = coins.find((candidate) => candidate.name === name);
     return coin ? iconOf(coin) : '';
   };
   return {
@@ -21,7 +21,7 @@ export function spotInfo(exchange: Exchange, iconOf: (coin: Coin) => string) {
       rate: fiatRates(markets, exchange.now()),
       coinList: byCoinName(coins, (coin, index) => coinSummary(coin, index, iconOf(coin))),
       marketSort: [...new Set(pairs.map((pair) => pair.quote))],
-      followCoinList: byCoinName(coins, (coin) => networksOf(coin, iconOfNetwork)),
+      followCoinList: byCoinName(coins, (coin) => networksOf(coin, iconByCoinName)),
     },
     switch: { ...SWITCHES, verificationType: exchange.conditions.captcha },
     sysTime: exchange.now(),
@@ -117,18 +117,19 @@ const CURRENCIES = [
   ['BRL', 'R$', 5.68, 2],
 ] as const;
 
-const COINS = ['BTC', 'ETH', 'BCH', 'ETC', 'LTC', 'USDC'] as const;
+const COINS_WITH_FIAT_RATES = ['BTC', 'ETH', 'BCH', 'ETC', 'LTC', 'USDC'] as const;
 
 export type FiatCurrency = (typeof CURRENCIES)[number][0];
 
 export function currencyNamed(name: FiatCurrency) {
-  const [, , perDollar, decimals] = CURRENCIES.find(([one]) => one === name) ?? CURRENCIES[0];
+  const [, , perDollar, decimals] =
+    CURRENCIES.find(([currency]) => currency === name) ?? CURRENCIES[0];
   return { perDollar, decimals };
 }
 
 /** Returns the price of each coin in each currency. */
 function fiatRates(markets: Markets, now: number) {
-  const dollars = (coin: string) =>
+  const dollarPriceOf = (coin: string) =>
     markets.find('spot', `${coin}USDT`)?.pricePath.priceAt(now) ?? 0;
   return Object.fromEntries(
     CURRENCIES.map(([currency, currencySymbol, perDollar, decimals]) => [
@@ -141,7 +142,9 @@ function fiatRates(markets: Markets, now: number) {
         USDT: String(perDollar),
         EC: '',
         ...Object.fromEntries(
-          COINS.map((coin) => [coin, (dollars(coin) * perDollar).toFixed(4)] as const),
+          COINS_WITH_FIAT_RATES.map(
+            (coin) => [coin, (dollarPriceOf(coin) * perDollar).toFixed(4)] as const,
+          ),
         ),
       },
     ]),

@@ -12,23 +12,23 @@ import { defineAccountState } from '../state';
 import { LEVELS, membershipOf } from './levels';
 
 /** Levels are updated daily at 02:00 (UTC). */
-const UPDATE_MS = 2 * HOUR;
+const UPDATE_TIME_MS = 2 * HOUR;
 
 /** Days for which a newly reached level can't be lost. */
 export const LEVEL_PROTECTION_DAYS = 7;
 
 /**
- * Value of the account's assets at midnight (UTC), in USDT. A new account starts with its current
- * value.
+ * Value of the account's assets at midnight (UTC), in USDT, and the day of the last level update. A
+ * new account starts with its current value.
  */
 const snapshotOf = defineAccountState('worth at midnight', (exchange, account) => ({
   day: Math.floor(exchange.now() / DAY),
   worth: worthOf(exchange, account, WALLETS).usdt,
-  updatedOn: Math.floor((exchange.now() - UPDATE_MS) / DAY),
+  updatedOn: Math.floor((exchange.now() - UPDATE_TIME_MS) / DAY),
 }));
 
 /**
- * Returns what counts towards the level, in USDT: the trading volume of the last 30 days, and the
+ * Returns what counts towards the level, in USDT: the trading volumes of the last 30 days, and the
  * assets at midnight.
  */
 export function levelProgressOf(exchange: Exchange, account: Account) {
@@ -61,7 +61,7 @@ export function levelProgressOf(exchange: Exchange, account: Account) {
   };
 }
 
-function update(exchange: Exchange, account: Account) {
+function updateLevel(exchange: Exchange, account: Account) {
   const progress = levelProgressOf(exchange, account);
   const membership = membershipOf(exchange, account);
   const reachedLevel = LEVELS.findLastIndex(
@@ -79,7 +79,7 @@ function update(exchange: Exchange, account: Account) {
 /** Called every second, but updates the level of an account only once a day. */
 export function updateLevels(exchange: Exchange) {
   const day = Math.floor(exchange.now() / DAY);
-  const updatedOn = Math.floor((exchange.now() - UPDATE_MS) / DAY);
+  const updatedOn = Math.floor((exchange.now() - UPDATE_TIME_MS) / DAY);
   for (const account of exchange.accounts.all()) {
     const snapshot = snapshotOf(exchange, account);
     if (snapshot.day !== day) {
@@ -88,6 +88,6 @@ export function updateLevels(exchange: Exchange) {
     }
     if (snapshot.updatedOn === updatedOn) continue;
     snapshot.updatedOn = updatedOn;
-    update(exchange, account);
+    updateLevel(exchange, account);
   }
 }

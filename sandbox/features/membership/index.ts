@@ -21,12 +21,12 @@ function levelTable({ body }: SignedInCall) {
   return {
     condition: { saveDays: LEVEL_PROTECTION_DAYS, platformOpen: 0 },
     list: LEVELS.map(({ levelId, levelName, withdrawAmount, ...level }, index) => {
-      const from = thresholdsAt(index);
+      const thresholds = thresholdsAt(index);
       return {
         levelId,
         levelName,
-        firstValue: String(type === SPOT ? from?.spotVolume : from?.futuresVolume),
-        secondValue: String(from?.assets),
+        firstValue: String(type === SPOT ? thresholds?.spotVolume : thresholds?.futuresVolume),
+        secondValue: String(thresholds?.assets),
         ...(type === SPOT ? level.spot : level.futures),
         withdrawAmount,
       };

@@ -12,12 +12,12 @@ const server = await startTestExchange({ seed: 4, now: () => EVENING });
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-const ask = (path: string, body = {}) => server.requestData(`spot/api/${path}`, body);
+const request = (path: string, body = {}) => server.requestData(`spot/api/${path}`, body);
 
-const currentFeeRates = () => ask('membership/get_user_fee_discount');
-const allowance = async () => (await ask('sumsub/get_equity', {})).withdrawAmount;
+const currentFeeRates = () => request('membership/get_user_fee_discount');
+const withdrawalLimit = async () => (await request('sumsub/get_equity', {})).withdrawAmount;
 const buy = (volume: string) =>
-  ask('order/create', { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume });
+  request('order/create', { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume });
 
 /** Returns the fee of the last purchase, as a fraction of the bought quantity. */
 function paidRate() {
@@ -30,20 +30,20 @@ test('raises the level at 02:00 (UTC) after enough trading, with a higher withdr
   giveFunds(server.exchange(), { email: 'demo@tembix.test', coin: 'USDT', amount: '130000' });
   await buy('120000');
   expect(paidRate()).toBe('0.001');
-  const { levelId, levelInfo } = await ask('membership/next_level_user_satisfy');
+  const { levelId, levelInfo } = await request('membership/next_level_user_satisfy');
   expect(levelId).toBe('2');
   expect(levelInfo[0].firstValue).toBe('100000');
   expect(new Decimal(levelInfo[0].satisfyFirstValue).gt(119_000)).toBe(true);
   clock.advance(5 * HOUR);
   expect(await currentFeeRates()).toMatchObject({ levelId: '1', currencySpotTaker: '0.001' });
-  expect(await allowance()).toBe('10000');
+  expect(await withdrawalLimit()).toBe('10000');
 
   clock.advance(HOUR);
   expect(await currentFeeRates()).toMatchObject({
     levelName: 'VIP 1',
     currencySpotTaker: '0.00095',
   });
-  expect(await allowance()).toBe('100000');
+  expect(await withdrawalLimit()).toBe('100000');
   await buy('100');
   expect(paidRate()).toBe('0.00095');
 });

@@ -6,10 +6,10 @@ import { addInboxMessage, type MESSAGE_TYPES } from './messages';
 type Kind = keyof typeof MESSAGE_TYPES;
 
 /**
- * Messages that the demo accounts start with, oldest first. Those older than a day are marked as
+ * Messages that the demo accounts start with, oldest first. Messages older than a day are marked as
  * read.
  */
-const INITIAL_MESSAGES: readonly (readonly [Kind, hours: number, ServerText])[] = [
+const INITIAL_MESSAGES: readonly (readonly [Kind, hoursAgo: number, ServerText])[] = [
   [
     'system',
     400,
@@ -51,9 +51,9 @@ const INITIAL_MESSAGES: readonly (readonly [Kind, hours: number, ServerText])[] 
 /** Adds the initial messages to the inboxes of the demo accounts. */
 export function addInitialMessages(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
-    for (const [kind, hours, content] of INITIAL_MESSAGES) {
-      const time = exchange.now() - hours * HOUR;
-      addInboxMessage(exchange, account, kind, content, { time, isRead: hours > 24 });
+    for (const [kind, hoursAgo, content] of INITIAL_MESSAGES) {
+      const time = exchange.now() - hoursAgo * HOUR;
+      addInboxMessage(exchange, account, kind, content, { time, isRead: hoursAgo > 24 });
     }
   }
 }

@@ -31,7 +31,7 @@ const typeList = (call: SignedInCall) =>
 
 /** Returns a page of messages. `messageType` 0 stands for all types. */
 function list(call: SignedInCall) {
-  const page = readPage(call.body, { first: 0 });
+  const page = readPage(call.body, { firstPage: 0 });
   const messageType = integerField(call.body, 'messageType');
   const all = messagesOf(call.exchange, call.account).all.filter(
     ({ type }) => messageType === 0 || type === messageType,
@@ -56,7 +56,9 @@ function unread(call: SignedInCall) {
 /** Marks a message as read, or all messages if `id` is 0. */
 function markRead({ exchange, account, body }: SignedInCall) {
   const id = integerField(body, 'id');
-  const marked = messagesOf(exchange, account).all.filter((one) => id === 0 || one.id === id);
+  const marked = messagesOf(exchange, account).all.filter(
+    (message) => id === 0 || message.id === id,
+  );
   if (id !== 0 && marked.length === 0) throw refusals.notFound();
   for (const message of marked) message.isRead = true;
   return 'success';

@@ -5,7 +5,7 @@ import type { Coin } from '../../markets/coins';
 import { defineExchangeState } from '../state';
 import { networksOf } from './networks';
 
-export type NetworkUse = 'deposit' | 'withdraw';
+export type PaymentDirection = 'deposit' | 'withdraw';
 
 /**
  * Paused coins ("deposit LTC") and paused networks of a coin ("deposit USDT SOL"). `public_info_v7`
@@ -16,11 +16,11 @@ const pausedNetworksOf = defineExchangeState(
   () => new Set(['deposit LTC', 'deposit USDT SOL', 'withdraw LTC', 'withdraw USDT TON']),
 );
 
-export const isCoinOpen = (exchange: Exchange, direction: NetworkUse, coin: string) =>
+export const isCoinOpen = (exchange: Exchange, direction: PaymentDirection, coin: string) =>
   !pausedNetworksOf(exchange).has(`${direction} ${coin}`);
 
 /** Returns the networks on which a coin can currently be deposited or withdrawn. */
-export function findOpenNetworks(exchange: Exchange, direction: NetworkUse, coin: Coin) {
+export function findOpenNetworks(exchange: Exchange, direction: PaymentDirection, coin: Coin) {
   const paused = pausedNetworksOf(exchange);
   if (!isCoinOpen(exchange, direction, coin.name)) return [];
   return Object.values(networksOf(coin)).filter(
@@ -39,7 +39,7 @@ export function pauseNetwork(exchange: Exchange, { way, coin, network }: Record<
 export const findCoin = ({ markets }: Exchange, name: string) =>
   markets.coins().find((coin) => coin.name === name);
 
-const coinRoutes = (direction: NetworkUse): Route[] => [
+const coinRoutes = (direction: PaymentDirection): Route[] => [
   get(`/spot/api/transaction/${direction}/coins`, ({ exchange }) =>
     exchange.markets
       .coins()

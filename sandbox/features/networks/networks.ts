@@ -49,7 +49,7 @@ const NETWORKS_BY_COIN: Record<string, readonly Network[]> = {
 };
 
 /** Returns the networks on which a coin can be deposited and withdrawn, by name. */
-export function networksOf(coin: Coin, iconOf: (name: string) => string = () => '') {
+export function networksOf(coin: Coin, iconOf: (coinName: string) => string = () => '') {
   const networks = NETWORKS_BY_COIN[coin.name] ?? [NETWORKS.ERC20, NETWORKS.BEP20];
   return Object.fromEntries(
     networks.map((network, index) => [

@@ -81,7 +81,7 @@ export const noticeRecord = (call: Call, notice: Notice) => ({
 });
 
 function noticePage(call: Call) {
-  const page = readPage(call.query, { number: 'current' });
+  const page = readPage(call.query, { numberField: 'current' });
   return {
     records: page.of(NOTICES).map((notice) => noticeRecord(call, notice)),
     total: NOTICES.length,

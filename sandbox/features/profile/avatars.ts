@@ -49,15 +49,17 @@ async function upload(call: SignedInCall) {
   const uploaded = uploadedAvatarsOf(call.exchange, call.account);
   const photo = await readPhoto(call.body);
   if (uploaded.ids.length >= MAX_AVATARS) throw refusals.tooManyPictures();
-  const address = storeAvatar(call, photo);
-  uploaded.ids.unshift(address.slice(avatarUrlOf(call, '').length));
-  return address;
+  const url = storeAvatar(call, photo);
+  uploaded.ids.unshift(url.slice(avatarUrlOf(call, '').length));
+  return url;
 }
 
 function select(call: SignedInCall) {
   const avatarUrl = textField(call.body, 'avatarUrl');
   const { defaultAvatars, customAvatars } = catalogue(call);
-  const isKnown = [...defaultAvatars, ...customAvatars].some((one) => one.avatarUrl === avatarUrl);
+  const isKnown = [...defaultAvatars, ...customAvatars].some(
+    (avatar) => avatar.avatarUrl === avatarUrl,
+  );
   if (!isKnown) throw badParameter('avatarUrl');
   profileOf(call.exchange, call.account).avatarUrl = avatarUrl;
   return true;
@@ -82,12 +84,12 @@ function remove(call: SignedInCall) {
   return true;
 }
 
-/** Returns whether the URL is that of an avatar at this exchange. */
-export function isAvatarUrl(call: Call, address: string): boolean {
+/** Returns whether the URL leads to an avatar that this exchange stores. */
+export function isAvatarUrl(call: Call, url: string): boolean {
   const base = avatarUrlOf(call, '');
-  const file = address.slice(base.length);
-  const isDrawn = ANIMALS.some(([name]) => `${name}.svg` === file);
-  return address.startsWith(base) && (isDrawn || photos(call.exchange).has(file));
+  const file = url.slice(base.length);
+  const isAnimal = ANIMALS.some(([name]) => `${name}.svg` === file);
+  return url.startsWith(base) && (isAnimal || photos(call.exchange).has(file));
 }
 
 async function picture({ exchange, params: { file = '' } }: Call): Promise<RawResponse> {

@@ -34,7 +34,7 @@ const entry = (
 export const DEPOSIT_MENU = 'deposit_method_menu';
 export const WITHDRAWAL_MENU = 'withdraw_method_menu';
 
-/** All shortcuts. Those of a category are shown in this order. */
+/** All shortcuts. Each category shows its shortcuts in this order. */
 export const QUICK_ENTRIES: readonly QuickEntry[] = [
   entry(1, ['Benefits Center', '福利中心'], benefits, 'tembix://welfareCenter', 'Gift'),
   entry(2, ['Invite Friends', '邀请好友'], benefits, 'tembix://invite', 'UserPlus'),
@@ -71,6 +71,6 @@ export const QUICK_ENTRIES: readonly QuickEntry[] = [
   entry(20, ['Settings', '设置'], other, 'tembix://quick_entry_settings', 'Settings'),
 ];
 
-/** Ids of the shortcuts for users who haven't chosen any. */
+/** IDs of the shortcuts for users who haven't chosen any. */
 export const DEFAULT_ENTRY_IDS: readonly number[] = [7, 8, 9, 10, 11, 12];
 export const MAX_QUICK_ENTRIES = 7;

@@ -60,7 +60,7 @@ const item = (call: Call, entry: QuickEntry) => ({
 
 const sortedEntries = QUICK_ENTRIES.map((entry) => ({
   entry,
-  sort: QUICK_ENTRIES.filter((one) => one.category === entry.category).indexOf(entry),
+  sort: QUICK_ENTRIES.filter(({ category }) => category === entry.category).indexOf(entry),
 }));
 
 const config = (call: Call) => ({

@@ -11,7 +11,7 @@ import { defineExchangeState } from '../state';
 export interface FundDetails {
   /** `reference` of the ledger records that belong to the payment. */
   readonly reference: string;
-  /** Id that is shown to the user, and with which a withdrawal or payment is cancelled. */
+  /** ID that is shown to the user, and with which a withdrawal or payment is cancelled. */
   readonly id: number;
   readonly recordType: 'DEPOSIT' | 'WITHDRAW' | 'INNER_IN' | 'INNER_OUT';
   readonly time: number;

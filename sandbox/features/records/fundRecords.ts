@@ -65,7 +65,9 @@ const detailFields = (details: FundDetails | undefined) =>
  * haven't moved any funds.
  */
 function allEntries(exchange: Exchange, account: Account): Entry[] {
-  const details = new Map(fundDetailsOf(exchange, account).map((one) => [one.reference, one]));
+  const details = new Map(
+    fundDetailsOf(exchange, account).map((detail) => [detail.reference, detail]),
+  );
   const ledgerRecords = exchange.ledger
     .recordsOf(account)
     .filter(({ wallet }) => wallet === 'spot');
@@ -74,7 +76,7 @@ function allEntries(exchange: Exchange, account: Account): Entry[] {
     ...ledgerRecords.flatMap((record) => entriesOf(record, details.get(record.reference ?? ''))),
     ...[...details.values()]
       .filter(({ reference }) => !references.has(reference))
-      .map((one) => ({ ...one, amount: one.amount.minus(one.fee) })),
+      .map((detail) => ({ ...detail, amount: detail.amount.minus(detail.fee) })),
   ];
 }
 
@@ -84,18 +86,20 @@ export function fundRecords(call: SignedInCall) {
   const coin = optionalText(body, 'coinSymbol');
   const type = optionalText(body, 'recordType');
   const [from, to] = [dateField(body, 'startTime'), dateField(body, 'endTime') + DAY];
-  const page = readPage(body, { number: 'pageNum' });
+  const page = readPage(body, { numberField: 'pageNum' });
   const entries = allEntries(exchange, account)
     .filter(({ time }) => time >= from && time < to)
     .filter((entry) => !coin || entry.coin === coin)
     .filter((entry) => !type || entry.recordType === type)
+    // Of entries with the same time, the one that was added last comes first.
     .reverse()
     .sort((one, other) => other.time - one.time);
-  const records = exchange.ledger.recordsOf(account);
+  const ledgerRecords = exchange.ledger.recordsOf(account);
 
-  const accountsOf = ({ id, recordType, amount }: Entry) => {
-    const record = isTransfer(recordType) && records.find((one) => one.id === id);
-    const other = record && otherWalletOf(record);
+  const transferAccountsOf = ({ id, recordType, amount }: Entry) => {
+    const ledgerRecord =
+      isTransfer(recordType) && ledgerRecords.find((candidate) => candidate.id === id);
+    const other = ledgerRecord && otherWalletOf(ledgerRecord);
     if (!other) return {};
     const name = (wallet: WalletKind) => inLanguage(call, ACCOUNT_NAMES[wallet]);
     const [from, to]: WalletKind[] = amount.gt(0) ? [other, 'spot'] : ['spot', other];
@@ -120,7 +124,7 @@ export function fundRecords(call: SignedInCall) {
         recordType: entry.recordType,
         state: entry.state,
         fee: entry.fee.toString(),
-        ...accountsOf(entry),
+        ...transferAccountsOf(entry),
         ...entry.fields,
       };
     }),

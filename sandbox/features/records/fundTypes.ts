@@ -29,7 +29,7 @@ export const FUND_TYPE_BY_KIND: Readonly<Partial<Record<MoveKind, string>>> = {
 };
 
 /**
- * Kinds that have their own `changeType` and name, because those of their `recordType` are too
+ * Kinds that have their own `changeType` and name, because the name of their `recordType` is too
  * general.
  */
 export const FUND_SUBTYPES: Readonly<

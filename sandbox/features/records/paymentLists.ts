@@ -8,9 +8,13 @@ import { type FundDetails, fundDetailsOf } from './fundDetails';
 type RecordType = FundDetails['recordType'];
 
 /**
- * Record types by the `type` of the request: 1 for on-chain payments, 2 for payments between users.
+ * Record types of each list. `type` in the request selects the first (1: on-chain payments) or the
+ * second (2: payments between users).
  */
-const CHANNELS = { deposit: ['DEPOSIT', 'INNER_IN'], withdraw: ['WITHDRAW', 'INNER_OUT'] } as const;
+const RECORD_TYPES = {
+  deposit: ['DEPOSIT', 'INNER_IN'],
+  withdraw: ['WITHDRAW', 'INNER_OUT'],
+} as const;
 
 const COMPLETED = 5;
 const ABNORMAL = 7;
@@ -48,10 +52,10 @@ const seconds = (time: number) => Math.floor(time / 1000);
 const unsignedAmount = (amount: Decimal) => amount.abs().toString();
 
 /** `POST …/record/new_deposit_list` and `new_withdraw_list`, newest first. */
-export const paymentList = (direction: keyof typeof CHANNELS) => (call: SignedInCall) => {
+export const paymentList = (direction: keyof typeof RECORD_TYPES) => (call: SignedInCall) => {
   const { exchange, account, body } = call;
-  const channel = integerField(body, 'type', 1);
-  const recordType: RecordType | undefined = CHANNELS[direction][channel - 1];
+  const type = integerField(body, 'type', 1);
+  const recordType: RecordType | undefined = RECORD_TYPES[direction][type - 1];
   const coin = optionalText(body, 'coinSymbol');
   const [from, to] = [dateField(body, 'startDate'), dateField(body, 'endDate')];
   const page = readPage(body, { defaultSize: 20 });
@@ -71,7 +75,7 @@ export const paymentList = (direction: keyof typeof CHANNELS) => (call: SignedIn
         symbol: details.coin,
         amount: unsignedAmount(details.amount),
         fee: details.fee.toNumber(),
-        type: String(channel),
+        type: String(type),
         status: statusOf(details),
         status_text: inLanguage(call, statusName(details)),
         createdAt: new Date(time).toISOString().slice(0, 19).replace('T', ' '),

@@ -35,13 +35,13 @@ export const packetsOf = defineExchangeState('red packets', () => ({
   byPassphrase: new Map<string, RedPacket>(),
 }));
 
-const LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+const CHARACTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 
 /** Generates 60 random bits as text, without characters that look alike. */
 const newPassphrase = () =>
-  Array.from(randomBytes(12), (byte) => LETTERS[byte % LETTERS.length]).join('');
+  Array.from(randomBytes(12), (byte) => CHARACTERS[byte % CHARACTERS.length]).join('');
 
-type Order = Pick<
+type NewPacket = Pick<
   RedPacket,
   'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'unclaimedShares'
 >;
@@ -50,12 +50,16 @@ const shared = { wallet: 'spot', isPayment: true } as const;
 
 const referenceOf = ({ id }: RedPacket) => ({ reference: `red packet ${id}` });
 
-export function sendPacket(exchange: Exchange, order: Order, time = exchange.now()): RedPacket {
+export function sendPacket(
+  exchange: Exchange,
+  newPacket: NewPacket,
+  time = exchange.now(),
+): RedPacket {
   const packets = packetsOf(exchange);
   packets.lastId += 1;
   const passphrase = newPassphrase();
-  const packet = { ...order, id: packets.lastId, passphrase, time, claims: [], refund: null };
-  const { sender: account, coin, amount } = order;
+  const packet = { ...newPacket, id: packets.lastId, passphrase, time, claims: [], refund: null };
+  const { sender: account, coin, amount } = newPacket;
   const payment = { ...shared, ...referenceOf(packet), account, coin, time };
   exchange.ledger.move({ ...payment, amount: amount.neg(), kind: 'red packet' });
   packets.byPassphrase.set(passphrase, packet);

@@ -7,7 +7,7 @@ import {
   findCreationProblem,
   isLargePacket,
   luckyShares,
-  type PacketSum,
+  type PacketDraft,
 } from '@/lib/redPackets';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
@@ -43,17 +43,17 @@ const REFUSALS: Readonly<Record<CreationProblem, () => Error>> = {
  * Returns a random number below `limit`. The limit is far below 2^256, so the modulo doesn't favour
  * any number.
  */
-const drawBelow = (limit: bigint) => BigInt(`0x${randomBytes(32).toString('hex')}`) % limit;
+const randomBelow = (limit: bigint) => BigInt(`0x${randomBytes(32).toString('hex')}`) % limit;
 
-export const splitIntoShares = (sum: PacketSum): Decimal[] =>
-  sum.kind === 'lucky'
-    ? luckyShares(sum.amount, sum.count, sum.decimals, drawBelow)
-    : Array.from({ length: sum.count }, () => amountPerShare(sum));
+export const splitIntoShares = (draft: PacketDraft): Decimal[] =>
+  draft.kind === 'lucky'
+    ? luckyShares(draft.amount, draft.count, draft.decimals, randomBelow)
+    : Array.from({ length: draft.count }, () => amountPerShare(draft));
 
 export const availableSpotBalance = ({ ledger }: Exchange, account: Account, coin: string) =>
   ledger.available({ account, wallet: 'spot', coin });
 
-function readSum({ exchange, body }: SignedInCall): PacketSum & { readonly coin: string } {
+function readDraft({ exchange, body }: SignedInCall): PacketDraft & { readonly coin: string } {
   const coin = findCoin(exchange, textField(body, 'coinSymbol'));
   if (!coin) throw badParameter('coinSymbol');
   const code = integerField(body, 'packetType');
@@ -65,6 +65,9 @@ function readSum({ exchange, body }: SignedInCall): PacketSum & { readonly coin:
   return { coin: coin.name, kind, amount, count: integerField(body, 'count'), decimals };
 }
 
+/** Purpose of the verification codes for a red packet. */
+const CODE_PURPOSE = '17';
+
 /** Renames the verification codes: this request has its own names for them. */
 const withStandardCodeFields = (call: SignedInCall): SignedInCall => {
   const { emailValidCode: emailCode, smsValidCode: smsCode, ...body } = call.body;
@@ -74,23 +77,23 @@ const withStandardCodeFields = (call: SignedInCall): SignedInCall => {
 export function createPacket(call: SignedInCall) {
   const { exchange, account, body } = call;
   checkWithdrawalsNotPaused(exchange, account);
-  const sum = readSum(call);
+  const draft = readDraft(call);
   const greeting = optionalText(body, 'greeting') ?? '';
   if (greeting.length > MAX_GREETING_LENGTH) throw badParameter('greeting');
-  const worth = worthInDollars(exchange, sum.coin, sum.amount);
+  const worth = worthInDollars(exchange, draft.coin, draft.amount);
   const problem = findCreationProblem(
-    sum,
-    availableSpotBalance(exchange, account, sum.coin),
+    draft,
+    availableSpotBalance(exchange, account, draft.coin),
     worth,
   );
   if (problem) throw REFUSALS[problem]();
   if (isLargePacket(worth) && body.largeAmountConfirmed !== true) throw refusals.packetTooLarge();
   // Last, so that a refused request doesn't use up the codes.
-  checkVerification(withStandardCodeFields(call), { email: '17', mobile: '17' });
+  checkVerification(withStandardCodeFields(call), { email: CODE_PURPOSE, mobile: CODE_PURPOSE });
 
-  const { coin, kind, count } = sum;
-  const order = { sender: account, coin, kind, count, greeting, amount: deductedAmount(sum) };
-  const packet = sendPacket(exchange, { ...order, unclaimedShares: splitIntoShares(sum) });
+  const { coin, kind, count } = draft;
+  const newPacket = { sender: account, coin, kind, count, greeting, amount: deductedAmount(draft) };
+  const packet = sendPacket(exchange, { ...newPacket, unclaimedShares: splitIntoShares(draft) });
   return {
     packetId: packet.id,
     passphrase: packet.passphrase,

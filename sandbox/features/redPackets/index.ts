@@ -1,7 +1,7 @@
 import { decimalField, textField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { amountDecimals } from '../../markets/coins';
-import { coinNamed } from '../assets/accounts';
+import { checkedCoinName } from '../assets/accounts';
 import type { SandboxFeature } from '../Feature';
 import { worthInDollars } from '../withdrawals/outgoingPayments';
 import { claimPacket, previewPacket } from './claims';
@@ -19,7 +19,7 @@ const availableCoins = ({ exchange, account }: SignedInCall) =>
   });
 
 function estimate({ exchange, body }: SignedInCall) {
-  const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
+  const coin = checkedCoinName(exchange, textField(body, 'coinSymbol'));
   const amount = decimalField(body, 'amount');
   const estimatedUsdtValue = worthInDollars(exchange, coin, amount).toString();
   return { coinSymbol: coin, amount: amount.toString(), estimatedUsdtValue };

@@ -61,8 +61,8 @@ const receivedRecords = (packets: readonly RedPacket[], { account }: SignedInCal
     .sort((one, other) => other.claimTimestamp - one.claimTimestamp);
 
 /**
- * Returns the user's red packets. The filters for coin and type apply only to those that the user
- * has sent.
+ * Returns the red packets that the user has sent, and the shares that they have claimed. The
+ * filters for coin and type apply only to the sent red packets.
  */
 export function packetRecords(call: SignedInCall) {
   const { exchange, account, body } = call;
@@ -77,12 +77,12 @@ export function packetRecords(call: SignedInCall) {
     .sort((one, other) => other.time - one.time);
   const claimed = receivedRecords(all, call);
   const requestedType = optionalText(body, 'recordType');
-  const onPage = <T>(records: readonly T[], type: string) =>
+  const pageOfType = <T>(records: readonly T[], type: string) =>
     requestedType === null || requestedType === type ? page.of(records) : [];
   return {
     receiveCount: claimed.length,
     sendCount: sentPackets.length,
-    receiveRecords: onPage(claimed, 'receive'),
-    sendRecords: onPage(sentPackets, 'send').map((packet) => sentRecord(packet, call)),
+    receiveRecords: pageOfType(claimed, 'receive'),
+    sendRecords: pageOfType(sentPackets, 'send').map((packet) => sentRecord(packet, call)),
   };
 }

@@ -1,4 +1,4 @@
-import { DAY, HOUR } from '@/lib/dates';
+import { HOUR } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { deductedAmount } from '@/lib/redPackets';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
@@ -6,7 +6,7 @@ import type { Scenario } from '../../scenarios/Scenario';
 import { splitIntoShares } from './createPacket';
 import { claimShare, refundExpired, sendPacket } from './RedPacket';
 
-const PACKETS = 25;
+const PACKET_COUNT = 25;
 const GREETINGS = ['恭喜发财，大吉大利', 'Happy New Year!', ''];
 const COINS = [
   ['USDT', '8.88', 2],
@@ -23,22 +23,23 @@ export const packetScenarios: readonly Scenario[] = [
       const owner = accountFromOptions(exchange, options);
       const other = exchange.accounts.all().find((account) => account !== owner) ?? owner;
       const now = exchange.now();
-      for (let index = PACKETS; index > 0; index--) {
+      for (let index = PACKET_COUNT; index > 0; index--) {
         const [coin, amount, decimals] = COINS[index % COINS.length] ?? COINS[0];
         const kind = index % 2 ? 'lucky' : 'normal';
-        const sum = { kind, amount: new Decimal(amount), count: 2, decimals } as const;
+        const draft = { kind, amount: new Decimal(amount), count: 2, decimals } as const;
         const greeting = GREETINGS[index % GREETINGS.length] ?? '';
         const time = now - index * 5 * HOUR;
         for (const [sender, receiver] of [
           [owner, other],
           [other, owner],
         ] as const) {
-          const shared = { sender, coin, greeting, unclaimedShares: splitIntoShares(sum) };
-          const order = { ...sum, ...shared, amount: deductedAmount(sum) };
-          const packet = sendPacket(exchange, order, time);
+          const shared = { sender, coin, greeting, unclaimedShares: splitIntoShares(draft) };
+          const newPacket = { ...draft, ...shared, amount: deductedAmount(draft) };
+          const packet = sendPacket(exchange, newPacket, time);
+          // Of the packets that the owner sends, some stay unclaimed, and some are claimed by both.
           if (sender === other || index % 3) claimShare(exchange, packet, receiver, time + HOUR);
           if (sender === owner && index % 4 === 1) {
-            claimShare(exchange, packet, owner, Math.min(time + 2 * HOUR, time + DAY, now));
+            claimShare(exchange, packet, owner, time + 2 * HOUR);
           }
         }
       }

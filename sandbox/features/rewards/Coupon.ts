@@ -61,8 +61,8 @@ function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponS
   if (coupon.status !== 'inUse') return coupon.status;
   if (payingBonus(exchange, account)?.couponId === coupon.id) return 'inUse';
   const { bonusDeductions } = bonusesOf(exchange, account);
-  const end = bonusDeductions.findLast(({ couponId }) => couponId === coupon.id)?.type ?? '';
-  if (/RECOVER/.test(end)) return 'recycled';
+  const lastType = bonusDeductions.findLast(({ couponId }) => couponId === coupon.id)?.type ?? '';
+  if (/RECOVER/.test(lastType)) return 'recycled';
   return (coupon.expiresAt ?? Number.POSITIVE_INFINITY) <= exchange.now() ? 'expired' : 'used';
 }
 

@@ -11,9 +11,13 @@ const TITLES = [
   { en: 'Merchant week', zh: '商户活动周' },
 ];
 const KINDS = ['contract_trading_competition', 'virtual_trading_competition', 'merchant_activity'];
-const COUNT = 24;
+const ACTIVITY_COUNT = 24;
 const STATUS = { upcoming: 1, running: 2 };
 
+/**
+ * Hour of the first request. All times are relative to it, so that they are the same in every
+ * response.
+ */
 const referenceTimeOf = defineExchangeState('activities', (exchange) => ({
   time: Math.floor(exchange.now() / HOUR) * HOUR,
 }));
@@ -22,7 +26,7 @@ const referenceTimeOf = defineExchangeState('activities', (exchange) => ({
 function currentActivities(exchange: Exchange) {
   const { time } = referenceTimeOf(exchange);
   const now = exchange.now();
-  return Array.from({ length: COUNT }, (_, index) => {
+  return Array.from({ length: ACTIVITY_COUNT }, (_, index) => {
     const activityStartTime = time + (index % 3 === 2 ? index * 6 * HOUR : -DAY);
     const { en, zh } = TITLES[index % TITLES.length] ?? { en: '', zh: '' };
     return {
@@ -47,7 +51,7 @@ export const findActivity = (exchange: Exchange, acId: string) =>
 
 export function activityPage(call: Call) {
   const { exchange, body } = call;
-  const page = readPage(body, { number: 'currentPage', defaultSize: 20, hasPageInfo: true });
+  const page = readPage(body, { numberField: 'currentPage', defaultSize: 20, hasPageInfo: true });
   const all = currentActivities(exchange);
   return {
     items: page
@@ -56,6 +60,6 @@ export function activityPage(call: Call) {
     currentPage: page.number,
     pageSize: page.size,
     totalNum: all.length,
-    totalPage: page.countOf(all),
+    totalPage: page.pageCountOf(all),
   };
 }

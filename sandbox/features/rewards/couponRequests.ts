@@ -12,7 +12,7 @@ import { futuresAccountOf } from '../futures/FuturesAccount';
 import { type Coupon, couponRecord, couponsOf, payingBonus } from './Coupon';
 
 export function allCoupons({ exchange, account, body }: SignedInCall) {
-  const page = readPage(body, { number: 'currentPage', hasPageInfo: true });
+  const page = readPage(body, { numberField: 'currentPage', hasPageInfo: true });
   const type = optionalText(body, 'type');
   const statuses = Array.isArray(body.status) ? body.status : [];
   const found = couponsOf(exchange, account)
@@ -23,14 +23,14 @@ export function allCoupons({ exchange, account, body }: SignedInCall) {
     currentPage: page.number,
     pageSize: page.size,
     totalNum: found.length,
-    totalPage: page.countOf(found),
+    totalPage: page.pageCountOf(found),
     items: page.of(found),
   };
 }
 
 function readCoupon({ exchange, account, query }: SignedInCall, status: number): Coupon {
   const id = textField(query, 'couponId');
-  const coupon = couponsOf(exchange, account).all.find((one) => one.id === id);
+  const coupon = couponsOf(exchange, account).all.find((candidate) => candidate.id === id);
   if (!coupon) throw refusals.notFound();
   if (couponRecord(exchange, account, coupon).status !== status) throw refusals.couponNotReady();
   return coupon;

@@ -64,15 +64,18 @@ const campaignOf = defineExchangeState('task campaign', (exchange) => {
 });
 
 /**
- * Tasks whose reward was paid: the id and the start of the period in milliseconds, such as "2
+ * Tasks whose reward was paid: the task ID and the start of the period in milliseconds, such as "2
  * 1779235200000".
  */
 const paidTasksOf = defineAccountState('paid tasks', () => new Set<string>());
 
 const SUB_TYPES = { daily: 1, limited: 2 };
 
+/** Without leverage, the margin is the full value. */
+const NO_LEVERAGE = 1;
+
 const tradedValue = ({ order, contracts, price }: FuturesFill) =>
-  marginAt(order.contract, contracts, price, 1);
+  marginAt(order.contract, contracts, price, NO_LEVERAGE);
 
 function progressOf(call: SignedInCall, task: Task) {
   const { exchange, account } = call;
@@ -110,6 +113,7 @@ function taskRecord(call: SignedInCall, task: Task) {
   };
 }
 
+/** Value of `type` in requests for the daily tasks. */
 const DAILY = '1';
 
 export const taskList = (call: SignedInCall) =>
@@ -121,12 +125,12 @@ export const taskList = (call: SignedInCall) =>
 export function claimReward(call: SignedInCall) {
   const { exchange, account, body } = call;
   const id = integerField(body, 'id');
-  const task = TASKS.find((one) => one.id === id);
+  const task = TASKS.find((candidate) => candidate.id === id);
   if (!task) throw refusals.notFound();
   const { isReached, isPaid, key } = progressOf(call, task);
   if (!isReached || isPaid) throw refusals.rewardNotReady();
-  const [type, text] = task.reward;
-  const value = new Decimal(text);
+  const [type, amount] = task.reward;
+  const value = new Decimal(amount);
   if (type === 'CRYPTO_CURRENCY') {
     const walletCoin = { account, wallet: 'spot', coin: 'USDT' } as const;
     exchange.ledger.move({ ...walletCoin, amount: value, kind: 'gift' });

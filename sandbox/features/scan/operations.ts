@@ -3,11 +3,11 @@ import { badParameter, integerField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { readPayee } from '../addressBook/payees';
-import { redeemPasskeyToken } from '../security/passkeys/ceremonies';
+import { redeemPasskeyToken } from '../security/passkeys/webAuthn';
 import { defineExchangeState } from '../state';
-import { checkFunds } from '../withdrawals/orders';
 import { createOutgoingPayment } from '../withdrawals/outgoingPayments';
 import { checkWithdrawalsNotPaused } from '../withdrawals/pause';
+import { checkFunds } from '../withdrawals/paymentRequests';
 
 const PREFIX = 'biometric_verification_';
 
@@ -20,6 +20,7 @@ interface Operation {
   readonly transferNetwork: string | null;
   readonly symbol: string;
   readonly amount: string;
+  /** Fee, in the coin `symbol`. */
   readonly free: string;
 }
 

@@ -17,7 +17,7 @@ import { pauseWithdrawals } from '../withdrawals/pause';
 import { checkAndUseCodes, ownMobile } from './requiredCodes';
 
 /**
- * Authenticator keys that the exchange has generated for the account. Others are refused, as
+ * Authenticator keys that the exchange has generated for the account. Other keys are refused, as
  * somebody else may know them.
  */
 const offeredKeysOf = defineAccountState('offered authenticator keys', () => new Set<string>());
@@ -26,19 +26,19 @@ export function createAuthenticatorKey({ exchange, account }: SignedInCall) {
   const googleKey = secretText(randomBytes(20));
   offeredKeysOf(exchange, account).add(googleKey);
   const googleUser = account.email || account.mobile?.number || account.uid;
-  const address = `otpauth://totp/Tembix:${encodeURIComponent(googleUser)}?secret=${googleKey}&issuer=Tembix`;
-  const googleImg = `data:image/svg+xml,${encodeURIComponent(renderSVG(address))}`;
+  const url = `otpauth://totp/Tembix:${encodeURIComponent(googleUser)}?secret=${googleKey}&issuer=Tembix`;
+  const googleImg = `data:image/svg+xml,${encodeURIComponent(renderSVG(url))}`;
   return { googleKey, googleImg, googleUser };
 }
 
 /** Returns the new authenticator key after checking a code that was generated with it. */
 function readNewKey(
   { exchange, account, body }: SignedInCall,
-  names: { key: string; code: string },
+  fields: { key: string; code: string },
 ) {
-  const key = textField(body, names.key);
+  const key = textField(body, fields.key);
   if (!offeredKeysOf(exchange, account).has(key)) throw refusals.tookTooLong();
-  checkCodeForSecret(key, exchange.now(), body[names.code]);
+  checkCodeForSecret(key, exchange.now(), body[fields.code]);
   return key;
 }
 
@@ -52,7 +52,8 @@ export function bindFirstAuthenticator(call: SignedInCall) {
   if (authenticatorSecret(exchange, account)) throw refusals.linkedAlready();
   checkPassword(exchange, account, textField(body, 'loginPwd'));
   replaceAuthenticator(call, readNewKey(call, { key: 'googleKey', code: 'googleCode' }));
-  checkAuthenticatorCode(exchange, account, body.googleCode)();
+  const markCodeAsUsed = checkAuthenticatorCode(exchange, account, body.googleCode);
+  markCodeAsUsed();
   return 'success';
 }
 
@@ -67,7 +68,8 @@ export function changeAuthenticator(call: SignedInCall) {
   const key = readNewKey(call, { key: 'newGoogleKey', code: 'newGoogleCode' });
   checkAuthenticatorCode(exchange, account, body.googleCode);
   replaceAuthenticator(call, key);
-  checkAuthenticatorCode(exchange, account, body.newGoogleCode)();
+  const markNewCodeAsUsed = checkAuthenticatorCode(exchange, account, body.newGoogleCode);
+  markNewCodeAsUsed();
   pauseWithdrawals(exchange, account, 'authenticator');
   return { googleKey: key, googleImg: '', googleUser: account.email };
 }

@@ -4,7 +4,7 @@ import type { SignedInCall } from '../../http/route';
 import { accountTotals } from '../assets/accounts/accountResponses';
 import { copiesOf } from '../copying/copies/Copy';
 import { leaderByAccount } from '../copying/leaders/Leader';
-import { pendingDeposits } from '../deposits/incoming';
+import { pendingDeposits } from '../deposits/Deposit';
 import { futuresAccountOf } from '../futures/FuturesAccount';
 import { spotOrdersOf } from '../spot/SpotOrders';
 import { worthInDollars } from '../withdrawals/outgoingPayments';

@@ -5,13 +5,13 @@ import { authenticatorSecret } from '../auth/authenticator';
 import { checkPassword } from '../auth/password';
 import {
   findAccountLinkedTo,
+  findLinkedThirdPartyAccount,
   link,
-  linkedIdentity,
-  pendingIdentity,
+  pendingThirdPartyAccount,
   type Service,
   unlink,
 } from '../auth/thirdPartyAccounts';
-import { passkeysOf, redeemPasskeyToken } from './passkeys/ceremonies';
+import { passkeysOf, redeemPasskeyToken } from './passkeys/webAuthn';
 import { checkAndUseCodes, ownEmail, ownMobile } from './requiredCodes';
 
 const TITLES = { google: 'Google', apple: 'Apple', telegram: 'Telegram' } as const;
@@ -19,17 +19,18 @@ const SERVICES = ['google', 'apple', 'telegram'] as const;
 
 export const linkedAccounts = ({ exchange, account }: SignedInCall) =>
   SERVICES.map((service) => {
-    const identity = linkedIdentity(exchange, account, service);
+    const thirdPartyAccount = findLinkedThirdPartyAccount(exchange, account, service);
     return {
       thirdLoginType: service.toUpperCase(),
-      binding: identity !== null,
+      binding: thirdPartyAccount !== null,
       title: TITLES[service],
       icon: `assets/images/third_bind_${service}.svg`,
-      account: identity?.name ?? null,
+      account: thirdPartyAccount?.name ?? null,
     };
   });
 
-const PURPOSE = '81';
+/** Purpose of the codes for linking or unlinking an account. */
+const CODE_PURPOSE = '81';
 
 /**
  * Returns the combination of codes that the user has to enter, depending on the factors that the
@@ -49,8 +50,8 @@ export const acceptedVerifications = (call: SignedInCall) => ({
     ...(passkeysOf(call.exchange, call.account).length > 0 ? ['PASS_KEY'] : []),
     combinationOf(call),
   ],
-  emailVerifyType: Number(PURPOSE),
-  smsVerifyType: Number(PURPOSE),
+  emailVerifyType: Number(CODE_PURPOSE),
+  smsVerifyType: Number(CODE_PURPOSE),
 });
 
 function checkLinkVerification(call: SignedInCall) {
@@ -70,7 +71,7 @@ function checkLinkVerification(call: SignedInCall) {
   ];
   checkAndUseCodes(
     call,
-    codes.map((code) => ({ ...code, purpose: PURPOSE })),
+    codes.map((code) => ({ ...code, purpose: CODE_PURPOSE })),
     'googleValidCode',
   );
 }
@@ -84,12 +85,13 @@ function readService({ body }: SignedInCall): Service {
 
 export function linkAccount(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const identity = pendingIdentity(call);
-  if (readService(call) !== identity.service) throw badParameter('accountTypeEnum');
-  if (linkedIdentity(exchange, account, identity.service)) throw refusals.linkedAlready();
-  if (findAccountLinkedTo(exchange, identity)) throw refusals.linkedElsewhere();
+  const thirdPartyAccount = pendingThirdPartyAccount(call);
+  if (readService(call) !== thirdPartyAccount.service) throw badParameter('accountTypeEnum');
+  if (findLinkedThirdPartyAccount(exchange, account, thirdPartyAccount.service))
+    throw refusals.linkedAlready();
+  if (findAccountLinkedTo(exchange, thirdPartyAccount)) throw refusals.linkedElsewhere();
   checkLinkVerification(call);
-  link(exchange, account, identity);
+  link(exchange, account, thirdPartyAccount);
   exchange.flows.end(textField(body, 'pendingToken'));
   return true;
 }
@@ -98,7 +100,7 @@ export function unlinkAccount(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (body.uid !== account.uid) throw badParameter('uid');
   const service = readService(call);
-  if (!linkedIdentity(exchange, account, service)) throw refusals.notFound();
+  if (!findLinkedThirdPartyAccount(exchange, account, service)) throw refusals.notFound();
   checkLinkVerification(call);
   unlink(exchange, account, service);
   return true;

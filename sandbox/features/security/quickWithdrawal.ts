@@ -11,7 +11,8 @@ export function saveQuickWithdrawal({ exchange, account, body }: SignedInCall) {
   if (switchValue !== 0 && switchValue !== 1) throw badParameter('fastWithdrawSwitch');
   if (!QUICK_LIMITS.includes(limit)) throw badParameter('withdrawValuationPerTimeLimit');
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
-  checkAuthenticatorCode(exchange, account, body.googleCode)();
+  const markCodeAsUsed = checkAuthenticatorCode(exchange, account, body.googleCode);
+  markCodeAsUsed();
   Object.assign(settings, { isOn: switchValue === 1, perWithdrawal: limit });
   return {
     newMobileVerify: 0,

@@ -7,7 +7,9 @@ import { authenticatorSecret, checkAuthenticatorCode } from '../auth/authenticat
  * Verification code that was sent to `to` for `purpose`. The request must contain it in `field`.
  */
 export interface RequiredCode {
-  /** Null if the account has no such address. No code is required then. */
+  /**
+   * Email address or phone number. Null if the account has none: the code isn't required then.
+   */
   readonly to: string | null;
   readonly purpose: string;
   readonly field: string;

@@ -1,6 +1,7 @@
 import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
 import { DAY } from '@/lib/dates';
 import { DEMO_PASSWORD } from '../../accounts';
+import { refusals } from '../../http/refusals';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange, type TestExchange } from '../../testing';
 import {
@@ -9,8 +10,12 @@ import {
   bindAuthenticator,
   currentAuthenticatorCode,
 } from '../auth/authenticator';
+import { beginDeposit } from '../deposits/Deposit';
 import { profileOf } from '../session';
-import { savePasskeys } from './passkeys/ceremonies';
+import { savePasskeys } from './passkeys/webAuthn';
+
+const PARAMETER_ERROR = '10001';
+const WITHDRAWALS_PAUSED = '101169';
 
 const SECRET = 'JBSWY3DPEHPK3PXP';
 const NEW_EMAIL = 'new.address@tembix.test';
@@ -27,7 +32,7 @@ beforeEach(() => {
 });
 afterAll(() => server.close());
 
-async function ask(path: string, body: object = {}, sessionToken = token) {
+async function request(path: string, body: object = {}, sessionToken = token) {
   const response = await fetch(server.url + path, {
     method: 'POST',
     headers: {
@@ -42,55 +47,56 @@ async function ask(path: string, body: object = {}, sessionToken = token) {
 
 const account = () => {
   const found = server.exchange().accounts.find('10000001');
-  if (!found) throw new Error('The demo account is gone');
+  if (!found) throw new Error('The demo account is missing');
   return found;
 };
 const profile = () => profileOf(server.exchange(), account());
 const addPhone = () => beginScenario(server.exchange(), 'phone number', {});
 const addAuthenticator = () => bindAuthenticator(server.exchange(), account(), SECRET);
 const currentCode = (secret = SECRET) => authenticatorCode(secret, server.exchange().now());
-const captcha = async () => ({ ...(await ask('/captcha/pass')).data, verificationType: '2' });
+const captcha = async () => ({ ...(await request('/captcha/pass')).data, verificationType: '2' });
 const isPaused = async () =>
-  (await ask('/spot/api/finance/check_user_withdraw_locked')).code === '101169';
+  (await request('/spot/api/finance/check_user_withdraw_locked')).code === WITHDRAWALS_PAUSED;
 
 /** Requests a code as the app does, and returns the code that was sent. */
 async function codeFor(channel: 'email' | 'sms', operationType: string | number, more = {}) {
   const { codes } = server.exchange();
   const before = codes.validCodes();
   const body = { operationType, ...more };
-  const response = await ask(`/spot/api/v4/common/${channel}ValidCode`, body);
+  const response = await request(`/spot/api/v4/common/${channel}ValidCode`, body);
   expect(response).toMatchObject({ code: '0' });
   return codes.validCodes().find((code) => !before.includes(code))?.code ?? '';
 }
-const toNewEmail = () => codeFor('email', 2, { email: NEW_EMAIL });
-const toNewMobile = () =>
+const codeForNewEmail = () => codeFor('email', 2, { email: NEW_EMAIL });
+const codeForNewMobile = () =>
   codeFor('sms', '2', { token, countryCode: '+44', mobile: NEW_MOBILE.mobileNumber });
 
 interface Change {
   readonly name: string;
   readonly path: string;
-  readonly before?: () => unknown;
+  /** Sets up what the account needs for the change. */
+  readonly prepare?: () => unknown;
   readonly body: () => Promise<object>;
   /** Fields that must be correct. The test replaces each of them with a wrong value. */
   readonly requiredFields: readonly string[];
-  readonly pauses: boolean;
+  readonly pausesWithdrawals: boolean;
   readonly isDone: () => unknown;
 }
 
 const changes: readonly Change[] = [
   {
-    name: 'change the e-mail address',
+    name: 'change the email address',
     path: '/spot/api/user/email_update',
-    before: () => [addPhone(), addAuthenticator()],
+    prepare: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       email: NEW_EMAIL,
-      emailNewValidCode: await toNewEmail(),
+      emailNewValidCode: await codeForNewEmail(),
       emailOldValidCode: await codeFor('email', '15'),
       smsValidCode: await codeFor('sms', '15'),
       googleCode: currentCode(),
     }),
     requiredFields: ['emailNewValidCode', 'emailOldValidCode', 'smsValidCode', 'googleCode'],
-    pauses: true,
+    pausesWithdrawals: true,
     isDone: () => profile().email === NEW_EMAIL,
   },
   {
@@ -99,69 +105,69 @@ const changes: readonly Change[] = [
     body: async () => ({
       ...(await captcha()),
       ...NEW_MOBILE,
-      smsAuthCode: await toNewMobile(),
+      smsAuthCode: await codeForNewMobile(),
       emailValidCode: await codeFor('email', '15'),
     }),
     requiredFields: ['smsAuthCode', 'emailValidCode'],
-    pauses: true,
+    pausesWithdrawals: true,
     isDone: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
   },
   {
     name: 'add a first phone number with an authenticator',
     path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
-    before: addAuthenticator,
+    prepare: addAuthenticator,
     body: async () => ({
       ...(await captcha()),
       ...NEW_MOBILE,
-      smsAuthCode: await toNewMobile(),
+      smsAuthCode: await codeForNewMobile(),
       googleCode: currentCode(),
     }),
     requiredFields: ['smsAuthCode', 'googleCode'],
-    pauses: true,
+    pausesWithdrawals: true,
     isDone: () => profile().mobileNumber === NEW_MOBILE.mobileNumber,
   },
   {
     name: 'turn off verification by text message',
     path: '/spot/api/user/close_mobile_verify',
-    before: () => [addPhone(), addAuthenticator()],
+    prepare: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       ...(await captcha()),
       smsValidCode: await codeFor('sms', '14'),
       googleCode: currentCode(),
     }),
     requiredFields: ['smsValidCode', 'googleCode'],
-    pauses: true,
+    pausesWithdrawals: true,
     isDone: () => profile().isOpenMobileCheck === 0,
   },
   {
     name: 'turn on verification by text message',
     path: '/spot/api/user/open_mobile_verify',
-    before: () => {
+    prepare: () => {
       addPhone();
       profile().isOpenMobileCheck = 0;
     },
     body: async () => ({}),
     requiredFields: [],
-    pauses: false,
+    pausesWithdrawals: false,
     isDone: () => profile().isOpenMobileCheck === 1,
   },
   {
     name: 'add a first authenticator',
     path: '/spot/api/user/google_verify',
     body: async () => {
-      const { googleKey } = (await ask('/spot/api/user/toopen_google_authenticator')).data;
+      const { googleKey } = (await request('/spot/api/user/toopen_google_authenticator')).data;
       return { googleKey, googleCode: currentCode(googleKey), loginPwd: DEMO_PASSWORD };
     },
     requiredFields: ['googleKey', 'googleCode', 'loginPwd'],
-    pauses: false,
+    pausesWithdrawals: false,
     isDone: () => profile().googleStatus === 1,
   },
   {
     name: 'replace the authenticator',
     path: '/spot/api/user/reset_google_verify',
-    before: addAuthenticator,
+    prepare: addAuthenticator,
     body: async () => {
-      const { googleKey } = (await ask('/spot/api/user/create_google_key')).data;
+      const { googleKey } = (await request('/spot/api/user/create_google_key')).data;
       return {
         ...(await captcha()),
         newGoogleKey: googleKey,
@@ -170,26 +176,26 @@ const changes: readonly Change[] = [
       };
     },
     requiredFields: ['newGoogleKey', 'newGoogleCode', 'googleCode'],
-    pauses: true,
+    pausesWithdrawals: true,
     isDone: () => authenticatorSecret(server.exchange(), account()) !== SECRET,
   },
   {
     name: 'remove the authenticator',
     path: '/spot/api/user/close_google_verify',
-    before: () => [addPhone(), addAuthenticator()],
+    prepare: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       ...(await captcha()),
       smsValidCode: await codeFor('sms', '26'),
       googleCode: currentCode(),
     }),
     requiredFields: ['smsValidCode', 'googleCode'],
-    pauses: true,
+    pausesWithdrawals: true,
     isDone: () => profile().googleStatus === 0,
   },
   {
     name: 'change the login password',
     path: '/spot/api/user/password_update',
-    before: () => [addPhone(), addAuthenticator()],
+    prepare: () => [addPhone(), addAuthenticator()],
     body: async () => ({
       loginPword: DEMO_PASSWORD,
       newLoginPword: 'Another2026',
@@ -197,20 +203,20 @@ const changes: readonly Change[] = [
       googleCode: currentCode(),
     }),
     requiredFields: ['loginPword', 'smsAuthCode', 'googleCode'],
-    pauses: true,
+    pausesWithdrawals: true,
     isDone: () => server.exchange().accounts.hasPassword('10000001', 'Another2026'),
   },
   {
     name: 'turn on quick withdrawals',
     path: '/web/api/v1/withdraw/config/fast_withdraw',
-    before: addAuthenticator,
+    prepare: addAuthenticator,
     body: async () => ({
       fastWithdrawSwitch: 1,
       withdrawValuationPerTimeLimit: '200',
       googleCode: currentCode(),
     }),
     requiredFields: ['googleCode'],
-    pauses: false,
+    pausesWithdrawals: false,
     isDone: () => true,
   },
 ];
@@ -220,24 +226,24 @@ const wrongValueFor = (name: string) =>
 
 describe.each(changes.map((change) => [change.name, change] as const))(
   'the request to %s',
-  (_, { path, before, body, requiredFields, pauses, isDone }) => {
+  (_, { path, prepare, body, requiredFields, pausesWithdrawals, isDone }) => {
     it('refuses wrong codes, and pauses withdrawals for a day after a sensitive change', async () => {
-      before?.();
+      prepare?.();
       const correct: Record<string, unknown> = { ...(await body()) };
       for (const name of requiredFields) {
         // Each captcha is valid for one attempt.
         const fresh = correct.pass_token ? await captcha() : {};
         const wrong = { ...correct, ...fresh, [name]: wrongValueFor(name) };
-        expect((await ask(path, wrong)).code, name).not.toBe('0');
+        expect((await request(path, wrong)).code, name).not.toBe('0');
       }
       if (correct.pass_token) {
-        expect((await ask(path, { ...correct, pass_token: 'none' })).code).not.toBe('0');
+        expect((await request(path, { ...correct, pass_token: 'none' })).code).not.toBe('0');
       }
       expect(await isPaused()).toBe(false);
       // The correct codes are still valid, although they were sent together with a wrong one.
-      expect(await ask(path, correct)).toMatchObject({ code: '0' });
+      expect(await request(path, correct)).toMatchObject({ code: '0' });
       expect(isDone()).toBe(true);
-      expect(await isPaused()).toBe(pauses);
+      expect(await isPaused()).toBe(pausesWithdrawals);
       server.exchange().clock.advance(DAY);
       expect(await isPaused()).toBe(false);
     });
@@ -248,48 +254,58 @@ it('sets a new phone number only after a code from the old one, and accepts that
   addPhone();
   addAuthenticator();
   const path = '/spot/api/geetest/v4/user/opt/mobile_bind_save';
-  const correct = { ...NEW_MOBILE, smsAuthCode: await toNewMobile(), googleCode: currentCode() };
-  const save = async (body: object) => ask(path, { ...correct, ...(await captcha()), ...body });
-  expect(await save({})).toMatchObject({ code: '10213' });
+  const correct = {
+    ...NEW_MOBILE,
+    smsAuthCode: await codeForNewMobile(),
+    googleCode: currentCode(),
+  };
+  const save = async (body: object) => request(path, { ...correct, ...(await captcha()), ...body });
+  expect(await save({})).toMatchObject({ code: refusals.tookTooLong().code });
 
   const smsAuthCode = await codeFor('sms', '3');
   const verifyOldNumber = (code: string) =>
-    ask('/spot/api/user/opt/unused_mobile_check', { smsAuthCode: code });
-  expect(await verifyOldNumber('000000')).toMatchObject({ code: '10212' });
+    request('/spot/api/user/opt/unused_mobile_check', { smsAuthCode: code });
+  expect(await verifyOldNumber('000000')).toMatchObject({ code: refusals.wrongCode().code });
   expect(await verifyOldNumber(smsAuthCode)).toMatchObject({ code: '0' });
-  expect(await save({ smsAuthCode: '000000' })).toMatchObject({ code: '10212' });
+  expect(await save({ smsAuthCode: '000000' })).toMatchObject({ code: refusals.wrongCode().code });
   expect(await verifyOldNumber(smsAuthCode)).toMatchObject({ code: '0' });
   expect(await save({})).toMatchObject({ code: '0' });
   expect(profile()).toMatchObject(NEW_MOBILE);
 });
 
 it('sends no code to an email address that is taken, and refuses codes that another account has requested', async () => {
-  const request = { operationType: '2', email: 'second@tembix.test' };
-  expect(await ask('/spot/api/v4/common/emailValidCode', request)).toMatchObject({ code: '10223' });
-  const codeOfFirstAccount = await toNewEmail();
+  const codeRequest = { operationType: '2', email: 'second@tembix.test' };
+  expect(await request('/spot/api/v4/common/emailValidCode', codeRequest)).toMatchObject({
+    code: refusals.contactTaken().code,
+  });
+  const codeOfFirstAccount = await codeForNewEmail();
   const body = {
     email: NEW_EMAIL,
     emailNewValidCode: codeOfFirstAccount,
     emailOldValidCode: '000000',
   };
   const second = server.signIn('10000002');
-  expect(await ask('/spot/api/user/email_update', body, second)).toMatchObject({ code: '10211' });
+  expect(await request('/spot/api/user/email_update', body, second)).toMatchObject({
+    code: refusals.codeExpired().code,
+  });
 });
 
 it('refuses an authenticator key that was generated for another account', async () => {
-  const response = await ask(
+  const response = await request(
     '/spot/api/user/toopen_google_authenticator',
     {},
     server.signIn('10000002'),
   );
   const { googleKey } = response.data;
   const body = { googleKey, googleCode: currentCode(googleKey), loginPwd: DEMO_PASSWORD };
-  expect(await ask('/spot/api/user/google_verify', body)).toMatchObject({ code: '10213' });
+  expect(await request('/spot/api/user/google_verify', body)).toMatchObject({
+    code: refusals.tookTooLong().code,
+  });
 });
 
 describe('authenticator code', () => {
   const save = (googleCode: string) =>
-    ask('/web/api/v1/withdraw/config/fast_withdraw', {
+    request('/web/api/v1/withdraw/config/fast_withdraw', {
       fastWithdrawSwitch: 1,
       withdrawValuationPerTimeLimit: '200',
       googleCode,
@@ -299,7 +315,7 @@ describe('authenticator code', () => {
     addAuthenticator();
     const code = currentCode();
     expect(await save(code)).toMatchObject({ code: '0' });
-    expect(await save(code)).toMatchObject({ code: '10229' });
+    expect(await save(code)).toMatchObject({ code: refusals.usedAuthenticatorCode().code });
     expect(await save(currentAuthenticatorCode(server.exchange(), account()))).toMatchObject({
       code: '0',
     });
@@ -308,9 +324,11 @@ describe('authenticator code', () => {
   it('is refused for five minutes after five wrong attempts, even if it is correct', async () => {
     addAuthenticator();
     for (let attempt = 0; attempt < 5; attempt++) {
-      expect(await save('none')).toMatchObject({ code: '10214' });
+      expect(await save('none')).toMatchObject({ code: refusals.wrongAuthenticatorCode().code });
     }
-    expect(await save(currentCode())).toMatchObject({ code: '10230' });
+    expect(await save(currentCode())).toMatchObject({
+      code: refusals.tooManyAuthenticatorCodes().code,
+    });
     server.exchange().clock.advance(5 * 60_000);
     expect(await save(currentCode())).toMatchObject({ code: '0' });
   });
@@ -319,100 +337,109 @@ describe('authenticator code', () => {
 it('ends all other sessions when the password changes', async () => {
   const otherSession = server.signIn();
   const change = changes.find(({ name }) => name === 'change the login password') as Change;
-  change.before?.();
-  await ask(change.path, await change.body());
-  expect(await ask('/spot/api/common/user_info', {}, otherSession)).toMatchObject({
-    code: '10002',
+  change.prepare?.();
+  await request(change.path, await change.body());
+  expect(await request('/spot/api/common/user_info', {}, otherSession)).toMatchObject({
+    code: refusals.signedOut().code,
   });
-  expect(await ask('/spot/api/common/user_info')).toMatchObject({ code: '0' });
+  expect(await request('/spot/api/common/user_info')).toMatchObject({ code: '0' });
 });
 
 describe('linked accounts', () => {
-  const pending = () =>
+  const beginLink = () =>
     server.exchange().flows.begin({
-      kind: 'outsideAccount',
+      kind: 'thirdPartyAccount',
       uid: null,
       contact: { email: null, mobile: null },
       details: { service: 'google', id: 'g-1', email: 'lin@outside.test', name: 'Lin' },
     });
-  const bind = (body: object) => ask('/customer/api/user/third/account/bind', body);
+  const linkAccount = (body: object) => request('/customer/api/user/third/account/bind', body);
 
   it('links and unlinks an account only with the required codes', async () => {
     addAuthenticator();
-    const accepted = (await ask('/customer/api/user/verify/type')).data;
+    const accepted = (await request('/customer/api/user/verify/type')).data;
     expect(accepted).toEqual({
       verifyType: ['GOOGLE_EMAIL'],
       emailVerifyType: 81,
       smsVerifyType: 81,
     });
     const shared = { accountTypeEnum: 'GOOGLE', verifyType: 'GOOGLE_EMAIL' };
-    const link = { ...shared, pendingToken: pending() };
+    const link = { ...shared, pendingToken: beginLink() };
     const codes = { googleValidCode: currentCode(), emailValidCode: await codeFor('email', 81) };
-    expect(await bind({ ...link, ...codes, verifyType: 'EMAIL' })).toMatchObject({ code: '10001' });
-    expect(await bind({ ...link, ...codes, googleValidCode: '1' })).toMatchObject({
-      code: '10214',
+    expect(await linkAccount({ ...link, ...codes, verifyType: 'EMAIL' })).toMatchObject({
+      code: PARAMETER_ERROR,
     });
-    expect(await bind({ ...link, ...codes })).toMatchObject({ code: '0' });
-    expect((await ask('/customer/api/user/bind/account')).data[0]).toMatchObject({
+    expect(await linkAccount({ ...link, ...codes, googleValidCode: '1' })).toMatchObject({
+      code: refusals.wrongAuthenticatorCode().code,
+    });
+    expect(await linkAccount({ ...link, ...codes })).toMatchObject({ code: '0' });
+    expect((await request('/customer/api/user/bind/account')).data[0]).toMatchObject({
       thirdLoginType: 'GOOGLE',
       binding: true,
       account: 'Lin',
     });
 
-    const again = {
+    const newCodes = {
       googleValidCode: currentAuthenticatorCode(server.exchange(), account()),
       emailValidCode: await codeFor('email', 81),
     };
-    const unlink = { ...shared, ...again, uid: '10000001' };
-    expect(await ask('/customer/api/user/third/account/unbind', unlink)).toMatchObject({
+    const unlink = { ...shared, ...newCodes, uid: '10000001' };
+    expect(await request('/customer/api/user/third/account/unbind', unlink)).toMatchObject({
       code: '0',
     });
   });
 
   it('refuses to link an account by passkey without a valid token', async () => {
     savePasskeys(server.exchange(), account(), [{ id: 1, credential: { id: 'x' } } as never]);
-    const link = { accountTypeEnum: 'GOOGLE', verifyType: 'PASS_KEY', pendingToken: pending() };
-    expect(await bind(link)).toMatchObject({ code: '10001' });
-    expect(await bind({ ...link, token: 'made up' })).toMatchObject({ code: '10213' });
+    const link = { accountTypeEnum: 'GOOGLE', verifyType: 'PASS_KEY', pendingToken: beginLink() };
+    expect(await linkAccount(link)).toMatchObject({ code: PARAMETER_ERROR });
+    expect(await linkAccount({ ...link, token: 'made up' })).toMatchObject({
+      code: refusals.tookTooLong().code,
+    });
   });
 });
 
 describe('account deletion', () => {
   const NEW_USER = 'new@tembix.test';
-  const remove = (body: object) => ask('/spot/api/user/deleteAccount', body);
+  const deleteAccount = (body: object) => request('/spot/api/user/deleteAccount', body);
 
   it('is refused while the account has funds or a pending deposit', async () => {
-    const conditions = (await ask('/spot/api/cancellation/verification')).data;
+    const conditions = (await request('/spot/api/cancellation/verification')).data;
     expect(conditions).toMatchObject({ verifyAssets: 0, verifyLeverOrder: 1 });
-    expect(await remove({ emailAuthCode: await codeFor('email', '30') })).toMatchObject({
-      code: '10227',
+    expect(await deleteAccount({ emailAuthCode: await codeFor('email', '30') })).toMatchObject({
+      code: refusals.notDeletable().code,
     });
 
     beginScenario(server.exchange(), 'new user', {});
     token = server.signIn('10000009');
-    const { beginDeposit } = await import('../deposits/incoming');
-    expect((await ask('/spot/api/cancellation/verification')).data.verifyAssets).toBe(1);
+    expect((await request('/spot/api/cancellation/verification')).data.verifyAssets).toBe(1);
     beginDeposit(server.exchange(), { email: NEW_USER, coin: 'USDT', amount: '500' });
-    expect((await ask('/spot/api/cancellation/verification')).data.verifyAssets).toBe(0);
+    expect((await request('/spot/api/cancellation/verification')).data.verifyAssets).toBe(0);
   });
 
   it('requires a correct code, and blocks the email address for new registrations', async () => {
     beginScenario(server.exchange(), 'new user', {});
     token = server.signIn('10000009');
     const emailAuthCode = await codeFor('email', '30');
-    expect(await remove({ emailAuthCode: '000000' })).toMatchObject({ code: '10212' });
-    expect(await remove({ emailAuthCode })).toMatchObject({ code: '0' });
-    expect(await ask('/spot/api/common/user_info')).toMatchObject({ code: '10002' });
-    const again = { ...(await captcha()), email: NEW_USER, loginPword: 'Another2026' };
-    expect(await ask('/spot/api/geetest/v4/user/reg_email_chk_info', again)).toMatchObject({
-      code: '10222',
+    expect(await deleteAccount({ emailAuthCode: '000000' })).toMatchObject({
+      code: refusals.wrongCode().code,
+    });
+    expect(await deleteAccount({ emailAuthCode })).toMatchObject({ code: '0' });
+    expect(await request('/spot/api/common/user_info')).toMatchObject({
+      code: refusals.signedOut().code,
+    });
+    const registration = { ...(await captcha()), email: NEW_USER, loginPword: 'Another2026' };
+    expect(
+      await request('/spot/api/geetest/v4/user/reg_email_chk_info', registration),
+    ).toMatchObject({
+      code: refusals.accountDeleted().code,
     });
   });
 });
 
 it('returns the sign-ins in pages, newest first', async () => {
   const page = async (number: number) =>
-    (await ask('/spot/api/security/login_history', { page: number, pageSize: 10 })).data;
+    (await request('/spot/api/security/login_history', { page: number, pageSize: 10 })).data;
   const first = await page(1);
   const last = await page(Math.ceil(first.count / 10));
   expect(first.historyLoginList).toHaveLength(10);

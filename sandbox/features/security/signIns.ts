@@ -28,20 +28,20 @@ export function recordSignIn(exchange: Exchange, account: Account, headers: Call
   });
 }
 
-const INITIAL_SIGN_INS = [
+const SAMPLE_SIGN_INS = [
   { platform: 'Android', place: 'Singapore', ip: '203.0.113.24' },
   { platform: 'iOS', place: 'Hong Kong', ip: '198.51.100.7' },
   { platform: 'web', place: 'Frankfurt am Main, Germany', ip: '2001:db8:85a3::8a2e:370:7334' },
 ];
 const HOURS_BETWEEN = 31;
-const PAGES = 2.3;
-const PAGE_SIZE = 10;
+/** Fills two pages of ten, and begins a third. */
+const INITIAL_COUNT = 23;
 
 /** Adds earlier sign-ins to the demo accounts. */
 export function addInitialSignIns(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
-    signInsOf(exchange, account).all = Array.from({ length: PAGES * PAGE_SIZE }, (_, index) => ({
-      ...(INITIAL_SIGN_INS[index % INITIAL_SIGN_INS.length] as (typeof INITIAL_SIGN_INS)[number]),
+    signInsOf(exchange, account).all = Array.from({ length: INITIAL_COUNT }, (_, index) => ({
+      ...(SAMPLE_SIGN_INS[index % SAMPLE_SIGN_INS.length] as (typeof SAMPLE_SIGN_INS)[number]),
       time: exchange.now() - (index + 1) * HOURS_BETWEEN * HOUR - index * 77_000,
     }));
   }

@@ -1,7 +1,7 @@
 import { type Account, DEMO_PASSWORD } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { badParameter, integerField, textField } from '../../http/readBody';
-import { deviceOf, forSignedIn, type Route, type SignedInCall } from '../../http/route';
+import { deviceIdOf, forSignedIn, type Route, type SignedInCall } from '../../http/route';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { defineAccountState } from '../state';
@@ -53,7 +53,7 @@ const routes: readonly Route[] = [
   }),
   // Ends only sessions on the device that sent the request: anyone could send another user's uid.
   forSignedIn('POST', '/spot/api/account-switch/device/unbind', ({ exchange, body, headers }) => {
-    exchange.accounts.endSessionsOnDevice(deviceOf(headers), String(integerField(body, 'uid')));
+    exchange.accounts.endSessionsOnDevice(deviceIdOf(headers), String(integerField(body, 'uid')));
     return true;
   }),
 ];

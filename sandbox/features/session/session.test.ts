@@ -1,8 +1,8 @@
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { startTestExchange, type TestExchange } from '../../testing';
 
-const DEMO = '10000001';
-const SECOND = '10000002';
+const DEMO_ACCOUNT = '10000001';
+const SECOND_ACCOUNT = '10000002';
 
 let server: TestExchange;
 beforeAll(async () => {
@@ -10,14 +10,19 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-test("ends an account's sessions only on the device that asks for it", async () => {
-  const token = server.signIn(DEMO);
+test("ends an account's sessions only on the device that requests it", async () => {
+  const token = server.signIn(DEMO_ACCOUNT);
   const isSignedIn = () => server.exchange().accounts.findByToken(token) !== null;
   const own = { 'raduvaza-token': token, 'persistent-uuid': 'own phone' };
-  await server.request('spot/api/common/user_info', {}, DEMO, own);
+  await server.request('spot/api/common/user_info', {}, DEMO_ACCOUNT, own);
 
   const unbind = (device: object) =>
-    server.request('spot/api/account-switch/device/unbind', { uid: Number(DEMO) }, SECOND, device);
+    server.request(
+      'spot/api/account-switch/device/unbind',
+      { uid: Number(DEMO_ACCOUNT) },
+      SECOND_ACCOUNT,
+      device,
+    );
   await unbind({ 'persistent-uuid': 'another phone' });
   await unbind({});
   expect(isSignedIn()).toBe(true);

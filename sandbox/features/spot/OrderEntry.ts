@@ -23,6 +23,7 @@ export const lastPrice = (pair: Instrument, now: number) =>
  * by this.
  */
 export const MAX_PRICE_FACTOR = 5;
+
 /** Returns the minimum amount of a market buy, in the quote coin. */
 export const minMarketBuyOf = ({ quote }: Instrument) => (quote === 'BTC' ? '0.00005' : '5');
 

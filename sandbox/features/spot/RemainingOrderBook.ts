@@ -7,7 +7,7 @@ import type { Side } from './SpotOrder';
 /** Time after which a price level that was taken is offered again. */
 const REFILL_MS = 3000;
 /** Multiples of the largest depth step, for prices beyond the displayed order book. */
-const WIDER = [10, 100, 1000];
+const WIDER_STEP_FACTORS = [10, 100, 1000];
 
 export interface Offer {
   readonly price: Decimal;
@@ -23,7 +23,7 @@ export interface Offer {
 function levelsFor(side: Side, pair: Instrument, now: number): Level[] {
   const direction = side === 'BUY' ? 1 : -1;
   const widest = new Decimal(pair.depthSteps.at(-1) ?? 1);
-  const wider = WIDER.map((times) => widest.times(times).toString());
+  const wider = WIDER_STEP_FACTORS.map((times) => widest.times(times).toString());
   const levels: Level[] = [];
   for (const step of [...pair.depthSteps, ...wider]) {
     const { asks, bids } = generateOrderBook(pair, step, now);

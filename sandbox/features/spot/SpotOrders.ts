@@ -19,18 +19,19 @@ import {
 } from './SpotOrder';
 
 /** Number of steps in which a waiting order is filled, as if by small orders of other users. */
-const STEPS = 3;
+const FILL_STEPS = 3;
 
-const recordsOf = defineAccountState('spotOrders', () => ({
+const spotHistoryOf = defineAccountState('spotOrders', () => ({
   orders: [] as SpotOrder[],
   fills: [] as SpotFill[],
 }));
 
 /**
- * Returns an id as long as those of a real exchange. It contains the time, so that no id is used
- * again after a reset.
+ * Returns an order ID. It is as long as the IDs of a real exchange, and contains the time, so that
+ * no ID is used again after a reset.
  */
-const idOf = (time: number, count: number) => String((BigInt(time) << 22n) + BigInt(count));
+const createOrderId = (time: number, count: number) =>
+  String((BigInt(time) << 22n) + BigInt(count));
 
 const isWorse = (side: Side, price: Decimal, limit: Decimal) =>
   side === 'BUY' ? price.gt(limit) : price.lt(limit);
@@ -45,13 +46,13 @@ class SpotOrders {
   constructor(private readonly exchange: Exchange) {}
 
   /** Newest first, like `fillsOf`. */
-  ordersOf = (uid: string) => this.recordsOf(uid)?.orders.toReversed() ?? [];
-  fillsOf = (uid: string) => this.recordsOf(uid)?.fills.toReversed() ?? [];
+  ordersOf = (uid: string) => this.historyOf(uid)?.orders.toReversed() ?? [];
+  fillsOf = (uid: string) => this.historyOf(uid)?.fills.toReversed() ?? [];
 
   place(account: Account, { pair, side, price, volume }: OrderEntry): SpotOrder {
     this.count += 1;
     const order: SpotOrder = {
-      id: idOf(this.exchange.now(), this.count),
+      id: createOrderId(this.exchange.now(), this.count),
       account,
       pair,
       side,
@@ -65,7 +66,7 @@ class SpotOrders {
       isMarketable: false,
     };
     this.exchange.ledger.freeze(this.spentWalletCoin(order), order.frozen);
-    recordsOf(this.exchange, account).orders.push(order);
+    spotHistoryOf(this.exchange, account).orders.push(order);
     this.takeOffers(order);
     if (!price || remainingQuantityAt(order, price).isZero()) this.finish(order);
     else {
@@ -77,13 +78,13 @@ class SpotOrders {
   }
 
   cancel(uid: string, id: string) {
-    const order = this.ordersOf(uid).find((one) => one.id === id);
+    const order = this.ordersOf(uid).find((candidate) => candidate.id === id);
     if (!order) throw refusals.noSuchOrder();
     if (!order.isOpen) throw refusals.orderDone();
     this.finish(order);
   }
 
-  /** Fills a waiting order at its own price, by this quantity or by what is left of the order. */
+  /** Fills a waiting order at its own price, by at most this quantity. */
   fillAtOwnPrice(order: SpotOrder, quantity: Decimal) {
     if (!order.price) return;
     const remaining = remainingQuantityAt(order, order.price);
@@ -104,9 +105,9 @@ class SpotOrders {
     }
   }
 
-  private recordsOf(uid: string) {
+  private historyOf(uid: string) {
     const account = this.exchange.accounts.find(uid);
-    return account && recordsOf(this.exchange, account);
+    return account && spotHistoryOf(this.exchange, account);
   }
 
   private isReached({ pair, side }: SpotOrder, price: Decimal) {
@@ -125,7 +126,7 @@ class SpotOrders {
     } else {
       this.fillAtOwnPrice(
         order,
-        volume.div(STEPS).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_UP),
+        volume.div(FILL_STEPS).toDecimalPlaces(pair.volumeDecimals, Decimal.ROUND_UP),
       );
     }
   }
@@ -162,11 +163,11 @@ class SpotOrders {
     return [...others, ...book].sort((one, other) => one.price.cmp(other.price) * direction);
   }
 
-  private fill(order: SpotOrder, price: Decimal, quantity: Decimal, as: 'taker' | 'maker') {
+  private fill(order: SpotOrder, price: Decimal, quantity: Decimal, role: 'taker' | 'maker') {
     const { account, id, side, pair, filled, filledValue, frozen, price: limit } = order;
     const amount = price.times(quantity);
     const [spent, received] = side === 'BUY' ? [amount, quantity] : [quantity, amount];
-    const fee = received.times(levelOf(this.exchange, account).spot[as]);
+    const fee = received.times(levelOf(this.exchange, account).spot[role]);
     const trade = { account, wallet: 'spot', kind: 'spot trade', reference: id } as const;
     this.exchange.ledger.move(
       { ...trade, coin: spentCoin(order), amount: spent.neg(), from: 'frozen' },
@@ -186,7 +187,7 @@ class SpotOrders {
       this.release(order, order.frozen.minus(remainingQuantityAt(order, limit).times(limit)));
     }
     const time = this.exchange.now();
-    const { fills } = recordsOf(this.exchange, account);
+    const { fills } = spotHistoryOf(this.exchange, account);
     fills.push({ id: fills.length + 1, order, price, quantity, fee, time });
   }
 

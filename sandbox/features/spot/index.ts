@@ -9,7 +9,7 @@ import { fillRecord, openOrdersPayload, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
-const pageIn = ({ body }: SignedInCall, maxSize = 1000) =>
+const requestedPage = ({ body }: SignedInCall, maxSize = 1000) =>
   readPage(body, { defaultSize: 20, maxSize });
 
 const MAX_OPEN_ORDERS = 50;
@@ -47,11 +47,11 @@ function filteredOrders({ exchange, account, body }: SignedInCall): SpotOrder[] 
 }
 
 const orderListOf = (call: SignedInCall, orders: readonly SpotOrder[], maxSize?: number) => {
-  const inWords = (text: ServerText) => inLanguage(call, text);
+  const translate = (text: ServerText) => inLanguage(call, text);
   return {
-    orderList: pageIn(call, maxSize)
+    orderList: requestedPage(call, maxSize)
       .of(orders)
-      .map((order) => orderRecord(order, inWords)),
+      .map((order) => orderRecord(order, translate)),
   };
 };
 
@@ -102,7 +102,7 @@ const routes: readonly Route[] = [
     const fills = spotOrdersOf(call.exchange)
       .fillsOf(call.account.uid)
       .filter(({ order }) => !pair || order.pair === pair);
-    return { count: fills.length, orderList: pageIn(call).of(fills).map(fillRecord) };
+    return { count: fills.length, orderList: requestedPage(call).of(fills).map(fillRecord) };
   }),
 ];
 

@@ -15,7 +15,7 @@ const FINISHED: readonly SampleOrder[] = [
   ['XRPUSDT', 'SELL', '240', null],
 ];
 
-/** Their prices are far enough from the market for the orders to stay open for a while. */
+/** Orders that stay open for a while, because their prices are far from the market. */
 const WAITING: readonly SampleOrder[] = [
   ['DOGEUSDT', 'SELL', '1500', 1.2],
   ['BTCUSDT', 'SELL', '0.05', 1.08],

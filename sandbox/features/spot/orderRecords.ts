@@ -16,7 +16,7 @@ const averagePrice = ({ filledValue, filled, pair }: SpotOrder) =>
   divideDecimals(filledValue, filled).toFixed(pair.priceDecimals);
 
 /** Returns an order as it appears in the lists. */
-export function orderRecord(order: SpotOrder, inWords: (text: ServerText) => string) {
+export function orderRecord(order: SpotOrder, translate: (text: ServerText) => string) {
   const { id, pair, side, price, filled, filledValue, time } = order;
   const status = statusOf(order);
   const volume = order.volume ?? filled;
@@ -36,7 +36,7 @@ export function orderRecord(order: SpotOrder, inWords: (text: ServerText) => str
     totalPrice: filledValue.toString(),
     time_long: time,
     status,
-    status_text: inWords(STATUS_TEXTS[status]),
+    status_text: translate(STATUS_TEXTS[status]),
   };
 }
 

@@ -1,9 +1,11 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 import { DAY } from '@/lib/dates';
+import { refusals } from '../../http/refusals';
 import { fullOrderBook } from '../../markets/fullOrderBook';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
 import { giveFunds } from '../assets/accounts';
+import { OrderStatus } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
 const NOW = Date.UTC(2026, 4, 20, 12);
@@ -57,13 +59,13 @@ test('freezes the cost of an open order, and releases it when the order is cance
     normal_balance: before.normal_balance,
   });
   expect((await request('spot/api/order/cancel', { symbol: 'btcusdt', orderId: id })).code).toBe(
-    '31006',
+    refusals.orderDone().code,
   );
 });
 
 test('shows an open order in the order book at its price, rounded away from the market', async () => {
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
-  if (!pair) throw new Error('no pair');
+  if (!pair) throw new Error('BTCUSDT is not listed');
   const price = lastPrice() - 2.5;
   const bid = (step: string, at: number) =>
     Number(new Map(fullOrderBook(pair, step, now).bids).get(at.toFixed(step === '1' ? 0 : 1)) ?? 0);
@@ -106,7 +108,9 @@ test('fills a limit order in several parts once the market reaches its price', a
   await placeOrder({ price: String(last - 100), volume: '0.03' });
   while (lastPrice() > last - 101) now += 1000;
   spotOrdersOf(server.exchange()).match();
-  expect(await openOrders()).toMatchObject([{ deal_volume: '0.01', status: 3 }]);
+  expect(await openOrders()).toMatchObject([
+    { deal_volume: '0.01', status: OrderStatus.partlyFilled },
+  ]);
   spotOrdersOf(server.exchange()).match();
   spotOrdersOf(server.exchange()).match();
   expect(await openOrders()).toEqual([]);
@@ -117,27 +121,29 @@ test('fills a limit order in several parts once the market reaches its price', a
     startDate: new Date(NOW - 1000).toISOString(),
     endDate: new Date(now).toISOString(),
   });
-  expect(data.orderList).toMatchObject([{ deal_volume: '0.03', status: 2, status_text: 'Filled' }]);
+  expect(data.orderList).toMatchObject([
+    { deal_volume: '0.03', status: OrderStatus.filled, status_text: 'Filled' },
+  ]);
 });
 
 test('matches orders of different accounts: the best price first, then the oldest order', async () => {
   beginScenario(server.exchange(), 'new user', {});
   giveFunds(server.exchange(), { email: 'new@tembix.test', coin: 'BTC', amount: '1' });
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
-  if (!pair) throw new Error('no pair');
-  const best = () => {
+  if (!pair) throw new Error('BTCUSDT is not listed');
+  const bestPrices = () => {
     const { asks, bids } = fullOrderBook(pair, '0.01', now);
     return [Number(asks[0]?.[0]), Number(bids[0]?.[0])] as const;
   };
   // Wait until the spread has room for a price one step below the lowest ask.
-  while (best()[0] - best()[1] < 0.015) now += 1000;
-  const [cheapest] = best();
-  const price = (cheapest - 0.01).toFixed(2);
+  while (bestPrices()[0] - bestPrices()[1] < 0.015) now += 1000;
+  const [lowestAsk] = bestPrices();
+  const price = (lowestAsk - 0.01).toFixed(2);
   const sellers = ['10000002', '10000009'];
   for (const uid of sellers) {
     await placeOrder({ side: 'SELL', price, volume: '0.01' }, uid);
   }
-  await placeOrder({ price: (cheapest + 1).toFixed(2), volume: '0.015' }, '10000001');
+  await placeOrder({ price: (lowestAsk + 1).toFixed(2), volume: '0.015' }, '10000001');
   const sold = await Promise.all(sellers.map((uid) => openOrders(uid)));
   expect(sold).toMatchObject([[], [{ deal_volume: '0.005', avg_price: price }]]);
 });
@@ -152,7 +158,7 @@ test('fills a large order at worse and worse prices beyond the displayed book, b
   expect(prices).toEqual(prices.toSorted((one, other) => one - other));
   expect(prices.at(-1)).toBeLessThanOrEqual(limit);
   expect(prices.at(-1)).toBeGreaterThan(limit - 100);
-  expect(await openOrders()).toMatchObject([{ status: 3 }]);
+  expect(await openOrders()).toMatchObject([{ status: OrderStatus.partlyFilled }]);
 });
 
 test('returns the first response to a repeated request, and places or cancels the order only once', async () => {
@@ -168,9 +174,9 @@ test('returns the first response to a repeated request, and places or cancels th
 
 test('starts a scenario any number of times, even if its last orders are still open', async () => {
   const { exchange } = server;
-  for (let time = 0; time < 9; time++) beginScenario(exchange(), 'open orders', {});
+  for (let round = 0; round < 9; round++) beginScenario(exchange(), 'open orders', {});
   expect(await openOrders('10000001')).toHaveLength(3);
-  for (let time = 0; time < 2; time++) {
+  for (let round = 0; round < 2; round++) {
     beginScenario(exchange(), 'new user', {});
     giveFunds(exchange(), { email: 'new@tembix.test', coin: 'USDT', amount: '1000' });
     expect(await openOrders('10000009')).toEqual([]);

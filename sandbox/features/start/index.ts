@@ -68,6 +68,7 @@ const routes: readonly Route[] = [
   get('/spot/api/common/getVersionV1', version),
   post('/spot/api/common/is_us_ip', (call) => ({
     ip: '203.0.113.7',
+    // Despite its name, false means that the exchange offers no service in the user's region.
     isUS: !isActive(call, RESTRICTED),
     popupContent: null,
   })),

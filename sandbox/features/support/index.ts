@@ -40,13 +40,13 @@ function longText(body: Record<string, unknown>, name: string): string {
 }
 
 const typeName = (call: SignedInCall, code: number) => {
-  const type = TYPES.find((one) => one.code === code);
+  const type = TYPES.find((candidate) => candidate.code === code);
   return type ? inLanguage(call, type) : '';
 };
 
 function readQuestion({ exchange, account, body }: SignedInCall, field: string): Question {
   const id = integerField(body, field);
-  const question = questionsOf(exchange, account).all.find((one) => one.id === id);
+  const question = questionsOf(exchange, account).all.find((candidate) => candidate.id === id);
   if (!question) throw refusals.notFound();
   return question;
 }
@@ -65,7 +65,7 @@ function create({ exchange, account, body }: SignedInCall) {
 }
 
 function list(call: SignedInCall) {
-  const page = readPage(call.body, { first: 0 });
+  const page = readPage(call.body, { firstPage: 0 });
   const { all } = questionsOf(call.exchange, call.account);
   return {
     count: all.length,
@@ -122,7 +122,7 @@ function reply(call: SignedInCall) {
 function remove(call: SignedInCall) {
   const question = readQuestion(call, 'id');
   const questions = questionsOf(call.exchange, call.account);
-  questions.all = questions.all.filter((one) => one !== question);
+  questions.all = questions.all.filter((other) => other !== question);
   return null;
 }
 

@@ -7,7 +7,7 @@ import { refusals } from '../../http/refusals';
 import { type Call, forSignedIn, get, RawResponse, type SignedInCall } from '../../http/route';
 import { defineExchangeState } from '../state';
 
-interface SentPhoto extends Photo {
+export interface SentPhoto extends Photo {
   readonly name: string;
   readonly owner: string;
 }
@@ -15,8 +15,8 @@ interface SentPhoto extends Photo {
 const URL_LIFETIME_MINUTES = 10;
 
 /**
- * Photos that users have sent to customer support. `byUrlKey` holds the keys of their URLs. Each URL
- * is valid for `URL_LIFETIME_MINUTES`.
+ * Photos that users have sent to customer support. `byUrlKey` holds the keys of their URLs. Each
+ * URL is valid for `URL_LIFETIME_MINUTES`.
  */
 const sentPhotos = defineExchangeState('sent photos', () => ({
   all: new Map<string, SentPhoto>(),
@@ -47,7 +47,7 @@ async function upload(call: SignedInCall) {
 function picture({ exchange, params: { key = '' } }: Call) {
   const published = sentPhotos(exchange).byUrlKey.get(key);
   if (!published || published.expiresAt < exchange.now()) throw refusals.notFound();
-  return new RawResponse(published.photo.type, published.photo.bytes, true);
+  return new RawResponse(published.photo.type, published.photo.bytes, { isPrivate: true });
 }
 
 const MAX_PHOTOS = 4;
@@ -69,18 +69,16 @@ export function photosField(exchange: Exchange, account: Account, value: unknown
  * Returns the photo at a URL that the upload has returned to the same user. Returns null for any
  * other URL.
  */
-export function uploadedPhoto(call: SignedInCall, address: unknown): SentPhoto | null {
+export function uploadedPhoto(call: SignedInCall, url: unknown): SentPhoto | null {
   const base = baseUrlOf(call);
-  if (typeof address !== 'string' || !address.startsWith(base)) return null;
-  const photo = sentPhotos(call.exchange).all.get(address.slice(base.length));
+  if (typeof url !== 'string' || !url.startsWith(base)) return null;
+  const photo = sentPhotos(call.exchange).all.get(url.slice(base.length));
   return photo?.owner === call.account.uid ? photo : null;
 }
 
 /** Returns a new URL for a photo, valid for `URL_LIFETIME_MINUTES`. */
 export const supportPhotoUrl = (call: Call, photo: SentPhoto) =>
   baseUrlOf(call) + publishPhoto(call.exchange, randomUUID(), photo);
-
-export type { SentPhoto };
 
 export const photoRoutes = [
   forSignedIn('POST', '/spot/api/common/upload_img', upload),

@@ -48,7 +48,7 @@ const ANSWERS: readonly [ServerText, ServerText] = [
 
 function answerQuestion(exchange: Exchange, account: Account, question: Question) {
   const isFirst = !question.replies.some(({ isFromSupport }) => isFromSupport);
-  addReply(exchange, question, ANSWERS[isFirst ? 0 : 1], true);
+  addReply(exchange, question, { content: ANSWERS[isFirst ? 0 : 1], isFromSupport: true });
   addInboxMessage(exchange, account, 'system', {
     en: `<p>The support has answered your question ${question.id}. <a href="tembix://feedback?${question.id}">Read the answer</a></p>`,
     zh: `<p>客服已回复您的问题 ${question.id}，<a href="tembix://feedback?${question.id}">查看回复</a></p>`,
@@ -58,11 +58,10 @@ function answerQuestion(exchange: Exchange, account: Account, question: Question
 function addReply(
   exchange: Exchange,
   question: Question,
-  content: ServerText,
-  isFromSupport: boolean,
+  reply: Pick<Reply, 'content' | 'isFromSupport'>,
 ) {
   const time = exchange.now();
-  question.replies = [...question.replies, { id: nextId(exchange), isFromSupport, content, time }];
+  question.replies = [...question.replies, { ...reply, id: nextId(exchange), time }];
   question.changedAt = time;
 }
 
@@ -96,6 +95,6 @@ export function addFollowUp(
   question: Question,
   text: string,
 ) {
-  addReply(exchange, question, untranslatedText(text), false);
+  addReply(exchange, question, { content: untranslatedText(text), isFromSupport: false });
   scheduleAnswer(exchange, account, question);
 }

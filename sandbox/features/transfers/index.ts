@@ -6,7 +6,7 @@ import { refusals } from '../../http/refusals';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { averageCost, totalOf, type WalletCoin, type WalletKind } from '../../ledger/Ledger';
 import { isMeantAsMaximum } from '../../markets/priceTolerance';
-import { coinNamed, WALLET_NAMES } from '../assets/accounts';
+import { checkedCoinName, WALLET_NAMES } from '../assets/accounts';
 import { checkTransferIn } from '../earn/subscribe';
 import type { SandboxFeature } from '../Feature';
 import { checkTrialFunds } from '../futures/bonus/activeBonus';
@@ -26,8 +26,8 @@ function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, c
 
 /**
  * Returns how much can leave the futures account: `amount`, or all that is available if `amount` is
- * only slightly more. Throws if positions or orders need the funds, and says whether the transfer
- * would cause a liquidation.
+ * only slightly more. Throws if positions or orders need the funds. The error says whether the
+ * transfer would cause a liquidation.
  */
 function transferableAmount(
   { exchange, account }: SignedInCall,
@@ -53,7 +53,7 @@ function transfer(call: SignedInCall) {
   const source = WALLET_NAMES.get(from);
   const target = WALLET_NAMES.get(to);
   if (!source || !target || source === target) throw badParameter('transferType');
-  const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
+  const coin = checkedCoinName(exchange, textField(body, 'coinSymbol'));
   const requestedAmount = decimalField(body, 'amount');
   for (const wallet of [source, target]) checkAccount(call, wallet, coin);
   const walletCoin = { account, wallet: source, coin };

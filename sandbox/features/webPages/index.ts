@@ -19,7 +19,7 @@ const page = (title: BilingualText, body: string) =>
     `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
     <title>${escapeForHtml(title[0])}</title><link rel="icon" href="data:,"><link rel="stylesheet" href="/web/site.css">
     <script src="/web/bridge.js"></script>${bilingualElement('h1', title)}${body}<script src="/web/site.js"></script>`,
-    true,
+    { isPrivate: true },
   );
 
 function article({ params }: Call) {
@@ -45,7 +45,7 @@ const cards = () =>
 const activities = () => page(['Activity centre', '活动中心'], cards());
 
 /**
- * Returns the page of an activity. The id is in the path or in the query, depending on the form of
+ * Returns the page of an activity. The ID is in the path or in the query, depending on the form of
  * the URL.
  */
 function activity({ exchange, params, query }: Call) {

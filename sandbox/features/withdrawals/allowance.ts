@@ -32,22 +32,22 @@ export const withdrawnWithoutVerification = (exchange: Exchange, account: Accoun
   );
 
 /**
- * For coins other than USDT, accepts up to 1 % more than the remaining allowance: the price may
- * have risen since the user entered the maximum.
+ * Refuses a withdrawal that exceeds the remaining allowance. For coins other than USDT, accepts up
+ * to 1 % more: the price may have risen since the user entered the maximum.
  */
 export function checkAllowance(exchange: Exchange, account: Account, coin: string, value: Decimal) {
   const remaining = totalAllowance(exchange, account).minus(withdrawnToday(exchange, account));
-  const isAll = coin !== TETHER.name && isMeantAsMaximum(value, remaining);
-  if (value.gt(remaining) && !isAll) throw refusals.allowanceUsedUp();
+  const isMaximum = coin !== TETHER.name && isMeantAsMaximum(value, remaining);
+  if (value.gt(remaining) && !isMaximum) throw refusals.allowanceUsedUp();
 }
 
 /** `POST …/sumsub/get_equity {"symbol": "BTC"}`: returns the daily allowance in this coin. */
 export function dailyAllowance({ exchange, account, body }: SignedInCall) {
   const symbol = (optionalText(body, 'symbol') ?? 'USDT').toUpperCase();
   const price = pricesAt(exchange, exchange.now())(symbol);
-  const { whole: total, left: remaining } = price.gt(0)
+  const { total, remaining } = price.gt(0)
     ? allowanceInCoin(totalAllowance(exchange, account), withdrawnToday(exchange, account), price)
-    : { whole: ZERO, left: ZERO };
+    : { total: ZERO, remaining: ZERO };
   const isPassed = hasPassedIdentity(exchange, account);
   return {
     depositStatus: mayDeposit(exchange, account) ? 2 : 1,

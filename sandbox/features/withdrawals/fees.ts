@@ -2,7 +2,7 @@ import { Decimal } from '@/lib/decimal';
 import type { Coin } from '../../markets/coins';
 
 /** Withdrawal fees in USDT, by network. */
-const FEES: Readonly<Record<string, number>> = {
+const WITHDRAWAL_FEES: Readonly<Record<string, number>> = {
   BTC: 3,
   ERC20: 4,
   TRC20: 1,
@@ -14,11 +14,12 @@ const FEES: Readonly<Record<string, number>> = {
 
 /** Returns the fee of a withdrawal, in the coin itself. */
 export const networkFee = ({ price }: Coin, network: string): Decimal =>
-  new Decimal(Number(((FEES[network] ?? 1) / price).toPrecision(1)).toFixed(8));
+  new Decimal(Number(((WITHDRAWAL_FEES[network] ?? 1) / price).toPrecision(1)).toFixed(8));
 
 /** Fees for payments to other users, in the coin itself. Payments in all other coins are free. */
 const PAYMENT_FEES: Readonly<Record<string, string>> = { USDC: '0.5', ETH: '0.0001' };
-const NOT_TO_USERS = ['PEPE'];
+const COINS_BLOCKED_BETWEEN_USERS = ['PEPE'];
 
 export const paymentFee = (coin: string): Decimal => new Decimal(PAYMENT_FEES[coin] ?? 0);
-export const canBeSentToUsers = (coin: string): boolean => !NOT_TO_USERS.includes(coin);
+export const canBeSentToUsers = (coin: string): boolean =>
+  !COINS_BLOCKED_BETWEEN_USERS.includes(coin);

@@ -6,7 +6,6 @@ import type { SandboxFeature } from '../Feature';
 import { addFundDetailsSource } from '../records/fundDetails';
 import { dailyAllowance } from './allowance';
 import { networkCosts } from './networkCosts';
-import { payUser, withdraw } from './orders';
 import {
   advanceOutgoingPayments,
   cancelOutgoingPayment,
@@ -14,19 +13,23 @@ import {
   setWithdrawalResult,
 } from './outgoingPayments';
 import { type ChangedSecuritySetting, checkWithdrawalsNotPaused, pauseWithdrawals } from './pause';
+import { payUser, withdraw } from './paymentRequests';
 import { quickWithdrawalOf, quickWithdrawalResponse } from './quickWithdrawal';
 import { detailRecord, paymentFundDetails } from './records';
 
-const KINDS = { withdrawId: 'target', innerTransferId: 'payee' } as const;
+/** Kind of recipient that a payment has, by the field that contains its ID. */
+const RECIPIENT_KINDS = { withdrawId: 'target', innerTransferId: 'payee' } as const;
 
-const readPayment = ({ exchange, account, body }: SignedInCall, name: keyof typeof KINDS) =>
-  findOutgoingPayment(exchange, account, String(body[name] ?? ''), KINDS[name]);
+const readPayment = (
+  { exchange, account, body }: SignedInCall,
+  idField: keyof typeof RECIPIENT_KINDS,
+) => findOutgoingPayment(exchange, account, String(body[idField] ?? ''), RECIPIENT_KINDS[idField]);
 
-const detail = (name: keyof typeof KINDS) => (call: SignedInCall) =>
-  detailRecord(readPayment(call, name));
+const detail = (idField: keyof typeof RECIPIENT_KINDS) => (call: SignedInCall) =>
+  detailRecord(readPayment(call, idField));
 
-const cancel = (name: keyof typeof KINDS) => (call: SignedInCall) => {
-  cancelOutgoingPayment(call.exchange, call.account, readPayment(call, name));
+const cancel = (idField: keyof typeof RECIPIENT_KINDS) => (call: SignedInCall) => {
+  cancelOutgoingPayment(call.exchange, call.account, readPayment(call, idField));
   return null;
 };
 

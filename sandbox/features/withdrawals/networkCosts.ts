@@ -1,7 +1,7 @@
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { textField } from '../../http/readBody';
 import type { SignedInCall } from '../../http/route';
-import { savedRecords } from '../addressBook/savedAddresses';
+import { savedAddressRecords } from '../addressBook/savedAddresses';
 import { findNetwork } from '../deposits/addresses';
 import { networkFee } from './fees';
 
@@ -26,6 +26,6 @@ export function networkCosts(call: SignedInCall) {
     mainChainNameTip: network.tagType === MEMO_REQUIRED ? inLanguage(call, MEMO_TIP) : '',
     withdraw_min: network.withdrawMin,
     withdraw_max: network.withdrawMax,
-    userWithdrawAddrList: savedRecords(exchange, account, coin.name),
+    userWithdrawAddrList: savedAddressRecords(exchange, account, coin.name),
   };
 }

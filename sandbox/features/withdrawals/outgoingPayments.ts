@@ -14,8 +14,8 @@ import { defineAccountState, defineExchangeState } from '../state';
 import type { Target } from './target';
 
 /**
- * Recipient of a payment to another user. `identifier` is what the payer entered: a UID, e-mail address
- * or phone number.
+ * Recipient of a payment to another user. `identifier` is what the payer entered: a UID, email
+ * address or phone number.
  */
 export interface Payee {
   readonly account: Account;
@@ -47,7 +47,10 @@ export const outgoingPaymentsOf = defineAccountState(
 
 const { pending, approved, paying, completed, refused, failed, cancelled } = WITHDRAWAL_STATUS;
 
-/** Statuses of a withdrawal, and after how many seconds it reaches them. */
+/**
+ * Statuses that a withdrawal reaches, each with the seconds since the request, by the result that
+ * the scenario "withdrawals" sets.
+ */
 const STATUS_TIMES = {
   done: [
     [20, approved],
@@ -87,7 +90,10 @@ const amountWithFee = ({ amount, fee }: OutgoingPayment) => amount.plus(fee);
 export const worthInDollars = (exchange: Exchange, coin: string, amount: Decimal) =>
   priceInUsdt(exchange.markets, coin, exchange.now())?.times(amount) ?? ZERO;
 
-type Order = Pick<OutgoingPayment, 'coin' | 'amount' | 'fee' | 'wasVerified' | 'to' | 'remark'>;
+type NewPayment = Pick<
+  OutgoingPayment,
+  'coin' | 'amount' | 'fee' | 'wasVerified' | 'to' | 'remark'
+>;
 
 const lastId = defineExchangeState('last outgoing payment', () => ({ id: 800_000 }));
 
@@ -98,16 +104,16 @@ const lastId = defineExchangeState('last outgoing payment', () => ({ id: 800_000
 export function createOutgoingPayment(
   exchange: Exchange,
   account: Account,
-  order: Order,
+  newPayment: NewPayment,
 ): OutgoingPayment {
   const now = exchange.now();
   const ids = lastId(exchange);
   const payment: OutgoingPayment = {
-    ...order,
+    ...newPayment,
     id: ids.id + 1,
     time: now,
     updatedAt: now,
-    value: worthInDollars(exchange, order.coin, order.amount.plus(order.fee)),
+    value: worthInDollars(exchange, newPayment.coin, newPayment.amount.plus(newPayment.fee)),
     status: pending,
   };
   exchange.ledger.freeze(walletCoinOf(account, payment), amountWithFee(payment));
@@ -179,7 +185,7 @@ export function findOutgoingPayment(
   kind: 'target' | 'payee',
 ): OutgoingPayment {
   const all = outgoingPaymentsOf(exchange, account);
-  const payment = all.find((one) => String(one.id) === id && kind in one.to);
+  const payment = all.find(({ id: otherId, to }) => String(otherId) === id && kind in to);
   if (!payment) throw refusals.notFound();
   return payment;
 }

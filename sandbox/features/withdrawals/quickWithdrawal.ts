@@ -4,7 +4,8 @@ import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
 import { defineAccountState } from '../state';
 
-const PER_DAY = '1000';
+/** Maximum sum of quick withdrawals within a day, in USDT. */
+const DAILY_LIMIT = '1000';
 /** Limits per withdrawal that the user can choose from, in USDT. */
 export const QUICK_LIMITS: readonly string[] = ['100', '200', '500'];
 
@@ -17,7 +18,9 @@ export const quickWithdrawalOf = defineAccountState('quick withdrawal', () => ({
 /** Returns null while quick withdrawals are turned off. */
 export function quickLimits(exchange: Exchange, account: Account): QuickLimits | null {
   const { isOn, perWithdrawal } = quickWithdrawalOf(exchange, account);
-  return isOn ? { perWithdrawal: new Decimal(perWithdrawal), perDay: new Decimal(PER_DAY) } : null;
+  return isOn
+    ? { perWithdrawal: new Decimal(perWithdrawal), perDay: new Decimal(DAILY_LIMIT) }
+    : null;
 }
 
 export function quickWithdrawalResponse(exchange: Exchange, account: Account) {
@@ -25,7 +28,7 @@ export function quickWithdrawalResponse(exchange: Exchange, account: Account) {
   return {
     fastWithdrawSwitch: isOn ? 1 : 0,
     withdrawValuationPerTimeLimit: perWithdrawal,
-    withdrawValuationPerDayLimit: PER_DAY,
+    withdrawValuationPerDayLimit: DAILY_LIMIT,
     withdrawValuationPerTimeLimitArray: QUICK_LIMITS,
   };
 }

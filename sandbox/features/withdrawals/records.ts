@@ -21,8 +21,8 @@ function targetFields(payment: OutgoingPayment) {
 
 function payeeFields({ to }: OutgoingPayment) {
   if ('target' in to) return {};
-  const { account, accountType, identifier: named } = to.payee;
-  return { toAccount: named, toUid: account.uid, accountType };
+  const { account, accountType, identifier } = to.payee;
+  return { toAccount: identifier, toUid: account.uid, accountType };
 }
 
 /** Response of `POST …/withdraw_detail` and `…/inner_transfer/detail`. */
@@ -75,7 +75,10 @@ function outgoingDetails(payment: OutgoingPayment): FundDetails {
 const incomingDetails = (exchange: Exchange, account: Account): FundDetails[] =>
   exchange.accounts.all().flatMap((payer) =>
     outgoingPaymentsOf(exchange, payer)
-      .filter(({ to, status }) => 'payee' in to && to.payee.account === account && status === 5)
+      .filter(
+        ({ to, status }) =>
+          'payee' in to && to.payee.account === account && status === WITHDRAWAL_STATUS.completed,
+      )
       .map((payment) => ({
         reference: referenceOf(payment),
         id: payment.id,

@@ -1,12 +1,13 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY, HOUR } from '@/lib/dates';
 import { type Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { WITHDRAWAL_STATUS } from '@/lib/withdrawals';
 import { beginScenario } from '../../scenarios';
 import { startTestExchange } from '../../testing';
 
 const MORNING = Date.UTC(2026, 4, 20, 8);
-const DEMO = '10000001';
-const OTHER = '10000002';
+const DEMO_ACCOUNT = '10000001';
+const SECOND_ACCOUNT = '10000002';
 const TRON = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
 
 const server = await startTestExchange({ seed: 4, now: () => MORNING });
@@ -14,37 +15,37 @@ const server = await startTestExchange({ seed: 4, now: () => MORNING });
 beforeEach(() => server.reset());
 afterAll(() => server.close());
 
-const ask = (path: string, body?: object, uid = DEMO) =>
+const request = (path: string, body?: object, uid = DEMO_ACCOUNT) =>
   server.requestData(`spot/api/${path}`, body, uid);
 
 const accountOf = (uid: string) => {
   const account = server.exchange().accounts.find(uid);
-  if (!account) throw new Error('no account');
+  if (!account) throw new Error(`There is no account ${uid}`);
   return account;
 };
 
-/** The code sent by e-mail is enough for an account without an authenticator. */
+/** The code sent by email is enough for an account without an authenticator. */
 function verification(purpose: string) {
   const { codes } = server.exchange();
-  const { email } = accountOf(DEMO);
+  const { email } = accountOf(DEMO_ACCOUNT);
   const findCode = () =>
-    codes.validCodes().find((one) => one.to === email && one.purpose === purpose);
+    codes.validCodes().find((code) => code.to === email && code.purpose === purpose);
   if (!findCode()) codes.send(email, purpose);
   return { emailCode: findCode()?.code, validCodeType: 1 };
 }
 
 const TO_TRON = { symbol: 'USDT', inputAddress: TRON, memo: '', fee: '1', amount: '100' };
 const withdraw = (fields: object = {}, verificationFields: object = verification('10')) =>
-  ask('finance/do_withdraw_v3', { ...TO_TRON, ...fields, ...verificationFields });
+  request('finance/do_withdraw_v3', { ...TO_TRON, ...fields, ...verificationFields });
 
-const balances = (coin = 'USDT', uid = DEMO) => {
+const balances = (coin = 'USDT', uid = DEMO_ACCOUNT) => {
   const walletCoin = { account: accountOf(uid), wallet: 'spot', coin } as const;
   const { free, frozen } = server.exchange().ledger.balanceOf(walletCoin);
   return [free, frozen].map(String);
 };
 
 const allowance = async (symbol = 'usdt') =>
-  (await ask('sumsub/get_equity', { symbol })).canUseAmount;
+  (await request('sumsub/get_equity', { symbol })).canUseAmount;
 
 const advanceSeconds = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
 
@@ -54,16 +55,21 @@ test('freezes the amount and the fee, and records both as one withdrawal', async
   expect(await allowance()).toBe('9899');
   advanceSeconds(60);
   expect(balances()).toEqual(['12399.5', '0']);
-  const detail = await ask('finance/withdraw_detail', { withdrawId: String(withdrawId) });
-  expect(detail).toMatchObject({ amount: '100', fee: '1', status: 5, address: TRON });
+  const detail = await request('finance/withdraw_detail', { withdrawId: String(withdrawId) });
+  expect(detail).toMatchObject({
+    amount: '100',
+    fee: '1',
+    status: WITHDRAWAL_STATUS.completed,
+    address: TRON,
+  });
   expect(detail.txid).toHaveLength(64);
-  await expect(ask('finance/cancel_withdraw', { withdrawId })).rejects.toThrow('no longer');
-  const { records } = await ask('user/assets/spot/getRecordList', {
+  await expect(request('finance/cancel_withdraw', { withdrawId })).rejects.toThrow('no longer');
+  const { records } = await request('user/assets/spot/getRecordList', {
     startTime: '2026-05-20',
     endTime: '2026-05-20',
   });
-  const changes: Decimal[] = records.map((one: { changeAmount: string }) =>
-    toDecimalOrZero(one.changeAmount),
+  const changes: Decimal[] = records.map((record: { changeAmount: string }) =>
+    toDecimalOrZero(record.changeAmount),
   );
   expect(changes.map(String)).toEqual(['-101']);
 });
@@ -75,12 +81,12 @@ test.each([
 ])('returns a %s withdrawal in full, and records its status', async (end, stateDesc) => {
   if (end !== 'cancelled') beginScenario(server.exchange(), 'withdrawals', { end });
   const { withdrawId } = await withdraw();
-  if (end === 'cancelled') await ask('finance/cancel_withdraw', { withdrawId });
+  if (end === 'cancelled') await request('finance/cancel_withdraw', { withdrawId });
   advanceSeconds(60);
   expect(balances()).toEqual(['12500.5', '0']);
   expect(await allowance()).toBe('10000');
   const days = { startTime: '2026-05-20', endTime: '2026-05-20' };
-  const { records } = await ask('user/assets/spot/getRecordList', days);
+  const { records } = await request('user/assets/spot/getRecordList', days);
   expect(records).toMatchObject([{ changeAmount: '-101', stateDesc }]);
 });
 
@@ -112,7 +118,7 @@ test.each([
 
 test('accepts the whole remaining allowance after a small rise of the price', async () => {
   const bitcoin = { symbol: 'BTC', inputAddress: `bc1q${'a'.repeat(38)}` };
-  const { defaultFee: fee } = await ask('cost/GetcostV3', { symbol: 'BTC' });
+  const { defaultFee: fee } = await request('cost/GetcostV3', { symbol: 'BTC' });
   const remaining = toDecimalOrZero(await allowance('BTC')).minus(fee);
   const send = (amount: Decimal) => withdraw({ ...bitcoin, fee, amount: amount.toFixed(8) });
   await expect(send(remaining.times(1.02))).rejects.toThrow('allowance');
@@ -122,14 +128,14 @@ test('accepts the whole remaining allowance after a small rise of the price', as
 
 test('sends small amounts without verification, but only to a trusted address', async () => {
   const entry = { coinSymbol: 'USDT', address: TRON, memo: '', trustType: 1, label: 'Wallet' };
-  await expect(ask('addr/add_withdraw_addrV2', entry)).rejects.toThrow();
-  await ask('addr/add_withdraw_addrV2', { ...entry, ...verification('13') });
+  await expect(request('addr/add_withdraw_addrV2', entry)).rejects.toThrow();
+  await request('addr/add_withdraw_addrV2', { ...entry, ...verification('13') });
   const withoutVerification = { validateType: 1, trustType: 1, trusted: true };
   await expect(withdraw({}, withoutVerification)).rejects.toThrow('verify');
 
   beginScenario(server.exchange(), 'quick withdrawal', {});
   const target = { symbol: 'USDT', address: TRON, memo: '' };
-  expect(await ask('addr/checkAddrTrust', target)).toBe(1);
+  expect(await request('addr/checkAddrTrust', target)).toBe(1);
   await withdraw({ amount: '399' }, withoutVerification);
   await withdraw({ amount: '399' }, withoutVerification);
   await expect(withdraw({ amount: '399' }, withoutVerification)).rejects.toThrow('verify');
@@ -143,16 +149,18 @@ test('sends small amounts without verification, but only to a trusted address', 
 
 test('shows a changed label both in the address book and among the recent addresses', async () => {
   await withdraw({ addAddress: true, label: 'Old' });
-  const [recent] = await ask('addr/recent_withdraw_address_list');
-  await ask('addr/recent_withdraw_address/edit', { id: recent.id, remark: 'New' });
-  const { addressList } = await ask('addr/address_list', {});
+  const [recent] = await request('addr/recent_withdraw_address_list');
+  await request('addr/recent_withdraw_address/edit', { id: recent.id, remark: 'New' });
+  const { addressList } = await request('addr/address_list', {});
   expect(addressList).toMatchObject([{ address: TRON, label: 'New' }]);
 });
 
 test('stops withdrawals for a day after a new password, and tells the user when the pause ends', async () => {
   beginScenario(server.exchange(), 'withdrawals paused', { proof: 'password' });
   await expect(withdraw()).rejects.toThrow('password has changed');
-  await expect(ask('finance/check_user_withdraw_locked', {})).rejects.toThrow('2026-05-21 08:00');
+  await expect(request('finance/check_user_withdraw_locked', {})).rejects.toThrow(
+    '2026-05-21 08:00',
+  );
   advanceSeconds((DAY - HOUR) / 1000);
   await expect(withdraw()).rejects.toThrow('password has changed');
   advanceSeconds(HOUR / 1000);
@@ -160,11 +168,11 @@ test('stops withdrawals for a day after a new password, and tells the user when 
 });
 
 const pay = (fields: object, verificationFields: object = verification('19')) =>
-  ask('inner_transfer/do_withdraw', {
+  request('inner_transfer/do_withdraw', {
     symbol: 'USDC',
     fee: '0.5',
     amount: '9.5',
-    transferUid: OTHER,
+    transferUid: SECOND_ACCOUNT,
     remark: 'Lunch',
     ...fields,
     ...verificationFields,
@@ -172,28 +180,38 @@ const pay = (fields: object, verificationFields: object = verification('19')) =>
 
 test('credits a payment to another user immediately', async () => {
   const { innerTransferId, status } = await pay({ addAddress: true, label: 'Ann' });
-  expect(status).toBe(5);
-  expect([balances('USDC'), balances('USDC', OTHER)]).toEqual([
+  expect(status).toBe(WITHDRAWAL_STATUS.completed);
+  expect([balances('USDC'), balances('USDC', SECOND_ACCOUNT)]).toEqual([
     ['790', '0'],
     ['809.5', '0'],
   ]);
   const list = { type: 2, startDate: '2026-05-20', endDate: '2026-05-21' };
-  const [deposit] = (await ask('record/new_deposit_list', list, OTHER)).financeList;
-  expect(deposit).toMatchObject({ amount: '9.5', status: 5, fromUid: 10000001, remark: 'Lunch' });
-  const detail = await ask('inner_transfer/detail', { innerTransferId });
-  expect(detail).toMatchObject({ toUid: OTHER, amount: '9.5', fee: '0.5', status: 5 });
+  const [deposit] = (await request('record/new_deposit_list', list, SECOND_ACCOUNT)).financeList;
+  expect(deposit).toMatchObject({
+    amount: '9.5',
+    status: WITHDRAWAL_STATUS.completed,
+    fromUid: 10000001,
+    remark: 'Lunch',
+  });
+  const detail = await request('inner_transfer/detail', { innerTransferId });
+  expect(detail).toMatchObject({
+    toUid: SECOND_ACCOUNT,
+    amount: '9.5',
+    fee: '0.5',
+    status: WITHDRAWAL_STATUS.completed,
+  });
 
-  const { records } = await ask('inner_address/list?pageNum=1&pageSize=30');
-  expect(records).toMatchObject([{ account: OTHER, remark: 'Ann', trusted: false }]);
-  const [recent] = await ask('inner_transfer/recent_withdraw_list');
+  const { records } = await request('inner_address/list?pageNum=1&pageSize=30');
+  expect(records).toMatchObject([{ account: SECOND_ACCOUNT, remark: 'Ann', trusted: false }]);
+  const [recent] = await request('inner_transfer/recent_withdraw_list');
   expect(recent).toMatchObject({ toUid: 10000002, accountChanged: false });
-  await ask(`inner_transfer/recent_withdraw/delete?id=${recent.id}`, {});
-  expect(await ask('inner_transfer/recent_withdraw_list')).toEqual([]);
+  await request(`inner_transfer/recent_withdraw/delete?id=${recent.id}`, {});
+  expect(await request('inner_transfer/recent_withdraw_list')).toEqual([]);
 });
 
 test.each([
   ['an unknown user', { transferUid: '10000003' }, 'No such user'],
-  ['the sender', { transferUid: DEMO }, "can't pay yourself"],
+  ['the sender', { transferUid: DEMO_ACCOUNT }, "can't pay yourself"],
   [
     'another user in a coin that users cannot send each other',
     { symbol: 'PEPE', fee: '0', amount: '10' },
@@ -209,14 +227,14 @@ test.each([
   expect(balances('USDC')).toEqual(['800', '0']);
 });
 
-test('marks a saved user whose e-mail address has changed', async () => {
-  await ask('inner_address/add', {
+test('marks a saved user whose email address has changed', async () => {
+  await request('inner_address/add', {
     account: 'second@tembix.test',
     remark: '',
     ...verification('13'),
   });
-  accountOf(OTHER).email = 'new@tembix.test';
-  const { records } = await ask('inner_address/list?pageNum=1&pageSize=30');
+  accountOf(SECOND_ACCOUNT).email = 'new@tembix.test';
+  const { records } = await request('inner_address/list?pageNum=1&pageSize=30');
   expect(records[0].accountChanged).toBe(true);
-  await ask('inner_address/delete', { id: records[0].id });
+  await request('inner_address/delete', { id: records[0].id });
 });

@@ -21,7 +21,7 @@ export function dealsFeed(instrument: Instrument): Feed {
   };
 }
 
-/** The id of a deal is its time in seconds, so it isn't unique. */
+/** The ID of a deal is its time in seconds, so it isn't unique. */
 const dealRecord = ({ time, side, price, volume, turnover }: Deal) => ({
   id: Math.floor(time / 1000),
   ts: new Date(time).toISOString(),

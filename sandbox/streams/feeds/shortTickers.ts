@@ -11,7 +11,7 @@ export function shortTickersFeed(markets: Markets, market: MarketKind, quote: st
   const isIncluded = (instrument: Instrument) =>
     quote === 'all' || instrument.quote.toLowerCase() === quote;
 
-  function read(now: number, onlyChanged: boolean): Payload | null {
+  function read(now: number, { onlyChanged = false } = {}): Payload | null {
     const tickers: Record<string, string> = {};
     for (const instrument of markets.all(market)) {
       if (!isIncluded(instrument) || !isOpen(instrument, now)) continue;
@@ -27,7 +27,7 @@ export function shortTickersFeed(markets: Markets, market: MarketKind, quote: st
 
   return {
     interval: 1000,
-    snapshot: (now) => read(now, false),
-    update: (now) => read(now, true),
+    snapshot: (now) => read(now),
+    update: (now) => read(now, { onlyChanged: true }),
   };
 }

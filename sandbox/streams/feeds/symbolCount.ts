@@ -3,7 +3,7 @@ import type { Markets } from '../../markets/Markets';
 import type { Feed } from '../Feed';
 import { messagePayload } from '../payload';
 
-/** Sends the number of listed symbols. Clients reload their lists if these have another number. */
+/** Sends the number of listed symbols. Clients with another number reload their symbol lists. */
 export function symbolCountFeed(markets: Markets): Feed {
   let lastCounts = '';
   const read = () => {

@@ -39,46 +39,52 @@ function findUnsupportedBrowsers({ support }: CompatStatement): string[] {
 interface Member {
   readonly type: string;
   readonly name: string;
-  readonly lacking: readonly string[];
+  readonly unsupportedBrowsers: readonly string[];
 }
 
 const membersIn = (types: Identifier): Member[] =>
   Object.entries(types as Record<string, Record<string, Identifier>>).flatMap(([type, members]) =>
     Object.entries(members).flatMap(([name, { __compat: compat }]) =>
-      compat ? [{ type, name, lacking: findUnsupportedBrowsers(compat) }] : [],
+      compat ? [{ type, name, unsupportedBrowsers: findUnsupportedBrowsers(compat) }] : [],
     ),
   );
 
 /**
- * Returns the missing functions by the text before the bracket of a call: `URL.canParse`, or
- * `checkVisibility` of any element.
+ * Returns the browsers that lack a function, by the text before the bracket of its calls:
+ * `URL.canParse`, or `checkVisibility` of any element.
  */
-function findLackingCalls(): ReadonlyMap<string, readonly string[]> {
+function findUnsupportedFunctions(): ReadonlyMap<string, readonly string[]> {
   const members = [...membersIn(browsers.api), ...membersIn(browsers.javascript.builtins ?? {})];
   const supportedNames = new Set(
-    members.filter(({ lacking }) => !lacking.length).map(({ name }) => name),
+    members.filter((member) => !member.unsupportedBrowsers.length).map(({ name }) => name),
   );
-  const calls = members.flatMap(({ lacking, name, type }): [string, readonly string[]][] => {
-    if (lacking.length === 0) return [];
-    if (name.endsWith('_static')) return [[`${type}.${name.replace('_static', '')}`, lacking]];
-    return RECOGNISED_BY_NAME.includes(type) && !supportedNames.has(name) ? [[name, lacking]] : [];
-  });
+  const calls = members.flatMap(
+    ({ unsupportedBrowsers, name, type }): [string, readonly string[]][] => {
+      if (unsupportedBrowsers.length === 0) return [];
+      if (name.endsWith('_static'))
+        return [[`${type}.${name.replace('_static', '')}`, unsupportedBrowsers]];
+      return RECOGNISED_BY_NAME.includes(type) && !supportedNames.has(name)
+        ? [[name, unsupportedBrowsers]]
+        : [];
+    },
+  );
   return new Map(calls.filter(([name]) => !ALLOWED_NAMES.includes(name)));
 }
 
-let lackingByCall: ReturnType<typeof findLackingCalls> | undefined;
+let unsupportedFunctions: ReturnType<typeof findUnsupportedFunctions> | undefined;
 
 /**
  * Returns all calls in the script that the oldest supported browsers lack. Optional calls with
  * `?.()` are allowed.
  */
 export function findUnsupportedCalls(code: string): string[] {
-  lackingByCall ??= findLackingCalls();
+  unsupportedFunctions ??= findUnsupportedFunctions();
   const missing = new Set<string>();
   for (const [, owner, name = ''] of code.matchAll(/(?:\b([A-Z]\w*))?\.(\w+)\(/g)) {
     for (const call of [`${owner}.${name}`, name]) {
-      const lacking = lackingByCall.get(call);
-      if (lacking) missing.add(`${call}() is missing in ${lacking.join(', ')}`);
+      const unsupportedBrowsers = unsupportedFunctions.get(call);
+      if (unsupportedBrowsers)
+        missing.add(`${call}() is missing in ${unsupportedBrowsers.join(', ')}`);
     }
   }
   return [...missing];

@@ -34,6 +34,7 @@ export const separatePagePlugin = (name: 'chart' | 'window'): Plugin => {
           modulePreload: false,
           rolldownOptions: {
             input: `${name}.html`,
+            // Only the page's main script has side effects, so unused modules can be left out.
             treeshake: {
               moduleSideEffects: [
                 {

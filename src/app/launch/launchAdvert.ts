@@ -12,7 +12,7 @@ const readAdvert = record({
   outLink: wholeNumber,
   /** The advertisement is only shown if this is 1. */
   status: wholeNumber,
-  /** Address of the picture. */
+  /** URL of the picture. */
   image: textOrEmpty,
 });
 

@@ -15,7 +15,7 @@ const chunk = (name: string, facadeModuleId: string, length: number, isEntry = f
 test("caches the main script, small files, and the texts of the user's language", () => {
   const bundle = [
     chunk('main', '/src/main.tsx', 400_000, true),
-    chunk('reader', '/src/platform/codes/reader.ts', 40_000),
+    chunk('reader', '/src/platform/qrCodes/readQrCode.ts', 40_000),
     chunk('rive', '/src/ui-kit/Picture/RivePicture.tsx', 200_000),
     chunk('other-km', '\0virtual:texts/other-km', 400_000),
     chunk('first-km', '\0virtual:texts/first-km', 9_000),

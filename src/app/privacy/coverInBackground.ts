@@ -1,4 +1,4 @@
-import { appSwitcherExposure, watchAppSwitcher } from '@/platform/privacyWindow';
+import { appSwitcherExposure, watchAppSwitcher } from '@/platform/appSwitcherExposure';
 import './cover.css';
 
 /** Makes balances unreadable in the list of recent apps. */

@@ -65,7 +65,7 @@ interface NoticeSlidesProps {
 function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {
   const t = useText();
   const slides = notices.map((notice, index) => (
-    // biome-ignore lint/suspicious/noArrayIndexKey: ids and titles can be missing or repeated
+    // biome-ignore lint/suspicious/noArrayIndexKey: IDs and titles can be missing or repeated
     <article key={index} className="flex h-full flex-col">
       <h3 className="font-bold text-16">{notice.title}</h3>
       <div className="mt-3 min-h-0 flex-1 overflow-y-auto text-14 text-secondary">

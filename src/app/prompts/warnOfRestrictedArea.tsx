@@ -7,7 +7,7 @@ import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
-const ACKNOWLEDGED_AT = 'RestrictedArea';
+const ACKNOWLEDGED_AT_KEY = 'RestrictedArea';
 const WARNING_INTERVAL_MS = DAY;
 
 const read = record({
@@ -19,7 +19,7 @@ const read = record({
 /** Warns users in regions without service, at most once a day after they have confirmed it. */
 export async function warnOfRestrictedArea(): Promise<void> {
   const { isUS, popupContent } = dataOrThrow(await post('/spot/api/common/is_us_ip', { read }));
-  if (isUS || Date.now() < readIntSetting(ACKNOWLEDGED_AT, 0) + WARNING_INTERVAL_MS) return;
+  if (isUS || Date.now() < readIntSetting(ACKNOWLEDGED_AT_KEY, 0) + WARNING_INTERVAL_MS) return;
   const isAcknowledged = await queuePrompt(() =>
     openSheet<true>({
       title: l10nTranslate('launch_restrictedArea'),
@@ -33,5 +33,5 @@ export async function warnOfRestrictedArea(): Promise<void> {
       ),
     }),
   );
-  if (isAcknowledged) writeIntSetting(ACKNOWLEDGED_AT, Date.now());
+  if (isAcknowledged) writeIntSetting(ACKNOWLEDGED_AT_KEY, Date.now());
 }

@@ -18,6 +18,7 @@ export const compileEagerlyPlugin = (): Plugin => ({
       for (const chunk of Object.values(bundle)) {
         if (chunk.type !== 'chunk' || !CHUNKS.includes(chunk.name)) continue;
         chunk.code = HINT + chunk.code;
+        // Each ";" in a source map stands for a line, here for the line of the hint.
         const map = bundle[`${chunk.fileName}.map`];
         if (map?.type === 'asset')
           map.source = String(map.source).replace('"mappings":"', '"mappings":";');

@@ -39,7 +39,7 @@ it('retries a failing step after one and two seconds, then gives up', async () =
       retries: 2,
       action: async () => {
         starts.push(Date.now() - startedAt);
-        throw new Error('no');
+        throw new Error('The step failed');
       },
     },
   ]);

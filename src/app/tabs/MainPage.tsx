@@ -62,7 +62,7 @@ interface TabState {
 }
 
 /**
- * Returns the displayed tab, what a link asks it to show, and all tabs opened so far, which stay
+ * Returns the displayed tab, what a link wants it to show, and all tabs opened so far, which stay
  * mounted.
  */
 function useTabState({ pageIndex, timestamp, ...linkArguments }: MainArguments) {
@@ -77,13 +77,13 @@ function useTabState({ pageIndex, timestamp, ...linkArguments }: MainArguments) 
   const tab = selected.tab === 'asset' && !isSignedIn ? 'home' : selected.tab;
   if (!opened.includes(tab)) setOpened([...opened, tab]);
 
-  // Replaces the page's address once the link has been followed. Otherwise a reload, or the next
+  // Replaces the page's URL once the link has been followed. Otherwise a reload, or the next
   // user, would open the link again.
-  const isAddressCurrent =
+  const isUrlCurrent =
     tab === tabAt(pageIndex) && !linkArguments.symbol && !linkArguments.side && !linkArguments.list;
   useEffect(() => {
-    if (!isAddressCurrent) updatePageLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
-  }, [isAddressCurrent, key, tab, timestamp]);
+    if (!isUrlCurrent) updatePageLocation(key, `/main/${mainTabs[tab]}/${timestamp}`);
+  }, [isUrlCurrent, key, tab, timestamp]);
 
   const { highlighted, touch } = useTouchedTab(tab, (next) =>
     setSelected({ tab: next, timestamp, request: null }),

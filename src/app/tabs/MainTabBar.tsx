@@ -56,7 +56,7 @@ export function MainTabBar({ tab, onSelect, isRail = false }: MainTabBarProps) {
           key={name}
           tab={name}
           aria-current={name === tab ? 'page' : undefined}
-          data-way-out
+          data-leave-button
           onClick={() => onSelect(name)}
         />
       ))}

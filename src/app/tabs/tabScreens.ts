@@ -12,15 +12,13 @@ import { loadSharedCode } from '../start/loadSharedCode';
 
 provideCopyTrading(copyTradingSection);
 
-/**
- * What a link asks a tab to show. `symbol` and `side` are empty if the link doesn't contain them.
- */
+/** Content that a link wants a tab to show. `symbol` and `side` are empty if not in the link. */
 export interface TabRequest {
   readonly symbol: string;
   readonly side: string;
   /** Only for the market tab. */
   readonly list: 'favourites' | 'futures' | 'spot' | null;
-  /** Distinguishes two links that ask for the same. */
+  /** Distinguishes two links with the same content. */
   readonly timestamp: number;
 }
 

@@ -9,15 +9,15 @@ import { RootView } from '../RootView';
 import { routes } from '../routes';
 
 /**
- * Renders the app with all its pages at the given address. The test must first connect to an
- * exchange and start a session: `await signInTo(await openExchange())`.
+ * Renders the app with all its pages, and opens the page with this URL. The test must first connect
+ * to an exchange and start a session: `await signInTo(await openExchange())`.
  */
-export async function openApp(address: string) {
+export async function openApp(url: string) {
   // Skips the assistant's introduction.
   writeStoredFlag('AI_GUIDE_V2_HAS_SHOWN_KEY', true);
   writeStoredFlag('kIsFirstLaunch', false);
   installScreens(routes, ...featureRoutes);
-  history.pushState(null, '', address);
+  history.pushState(null, '', url);
   const stop = startNavigation();
   const screen = await render(<RootView />);
   onTestFinished(() => {

@@ -23,9 +23,9 @@ const TRUSTED = 1;
 /** Some records contain this instead of an empty memo. */
 const NO_MEMO = '--';
 
-function separateMemo(stored: string, storedMemo: string) {
+function separateMemo(storedAddress: string, storedMemo: string) {
   const memo = storedMemo.trim() === NO_MEMO ? '' : storedMemo.trim();
-  return { address: addressWithoutMemo(stored.trim(), memo), memo };
+  return { address: addressWithoutMemo(storedAddress.trim(), memo), memo };
 }
 
 const readSavedFields = record({

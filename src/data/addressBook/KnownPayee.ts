@@ -19,7 +19,7 @@ export type ContactKind = 'uid' | 'email' | 'phone';
 export interface KnownPayee {
   /** Empty if the exchange sends none. Such an entry can't be changed. */
   readonly id: string;
-  /** Position in its list. Identifies entries without an id. */
+  /** Position in its list. Identifies entries without an ID. */
   readonly place: number;
   readonly isRecent: boolean;
   /** Empty if the exchange sends none. */

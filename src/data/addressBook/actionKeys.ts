@@ -1,9 +1,9 @@
 /**
- * Returns the key for an action that changes addresses. It contains the ids of all of them, so that
+ * Returns the key for an action that changes addresses. It contains the IDs of all of them, so that
  * the user can stop trusting one address without waiting for a change to another. New addresses
- * have no id yet, so the address itself is used.
+ * have no ID yet, so the address itself is used.
  */
-export const addressKey = (...ids: readonly string[]) => ['address', ...ids].join(' ');
+export const addressActionKey = (...ids: readonly string[]) => ['address', ...ids].join(' ');
 
 /**
  * Returns a function that checks whether the action with a key changes this address, alone or
@@ -16,6 +16,6 @@ export const changesAddress = (id: string) => (key: string) => {
 
 export const payeeActionKey = (id: string) => `payee ${id}`;
 
-/** Recent addresses and payees have their own ids, which can be equal to those of saved ones. */
+/** Recent addresses and payees have their own IDs, which can be equal to those of saved ones. */
 export const recentAddressActionKey = (id: string) => `recent address ${id}`;
 export const recentPayeeActionKey = (id: string) => `recent payee ${id}`;

@@ -1,8 +1,8 @@
 import type { Action } from '@/data/sending';
 import { anything, toNumericId } from '@/lib/read';
 import { shortAddress } from '@/lib/text/shortAddress';
-import { addressKey, recentAddressActionKey } from './actionKeys';
-import { RECENT_PATH } from './addresses';
+import { addressActionKey, recentAddressActionKey } from './actionKeys';
+import { RECENT_ADDRESSES_PATH } from './addresses';
 import {
   type AddressEntry,
   deletedAddressesLookUp,
@@ -15,7 +15,7 @@ import type { KnownAddress } from './KnownAddress';
 export const saveAddressAction = (id: string | null, entry: AddressEntry): Action<unknown> => {
   const { network, address, memo, remark, isTrusted, shown } = entry;
   return {
-    key: addressKey(id ?? address),
+    key: addressActionKey(id ?? address),
     read: anything,
     path: id === null ? '/spot/api/addr/add_withdraw_addrV2' : '/spot/api/addr/edit_withdraw_addr',
     body: {
@@ -45,8 +45,8 @@ export const deleteAddressesAction = (addresses: readonly AddressRef[]): Action<
   const [first = '', ...others] = addresses.map(({ address }) => shortAddress(address));
   const shown = others.length > 0 ? `${first} +${others.length}` : first;
   return {
-    key: addressKey(...ids),
-    awaits: ids.map((id) => addressKey(id)),
+    key: addressActionKey(...ids),
+    awaits: ids.map((id) => addressActionKey(id)),
     read: anything,
     path: '/spot/api/addr/delete_withdraw_addr',
     body: { ids: ids.map(toNumericId) },
@@ -57,7 +57,7 @@ export const deleteAddressesAction = (addresses: readonly AddressRef[]): Action<
 export const deleteRecentAddressAction = ({ id, address }: AddressRef): Action<unknown> => ({
   key: recentAddressActionKey(id),
   read: anything,
-  path: `${RECENT_PATH}/delete`,
+  path: `${RECENT_ADDRESSES_PATH}/delete`,
   body: { id: toNumericId(id) },
   lookUp: deletedAddressesLookUp({ ids: [id], isRecent: true, shown: shortAddress(address) }),
 });
@@ -68,7 +68,7 @@ export const renameRecentAddressAction = (
 ): Action<unknown> => ({
   key: recentAddressActionKey(id),
   read: anything,
-  path: `${RECENT_PATH}/edit`,
+  path: `${RECENT_ADDRESSES_PATH}/edit`,
   body: { id: toNumericId(id), remark },
   lookUp: renamedAddressLookUp({ id, remark, shown: shortAddress(address) }),
 });

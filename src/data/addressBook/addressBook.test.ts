@@ -121,7 +121,7 @@ describe('payees', () => {
     expect([payee.dialCode, fullAccountName(payee)]).toEqual(['', '13800138000']);
   });
 
-  test('lists payees without ids separately', () => {
+  test('lists payees without IDs separately', () => {
     const payees = [phone, phone].map((payee, index) =>
       readSavedPayee({ ...payee, id: 0, accountUid: 0 }, index),
     );

@@ -36,11 +36,11 @@ export const savedAddressesQuery = (coin = '') =>
     queryFn: ({ signal }) => fetchSavedAddresses(coin, signal),
   });
 
-export const RECENT_PATH = '/spot/api/addr/recent_withdraw_address';
+export const RECENT_ADDRESSES_PATH = '/spot/api/addr/recent_withdraw_address';
 
 export async function fetchRecentAddresses(signal?: AbortSignal): Promise<readonly KnownAddress[]> {
   const request = { read: readRecentAddresses, ...(signal && { signal }) };
-  return dataOrThrow(await get(`${RECENT_PATH}_list`, request), []);
+  return dataOrThrow(await get(`${RECENT_ADDRESSES_PATH}_list`, request), []);
 }
 
 /** Addresses that the user has recently sent coins to. */

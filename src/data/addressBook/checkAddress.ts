@@ -33,7 +33,7 @@ const readDetails = record({
 
 export type AddressCheckDetails = ReturnType<typeof readDetails>;
 
-/** Address as it is sent. The exchange checks all three fields together. */
+/** Target of a withdrawal. The exchange checks all three fields together. */
 export interface AddressTarget {
   /** The network's `showName`. */
   readonly networkLabel: string;

@@ -36,7 +36,7 @@ export { isValidContact, type PayeeContact, payeeSearchQuery } from './payeeSear
 export {
   accountTypeOf,
   recentPayeesQuery,
-  requestMayPay,
+  requestPaymentPermission,
   savedPayeePages,
   savedPayeeQuery,
 } from './payees';

@@ -42,7 +42,7 @@ export const deleteRecentPayeeAction = (payee: KnownPayee): Action<unknown> => (
   key: recentPayeeActionKey(payee.id),
   read: anything,
   path: `${RECENT_PAYEES_PATH}/delete`,
-  // Some exchanges read the id from the body, others from the query.
+  // Some exchanges read the ID from the body, others from the query.
   body: { id: toNumericId(payee.id) },
   query: { id: payee.id },
   lookUp: deletedPayeeLookUp({ id: payee.id, isRecent: true, shown: fullAccountName(payee) }),

@@ -29,7 +29,7 @@ async function isAnySavedPayee(matches: (payee: KnownPayee) => boolean): Promise
 interface SavedPayee {
   /** Null for a new payee. */
   readonly id: string | null;
-  /** Account name as it is sent, see `fullAccountName`. */
+  /** Account name in requests, see `fullAccountName`. */
   readonly name: string;
   readonly remark: string;
   readonly isTrusted: boolean;

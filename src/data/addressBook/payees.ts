@@ -23,8 +23,8 @@ export const savedPayeesSource: RecordSource<KnownPayee> = {
   path: '/spot/api/inner_address/list',
   request: ({ page, size }) => ({ query: { pageNum: page, pageSize: size } }),
   unwrap: unwrapPayees,
-  list: 'records',
-  count: 'total',
+  listField: 'records',
+  countField: 'total',
   read: readSavedPayee,
   size: 30,
 };
@@ -61,11 +61,11 @@ export async function fetchRecentPayees(signal?: AbortSignal) {
   return dataOrThrow(await get(`${RECENT_PAYEES_PATH}_list`, request), []);
 }
 
-/** Returns the exchange's name for the type of an account name. */
+/** Returns the `accountType` for requests: whether a payee is identified by email, phone or UID. */
 export const accountTypeOf = (kind: ContactKind): string => (kind === 'phone' ? 'mobile' : kind);
 
-/** Checks at the exchange whether this user may be paid. Sent right before the confirmation. */
-export const requestMayPay = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
+/** Asks the exchange whether the user may pay this payee. Sent right before the confirmation. */
+export const requestPaymentPermission = (payee: Pick<KnownPayee, 'account' | 'dialCode'>) =>
   post('/spot/api/inner_transfer/user_auth', {
     body: { transferUid: fullAccountName(payee) },
     read: anything,

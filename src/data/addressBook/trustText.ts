@@ -7,8 +7,8 @@ interface SavedEntry {
 }
 
 /**
- * Returns "Trusted", as the address book calls it. For an existing entry without trust, returns
- * that it is off, and for a new one null.
+ * Returns the label of an entry: "Trusted" or "Trusted: off". Null for a new entry that isn't
+ * trusted.
  */
 export function trustText({ id, isTrusted }: SavedEntry): string | null {
   if (isTrusted) return l10nTranslate('assets_addressVerifyFree');

@@ -9,9 +9,9 @@ interface FieldCheck {
 const VALID: FieldCheck = { valid: true, message: '' };
 const EMPTY: FieldCheck = { valid: false, message: '' };
 
-const matching = (pattern: RegExp, message: string) => (text: string) => {
+const matching = (pattern: RegExp, messageKey: string) => (text: string) => {
   if (text === '') return EMPTY;
-  return pattern.test(text) ? VALID : { valid: false, message: l10nTranslate(message) };
+  return pattern.test(text) ? VALID : { valid: false, message: l10nTranslate(messageKey) };
 };
 
 /**

@@ -1,7 +1,7 @@
 import { optional, record, scalarText, text, textOrNull } from '@/lib/read';
 import { type ApiResult, failureMessageOf, post, responseIsSuccess } from '@/net/http';
 import { describeError, log } from '@/platform/log';
-import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
+import { GoogleSignInError, signInWithGoogle } from '@/platform/thirdPartySignIn';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile, UserLeftError } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
@@ -14,8 +14,9 @@ export interface ThirdPartySignIn {
   readonly email: string | null;
   /** Identifies a user of the other service whose account here isn't known yet. */
   readonly pendingToken: string | null;
-  /** Token of the session, if `bind` is "1". */
+  /** Session token, if `bind` is "1". */
   readonly token: string | null;
+  /** "1" if the user has linked the other service to an account here. */
   readonly bind: string | null;
 }
 

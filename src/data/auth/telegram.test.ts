@@ -29,6 +29,6 @@ it.each([
   ['has no hash', `${callbackUrl}#tgAuthResult=${base64({ ...maya, hash: undefined })}`],
   ['is in the query instead of the fragment', `${callbackUrl}?tgAuthResult=${encodedUser}`],
   ['is missing', callbackUrl],
-])('returns null if the result %s', (_, address) => {
-  expect(readTelegramUser(address)).toBeNull();
+])('returns null if the result %s', (_, url) => {
+  expect(readTelegramUser(url)).toBeNull();
 });

@@ -3,8 +3,8 @@ import { base64ToBytes } from '@/lib/text/bytes';
 import { mainSiteBase, push } from '@/navigation';
 import { currentConfig } from '@/platform/config';
 import { describeError, log } from '@/platform/log';
-import { returnAddressInBrowser } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
+import { returnUrlInBrowser } from '@/platform/thirdPartySignIn';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 
@@ -52,9 +52,9 @@ function decode(encoded: string): string {
 /**
  * Reads the user from the URL that Telegram has redirected to. Returns null if it contains none.
  */
-export function readTelegramUser(address: string): TelegramUser | null {
-  const fragment = address.slice(address.indexOf('#') + 1);
-  const start = address.includes('#') ? fragment.indexOf(RESULT_KEY) : -1;
+export function readTelegramUser(url: string): TelegramUser | null {
+  const fragment = url.slice(url.indexOf('#') + 1);
+  const start = url.includes('#') ? fragment.indexOf(RESULT_KEY) : -1;
   if (start === -1) return null;
   try {
     return readUser(parseJson(decode(fragment.slice(start + RESULT_KEY.length))));
@@ -65,10 +65,10 @@ export function readTelegramUser(address: string): TelegramUser | null {
 }
 
 /** Returns the URL that Telegram redirects to, and the site that it names to the user. */
-function redirectAddresses() {
-  if (!isNativeShell()) return { redirectUrl: returnAddressInBrowser(), origin: location.origin };
+function redirectUrls() {
+  if (!isNativeShell()) return { redirectUrl: returnUrlInBrowser(), origin: location.origin };
   const origin = mainSiteBase(currentConfig().environment);
-  // The exchange has registered this URL with a double slash.
+  // `origin` ends with a slash. The exchange has registered the URL with a double slash.
   return { redirectUrl: `${origin}/telegram/callback`, origin };
 }
 
@@ -79,7 +79,5 @@ export async function openTelegramSignIn(botId: string): Promise<TelegramUser | 
   const title = l10nTranslate(
     isLinking ? 'mine_personalThirdBind' : 'authentication_telegramTitle2',
   );
-  return (
-    (await push('/authTelegramLoginHtmlScreen', { title, botId, ...redirectAddresses() })) ?? null
-  );
+  return (await push('/authTelegramLoginHtmlScreen', { title, botId, ...redirectUrls() })) ?? null;
 }

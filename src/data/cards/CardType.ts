@@ -14,6 +14,7 @@ import {
 export const cardTermReaders = {
   /** Identifies the card type in requests; -1 if there is none. */
   cardTypeId: optional(scalarText, '-1'),
+  /** Payment network, such as "VISA". */
   organization: textOrEmpty,
   cardName: textOrEmpty,
   cardBin: textOrEmpty,

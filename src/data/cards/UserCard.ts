@@ -29,6 +29,7 @@ export const readUserCard = record({
   balance: decimalOrZero,
   /** Currency of the balance. */
   coinSymbol: (value: unknown) => textOrEmpty(value) || 'USD',
+  /** Payment network, such as "VISA". */
   organization: textOrEmpty,
   status: readState,
   /** Empty if the exchange doesn't send it. */
@@ -57,7 +58,8 @@ export const isCardActionAvailable = (
   { cardNo, status }: Pick<UserCard, 'cardNo' | 'status'>,
 ): boolean => (cardNo !== '' || action === 'delete') && isCardActionAllowed(action, status);
 
-const PERSONAL = '2';
+/** `cardConfigId` of all personal cards. */
+const PERSONAL_CONFIG_ID = '2';
 
 export const isPersonalCard = ({ cardConfigId }: Pick<UserCard, 'cardConfigId'>) =>
-  cardConfigId === PERSONAL;
+  cardConfigId === PERSONAL_CONFIG_ID;

@@ -29,8 +29,8 @@ const sourceOf = <Item>({
   request: ({ page, size: pageSize }) => ({
     [method === 'GET' ? 'query' : 'body']: { ...params, page, pageSize },
   }),
-  list: 'list',
-  count: 'total',
+  listField: 'list',
+  countField: 'total',
   unwrap,
   read,
   size,
@@ -40,7 +40,7 @@ const sourceOf = <Item>({
 export const copyingQueryKey = 'copying';
 
 interface CopyingList<Item> extends CopyingSource<Item> {
-  /** Omitted for records without ids. */
+  /** Omitted for records without IDs. */
   readonly idOf?: (item: Item) => string;
   /**
    * Shows only records that are older than this, according to `timeOf`. The exchange itself can't

@@ -5,5 +5,5 @@ export {
   useDefaultAddress,
 } from './defaultAddress';
 export { type DepositAddress, depositAddressQuery, depositShareText } from './depositAddress';
-export { lastDepositCoin } from './lastCoin';
+export { lastDepositCoin } from './lastDepositCoin';
 export { type ReceivingQrCode, receivingQrCodeQuery } from './receivingQrCode';

@@ -45,13 +45,13 @@ export const earnSubscriptionLookUp = defineLookUp('earnSubscription', {
   async find({ coin, amount, productType, productId }, time) {
     const records = (await fetchRecordsIn(time, { kind: 'subscribe', coin })).filter(
       (record) =>
-        // The type may be missing on either side.
+        // The product type may be missing in the request or in the record.
         (!productType || !record.productType || record.productType === productType) &&
         toDecimalOrZero(record.amount).eq(amount),
     );
     if (records.length === 0) return [];
-    // A record doesn't contain the product, only the position that has grown. Ignore records of
-    // positions in other products.
+    // A record contains the ID of the position, but not of the product. Ignore records of positions
+    // in other products.
     const others = (await fetchPositions())
       .filter((position) => position.productId && position.productId !== productId)
       .map(({ positionId }) => positionId);
@@ -78,8 +78,8 @@ const redemptionTitle = (redemptions: readonly RequestedRedemption[]): string =>
   titleWith(l10nTranslate('sending_earnRedemption'), ...redemptions.map(redemptionText));
 
 /**
- * If several positions are redeemed, returns the records of the one with the fewest. Unless each
- * position has a record, some redemptions may have been refused.
+ * Returns the matching records of the position that has the fewest. The list is empty if one of the
+ * positions has no record, as its redemption may have been refused.
  */
 async function findRedemptionRecords(redemptions: readonly RequestedRedemption[], time: DateRange) {
   const found = await Promise.all(

@@ -35,14 +35,14 @@ const readProducts: Reader<readonly EarnProduct[]> = (value) =>
   lenientList(readProduct)(value).filter(isVisibleProduct);
 
 /** The exchange may send no data if automatic subscription is off for all coins. */
-const readSwitches = optionalRecord({
+const readAutoSubscription = optionalRecord({
   globalEnabled: flagOrFalse,
   symbols: lenientList(
     record({ symbol: scalarText, annualRate: decimalOrZero, enabled: flagOrFalse }),
   ),
 });
 
-export type AutoSubscription = ReturnType<typeof readSwitches>;
+export type AutoSubscription = ReturnType<typeof readAutoSubscription>;
 
 /**
  * Returns whether automatic subscription is on for all coins. The user can also turn it on for each
@@ -52,12 +52,12 @@ export const isOnForAllCoins = ({ globalEnabled, symbols }: AutoSubscription) =>
   globalEnabled || (symbols.length > 0 && symbols.every(({ enabled }) => enabled));
 
 export const fetchAutoSubscription = (signal?: AbortSignal) =>
-  fetchFrom('/api/earn/auto-subscribe/list/status', readSwitches, signal);
+  fetchFrom('/api/earn/auto-subscribe/list/status', readAutoSubscription, signal);
 
 export const fetchPositions = (signal?: AbortSignal) =>
   fetchFrom('/api/earn/position/list', lenientList(readPosition), signal);
 
-/** Responses may lack the id from the request, so the queries add it. */
+/** Responses may lack the ID from the request, so the queries add it. */
 export const earnQueries = {
   products: queryOptions({
     queryKey: [EARN_QUERY_KEY, 'products'],
@@ -110,7 +110,9 @@ export async function reloadEarn(client: QueryClient) {
 export function markEarnUnknown(client: QueryClient, coins: readonly string[]) {
   const withUnknownAmount = (position: EarnPosition): EarnPosition =>
     coins.includes(position.symbol) ? { ...position, totalAmount: null } : position;
-  client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(withUnknownAmount));
+  client.setQueryData(earnQueries.positions.queryKey, (positions) =>
+    positions?.map(withUnknownAmount),
+  );
   client.setQueriesData<EarnPosition>(
     { queryKey: [EARN_QUERY_KEY, 'position'] },
     (position) => position && withUnknownAmount(position),
@@ -120,10 +122,10 @@ export function markEarnUnknown(client: QueryClient, coins: readonly string[]) {
   );
   client.setQueryData(
     earnHoldingsQuery.queryKey,
-    (all) =>
-      all && {
-        ...all,
-        symbols: all.symbols.map((holding) =>
+    (holdings) =>
+      holdings && {
+        ...holdings,
+        symbols: holdings.symbols.map((holding) =>
           coins.includes(holding.symbol) ? { ...holding, value: null } : holding,
         ),
       },

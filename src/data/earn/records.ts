@@ -47,10 +47,13 @@ const readFields = record({
 
 export type EarnRecord = ReturnType<typeof readFields>;
 
-/** Records without an id get one from their position in the list, counted from the oldest one. */
-function readRecord(value: unknown, place: number): EarnRecord {
+/**
+ * Reads a record. If the exchange sends no ID, `id` is made from the record's place in the list,
+ * counted from the oldest one.
+ */
+function readEarnRecord(value: unknown, placeInList: number): EarnRecord {
   const fields = readFields(value);
-  return { ...fields, id: keyInList(fields.id, place) };
+  return { ...fields, id: keyInList(fields.id, placeInList) };
 }
 
 const readInterest = record({
@@ -83,8 +86,8 @@ const recordSource = <Item>(
       size,
     },
   }),
-  list: 'records',
-  count: 'total',
+  listField: 'records',
+  countField: 'total',
   read,
   size: 10,
 });
@@ -96,14 +99,14 @@ function sourceOf({ kind, coin, positionId, ...range }: EarnRecordFilter) {
     type: KINDS[kind][0],
     ...(coin && { symbol: coin }),
   };
-  return recordSource(path, filters, range, readRecord);
+  return recordSource(path, filters, range, readEarnRecord);
 }
 
 /** Returns a single page, for look-ups. */
 export const fetchEarnRecords = (
   filter: EarnRecordFilter,
-  place?: { readonly page?: number; readonly size?: number },
-) => fetchRecords(sourceOf(filter), place);
+  pageRequest?: { readonly page?: number; readonly size?: number },
+) => fetchRecords(sourceOf(filter), pageRequest);
 
 /** For `usePagedList`, the latest first. */
 export const earnRecordsQuery = (filter: EarnRecordFilter) =>

@@ -10,13 +10,15 @@ function exchangeToday(): Date {
   return new Date(now.getUTCFullYear(), now.getUTCMonth(), now.getUTCDate());
 }
 
+const CHECK_SECONDS = 1;
+
 /**
  * Returns the exchange's current day. Updates when the next day begins, as a page may stay open
  * overnight.
  */
 export function useExchangeToday(): Date {
   const [today, setToday] = useState(exchangeToday);
-  useIntervalTask(1, () => {
+  useIntervalTask(CHECK_SECONDS, () => {
     const next = exchangeToday();
     if (next.getTime() !== today.getTime()) setToday(next);
   });

@@ -5,8 +5,8 @@ import { CardCandles, toCardCandles } from './CardCandles';
 import { callWindow } from './callWindow';
 import { clampPage, itemsToFollow } from './pages';
 import { TickerFeed } from './TickerFeed';
+import { watchAppearance, windowAppearance } from './windowAppearance';
 import { changeConfig, windowConfig } from './windowConfig';
-import { watchLook, windowLook } from './windowLook';
 import { watchWindowSymbols, windowSymbols } from './windowSymbols';
 
 /** Open window, with the functions that handle its events. */
@@ -27,7 +27,7 @@ const shapeOf = ({ opacity, itemsPerPage, mode }: WindowShape) => ({ opacity, it
 export const listStartArgs = (): WindowStart => ({
   ...shapeOf(windowConfig.get()),
   symbols: windowSymbols(),
-  ...windowLook(),
+  ...windowAppearance(),
 });
 
 /** Displays the user's pairs, and follows all changes of the settings. */
@@ -39,11 +39,11 @@ export function runListWindow(): WindowController {
   const follow = () => feed.follow(itemsToFollow(windowConfig.get(), windowSymbols()));
   const onConfig = () => {
     const shape = shapeOf(windowConfig.get());
-    const isNew =
+    const hasChanged =
       shape.opacity !== sentShape.opacity || shape.itemsPerPage !== sentShape.itemsPerPage;
     sentShape = shape;
     // Changes of page and mode come from the window itself, so they aren't sent back.
-    if (isNew) void callWindow('updateConfig', shape);
+    if (hasChanged) void callWindow('updateConfig', shape);
     follow();
   };
   const onList = () => {
@@ -61,7 +61,7 @@ export function runListWindow(): WindowController {
   const stops = [
     windowConfig.subscribe(onConfig),
     watchWindowSymbols(onList),
-    syncLook(feed),
+    syncAppearance(feed),
     () => feed.close(),
   ];
   return {
@@ -92,7 +92,7 @@ export const cardStartArgs = ({ item, timeLabel, candles }: MarketCard): WindowS
   timeLabel,
   candles: toCardCandles(candles),
   symbols: [item],
-  ...windowLook(),
+  ...windowAppearance(),
 });
 
 export function runCardWindow({ item, source, candles }: MarketCard): WindowController {
@@ -104,7 +104,7 @@ export function runCardWindow({ item, source, candles }: MarketCard): WindowCont
   const follow = (mode: WindowMode) =>
     feed.follow(itemsToFollow({ mode, currentPage: 0, itemsPerPage: 1 }, [item]));
   follow('mini');
-  const stops = [syncLook(feed), () => cardCandles.close(), () => feed.close()];
+  const stops = [syncAppearance(feed), () => cardCandles.close(), () => feed.close()];
   return {
     isCard: true,
     onMode: follow,
@@ -114,13 +114,13 @@ export function runCardWindow({ item, source, candles }: MarketCard): WindowCont
   };
 }
 
-function syncLook(feed: TickerFeed): () => void {
-  let sentLook = JSON.stringify(windowLook());
-  return watchLook(() => {
-    const look = windowLook();
-    const text = JSON.stringify(look);
-    if (text !== sentLook) void callWindow('updateConfig', look);
-    sentLook = text;
+function syncAppearance(feed: TickerFeed): () => void {
+  let sentAppearance = JSON.stringify(windowAppearance());
+  return watchAppearance(() => {
+    const appearance = windowAppearance();
+    const text = JSON.stringify(appearance);
+    if (text !== sentAppearance) void callWindow('updateConfig', appearance);
+    sentAppearance = text;
     feed.resendAll();
   });
 }

@@ -56,12 +56,14 @@ test('updates prices in the background, in the current colours and currency', as
 test('opens, updates and closes the window on a phone', async () => {
   const phone = { isAllowed: false, isRunning: false };
   const calls: { method: string; args: Record<string, unknown> }[] = [];
-  const methods = () => calls.splice(0).map(({ method }) => method);
+  /** Returns the methods that were called since the last time. */
+  const takeMethods = () => calls.splice(0).map(({ method }) => method);
   const shell = installFakeShell({
     ShellChannels: {
       answer: () => {},
       async invoke({ channel, method, args }: { channel: string; method: string; args: never }) {
-        if (channel !== 'com.raduvaza.overlay_window') throw new Error('no such channel');
+        if (channel !== 'com.raduvaza.overlay_window')
+          throw new Error(`Unexpected channel: ${channel}`);
         if (method === 'checkPermission') return { value: phone.isAllowed };
         if (method === 'isRunning') return { value: phone.isRunning };
         if (method === 'batchUpdateTickers') return {};
@@ -85,7 +87,7 @@ test('opens, updates and closes the window on a phone', async () => {
 
   // The window opens once the user returns with the permission.
   expect(await setWindowEnabled(true)).toBe(false);
-  expect(methods()).toEqual(['requestPermission']);
+  expect(takeMethods()).toEqual(['requestPermission']);
   expect(windowConfig.get().enabled).toBe(false);
   phone.isAllowed = true;
   await returnToApp();
@@ -95,7 +97,7 @@ test('opens, updates and closes the window on a phone', async () => {
     args: { opacity: 0.2, itemsPerPage: 3, mode: 'normal', addText: '添加' },
   });
   expect(calls[0]?.args.symbols).toHaveLength(6);
-  expect(methods()).toEqual(['start']);
+  expect(takeMethods()).toEqual(['start']);
 
   // Each change of the settings is sent to the window.
   setOpacity(0.7);
@@ -115,7 +117,7 @@ test('opens, updates and closes the window on a phone', async () => {
   // The last of several quick taps counts.
   await Promise.all([false, true, false, true].map(setWindowEnabled));
   expect(phone.isRunning).toBe(true);
-  methods();
+  calls.length = 0;
 
   // A card replaces the window, and the window replaces the card.
   const source = { market: 'spot', symbol: 'BTCUSDT', interval: '15min', price: 'latest' } as const;
@@ -123,9 +125,9 @@ test('opens, updates and closes the window on a phone', async () => {
   expect(await Promise.all([openMarketCard(card), openMarketCard(card)])).toEqual([true, false]);
   expect(calls.map(({ method }) => method)).toEqual(['stop', 'start']);
   expect(calls[1]?.args).toMatchObject({ marketCard: true, itemsPerPage: 1, symbols: [BTC] });
-  methods();
+  calls.length = 0;
   await setWindowEnabled(true);
-  expect(methods()).toEqual(['stop', 'start']);
+  expect(takeMethods()).toEqual(['stop', 'start']);
 
   // If the user closes the window with its own button, it opens again at the next start, unless the
   // permission is missing.

@@ -13,8 +13,8 @@ import {
   runListWindow,
   type WindowController,
 } from './WindowController';
+import { windowAppearance } from './windowAppearance';
 import { changeConfig, windowConfig } from './windowConfig';
-import { windowLook } from './windowLook';
 import { storeRecommended, windowSymbols } from './windowSymbols';
 
 let openWindow: WindowController | null = null;
@@ -54,7 +54,7 @@ async function openList(): Promise<boolean> {
   changeConfig({ mode: 'normal', currentPage: 0 });
   if (takesOver) {
     const { opacity, itemsPerPage, mode } = windowConfig.get();
-    await callWindow('updateConfig', { opacity, itemsPerPage, mode, ...windowLook() });
+    await callWindow('updateConfig', { opacity, itemsPerPage, mode, ...windowAppearance() });
     const symbols = windowSymbols();
     await callWindow('updateSymbolList', { symbols, currentPage: 0, affectedPages: [] });
     await callWindow('bringToFront');
@@ -142,7 +142,10 @@ export interface WindowLinks {
   openOverlaySettings(args: WindowEvents['openOverlaySettings']): Promise<void>;
 }
 
-/** Until the app follows the window's pairs, their prices are outdated as well. */
+/**
+ * Returns whether the window receives live prices. That needs an open window, the network, and the
+ * streams of both markets.
+ */
 const isLive = () =>
   openWindow !== null &&
   hasNetwork(networkStatus.getState() ?? '') &&

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { recommendedPairs } from '@/data/home';
 import { toContractSymbol, toSpotSymbol } from '@/data/markets/symbols/MarketSymbol';
-import { readContract, readPair } from '@/data/markets/symbols/records';
+import { readContract, readPair } from '@/data/markets/symbols/symbolRecords';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { readStored, resetKvStore } from '@/platform/storage';
 import { clampPage, itemsToFollow } from './pages';
@@ -29,7 +29,7 @@ beforeEach(async () => {
   publishSymbols('future', [], ['USDT']);
 });
 
-test('shows the recommended pairs until the user has changed the list, even if the user wants none', () => {
+test('shows the recommended pairs until the user changes the list, and not again after all pairs were removed', () => {
   const coins = ['BTC', 'ETH', 'SOL', 'XRP'];
   const pair = { price: 2, volume: 2, depth: '0.01' };
   publishSymbols(

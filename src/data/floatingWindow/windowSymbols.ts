@@ -25,7 +25,7 @@ const readItem = record<WindowSymbol>({
   isPinned: optional(flag, false),
 });
 
-const stored = storedSetting<readonly WindowSymbol[]>(
+const storedItems = storedSetting<readonly WindowSymbol[]>(
   'overlay_window_symbols',
   lenientList(readItem),
   [],
@@ -33,7 +33,9 @@ const stored = storedSetting<readonly WindowSymbol[]>(
 );
 
 /** Whether the user has removed all pairs. The recommended ones must not come back then. */
-const isEmptied = storedSetting('overlay_window_user_deleted_all', flag, false, { of: 'phone' });
+const hasRemovedAllPairs = storedSetting('overlay_window_user_deleted_all', flag, false, {
+  of: 'phone',
+});
 
 export const toWindowSymbol = ({ market, symbol }: SymbolRef, order = 0): WindowSymbol => ({
   symbol,
@@ -74,13 +76,13 @@ const recommended = (): readonly WindowSymbol[] =>
  * recommended pairs.
  */
 export function windowSymbols(): readonly WindowSymbol[] {
-  const ownItems = stored.get();
-  return ownItems.length > 0 || isEmptied.get() ? ownItems : recommended();
+  const ownItems = storedItems.get();
+  return ownItems.length > 0 || hasRemovedAllPairs.get() ? ownItems : recommended();
 }
 
 export function useWindowSymbols(): readonly WindowSymbol[] {
-  const ownItems = useStoredSetting(stored);
-  const hasRemovedAll = useStoredSetting(isEmptied);
+  const ownItems = useStoredSetting(storedItems);
+  const hasRemovedAll = useStoredSetting(hasRemovedAllPairs);
   const areLoaded = [
     useSymbolTable('spot', ({ bySymbol }) => bySymbol.size > 0),
     useSymbolTable('future', ({ bySymbol }) => bySymbol.size > 0),
@@ -96,7 +98,7 @@ export function useWindowSymbols(): readonly WindowSymbol[] {
  */
 export function watchWindowSymbols(listener: () => void): () => void {
   const stops = [
-    stored.subscribe(listener),
+    storedItems.subscribe(listener),
     ...MARKET_TYPES.map((market) => watchSymbolTable(market, listener)),
   ];
   return () => {
@@ -105,8 +107,8 @@ export function watchWindowSymbols(listener: () => void): () => void {
 }
 
 function storeItems(items: readonly WindowSymbol[]) {
-  isEmptied.set(items.length === 0);
-  stored.set(items.map((item, order) => ({ ...item, order })));
+  hasRemovedAllPairs.set(items.length === 0);
+  storedItems.set(items.map((item, order) => ({ ...item, order })));
 }
 
 /**
@@ -115,7 +117,7 @@ function storeItems(items: readonly WindowSymbol[]) {
  */
 export function storeRecommended() {
   const items = windowSymbols();
-  if (items.length > 0 && stored.get().length === 0) storeItems(items);
+  if (items.length > 0 && storedItems.get().length === 0) storeItems(items);
 }
 
 export function addWindowSymbol(symbolRef: SymbolRef): boolean {

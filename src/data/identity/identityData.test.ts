@@ -23,7 +23,7 @@ test('stores identity data separately for each user, and deletes it when they si
   expect(loadIdentityData().userName).toBe('Erika');
 
   const session = currentSession();
-  if (!isSignedIn(session)) throw new Error('nobody is signed in');
+  if (!isSignedIn(session)) throw new Error('The user is not signed in');
   await signOutLocally(session);
   expect(secureStore().get(identityDataKey('1'))).toBeNull();
   expect(secureStore().get(identityDataKey('2'))).toContain('Other');

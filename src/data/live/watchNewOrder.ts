@@ -12,14 +12,14 @@ import type { PrivateList } from './privateList';
  * - `placed`: open, or completely filled
  * - `partlyFilled`: filled in part, the rest was cancelled
  * - `cancelled`: cancelled or expired, nothing was filled
- * - `turned`: a trigger order that arrived after the price had passed its trigger price, and now
- *   waits for the price to come back
+ * - `triggerMissed`: a trigger order that arrived after the price had passed its trigger price, and
+ *   now waits for the price to come back
  */
-export type NewOrderState = 'placed' | 'partlyFilled' | 'cancelled' | 'turned';
+export type NewOrderState = 'placed' | 'partlyFilled' | 'cancelled' | 'triggerMissed';
 
 /**
  * Follows an order that is about to be placed. Must be created before the order is sent: the stream
- * message about the order may arrive before the response that contains its id.
+ * message about the order may arrive before the response that contains its ID.
  */
 export interface NewOrderWatcher {
   /**
@@ -56,8 +56,8 @@ interface OrderRecord {
 }
 
 /**
- * Returns null while the order is being cancelled and nothing has been filled yet: the
- * rest may still be filled.
+ * Returns null while the order is being cancelled and nothing has been filled: it may still be
+ * filled.
  */
 export function newOrderStateOf({ status, dealVolume }: OrderRecord): NewOrderState | null {
   if (!ENDED_EARLY_STATUSES.includes(status)) return 'placed';
@@ -68,7 +68,7 @@ export function newOrderStateOf({ status, dealVolume }: OrderRecord): NewOrderSt
 const TEXT_KEYS = {
   cancelled: 'trade_cancelledAtOnce',
   partlyFilled: 'trade_restCancelledAtOnce',
-  turned: 'trade_turnedOnItsWay',
+  triggerMissed: 'trade_turnedOnItsWay',
 } as const;
 
 /**
@@ -108,12 +108,14 @@ export function watchNewOrder(
   const unfollowList = list.follow(() => {});
   // If the user signs out before the order is confirmed, stop following the list now. Otherwise it
   // wouldn't subscribe to the channel again for the next account.
-  currentSession().ended?.addEventListener('abort', unfollowList, { once: true });
+  const { ended } = currentSession();
+  ended?.addEventListener('abort', unfollowList, { once: true });
   const stop = stream.subscribe(channel, ({ tick }) => void handleMessage(tick));
   return {
     end() {
       stop();
       unfollowList();
+      ended?.removeEventListener('abort', unfollowList);
     },
     async stateOf(id) {
       const pendingStates: Promise<NewOrderState | null>[] = [];

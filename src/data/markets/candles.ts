@@ -108,6 +108,7 @@ export function followCandles(source: CandleSource, onCandle: CandleListener): (
   let isFirst = true;
   return followSymbol(source, topic, (frame) => {
     const { eventResp, tick = frame } = frame;
+    // Only the response to a subscription has `eventResp`.
     if (eventResp) isFirst = true;
     const rawCandle = Array.isArray(tick) ? tick[0] : tick;
     const multiplier = multiplierOf(source);

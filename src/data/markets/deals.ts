@@ -28,7 +28,7 @@ const readDeals = lenientList(
 
 let lastId = 0;
 
-/** Parses a list of trades. The newest comes first, so it gets the highest id. */
+/** Parses a list of trades. The newest comes first, so it gets the highest ID. */
 function readDealList(tick: unknown): Deal[] {
   const records = readDeals(tick ?? []);
   lastId += records.length;

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { readPromotedCoins, symbolRefOf } from './launches/PromotedCoin';
 import { exchangeSymbolOf, recordSymbolOf } from './marketSources';
 import { toContractSymbol, toSpotSymbol } from './symbols/MarketSymbol';
-import { readContract, readPair } from './symbols/records';
+import { readContract, readPair } from './symbols/symbolRecords';
 import { publishSymbols } from './symbols/symbolTables';
 import { readShortTicker } from './tickers/Ticker';
 
@@ -11,7 +11,9 @@ describe('incomplete or unusual records', () => {
     ['0.5,12,13,11,900', { rose: '0.5', close: '12', high: '13', low: '11', amount: '900' }],
     ['0,12,12,12,', { rose: '0', close: '12', high: '12', low: '12', amount: '' }],
     ['0.5,12,13,11', null],
-  ])('reads the price message %j', (sent, ticker) => expect(readShortTicker(sent)).toEqual(ticker));
+  ])('reads the price message %j', (received, ticker) =>
+    expect(readShortTicker(received)).toEqual(ticker),
+  );
 
   test.each([
     ['0.0100', 2],
@@ -21,12 +23,12 @@ describe('incomplete or unusual records', () => {
   ])(
     'reads a contract of %s coins without its optional fields',
     (multiplier, quantityPrecision) => {
-      const sent = { id: 1, symbol: 'BTC-USDT', base: 'BTC', quote: 'usdt', multiplier };
-      const contract = toContractSymbol(readContract(sent));
+      const received = { id: 1, symbol: 'BTC-USDT', base: 'BTC', quote: 'usdt', multiplier };
+      const contract = toContractSymbol(readContract(received));
       expect(contract).toMatchObject({ symbol: 'BTCUSDT', quote: 'USDT', quantityPrecision });
       expect(contract).toMatchObject({ pricePrecision: 2, depthSteps: ['1'] });
       expect(contract.record.capitalStartTime).toBe(0);
-      const withoutSteps = readContract({ ...sent, coinResultVo: { symbolPricePrecision: 1 } });
+      const withoutSteps = readContract({ ...received, coinResultVo: { symbolPricePrecision: 1 } });
       expect(toContractSymbol(withoutSteps).depthSteps).toEqual(['1']);
     },
   );

@@ -63,17 +63,17 @@ async function start(cachedSymbols?: unknown) {
     streams.spotPublicStream.close();
     streams.futuresPublicStream.close();
   };
-  const table = () => symbolTables.spot.getState();
-  const futures = () => symbolTables.future.getState();
-  const isReady = () =>
-    expect.poll(() =>
-      markets.MARKET_TYPES.every((market) => markets.findSymbol(market, 'BTCUSDT')),
-    );
+  const spotTable = () => symbolTables.spot.getState();
+  const futuresTable = () => symbolTables.future.getState();
+  const untilLoaded = () =>
+    expect
+      .poll(() => markets.MARKET_TYPES.every((market) => markets.findSymbol(market, 'BTCUSDT')))
+      .toBe(true);
   return {
     ...markets,
-    isReady,
-    table,
-    futures,
+    untilLoaded,
+    spotTable,
+    futuresTable,
     tickers,
     cachedSymbols: () => storage.cachedResponse(CACHE_KEY, (copy) => copy),
   };
@@ -82,8 +82,8 @@ async function start(cachedSymbols?: unknown) {
 describe('symbols', () => {
   test('loads pairs and contracts, with their coins, networks and settings', async () => {
     const app = await start();
-    await app.isReady().toBe(true);
-    expect(app.table().quotes).toEqual(['USDT', 'USDC', 'BTC']);
+    await app.untilLoaded();
+    expect(app.spotTable().quotes).toEqual(['USDT', 'USDC', 'BTC']);
     expect(app.findSymbol('spot', 'ETHUSDC')).toMatchObject({ base: 'ETH', quote: 'USDC' });
     expect(app.findSymbol('future', 'BTCUSDT')).toMatchObject({
       multiplier: '0.0001',
@@ -97,11 +97,13 @@ describe('symbols', () => {
   test('skips broken records, and loads the others', async () => {
     exchange.exchange().conditions.brokenRecords = true;
     const app = await start();
-    await app.isReady().toBe(true);
+    await app.untilLoaded();
     const spot = ['XRPUSDT', 'DOGEUSDT', 'ADAUSDT', 'TRXUSDT', 'XRPUSDC', 'SOLUSDT'];
     expect(spot.filter((symbol) => app.findSymbol('spot', symbol))).toEqual(['XRPUSDC', 'SOLUSDT']);
     expect([app.findCoin('XRP')?.icon, app.findCoin('DOGE')]).toEqual(['', undefined]);
-    const sizes = [...app.futures().bySymbol.values()].map(({ multiplier }) => Number(multiplier));
+    const sizes = [...app.futuresTable().bySymbol.values()].map(({ multiplier }) =>
+      Number(multiplier),
+    );
     expect(sizes.length).toBeGreaterThan(10);
     expect(sizes.every((size) => size > 0)).toBe(true);
   });
@@ -116,30 +118,30 @@ describe('symbols', () => {
     const app = await start(symbols);
     await expect.poll(() => app.findSymbol('spot', 'BTCUSDT')).toBeDefined();
     expect(app.areSymbolsFresh('spot')).toBe(false);
-    await expect.poll(() => app.futures().status).toBe('failed');
+    await expect.poll(() => app.futuresTable().status).toBe('failed');
     exchange.exchange().conditions.online = true;
-    await expect.poll(() => app.futures().status, { timeout: 5000 }).toBe('ready');
+    await expect.poll(() => app.futuresTable().status, { timeout: 5000 }).toBe('ready');
     await expect.poll(() => app.areSymbolsFresh('spot')).toBe(true);
   }, 10_000);
 
   test('retries immediately when the exchange can be reached again', async () => {
     exchange.exchange().conditions.online = false;
     const app = await start();
-    await expect.poll(() => app.futures().status).toBe('failed');
+    await expect.poll(() => app.futuresTable().status).toBe('failed');
     exchange.exchange().conditions.online = true;
     onlineManager.setOnline(false);
     onlineManager.setOnline(true);
-    await expect.poll(() => app.futures().status, { timeout: 1500 }).toBe('ready');
+    await expect.poll(() => app.futuresTable().status, { timeout: 1500 }).toBe('ready');
   });
 
   test('ignores a cached copy with another structure', async () => {
     const app = await start({ market: {} });
-    await app.isReady().toBe(true);
+    await app.untilLoaded();
   });
 
   test('reloads the symbols when the exchange reports another number of them, and retries after a failure', async () => {
     const app = await start();
-    await app.isReady().toBe(true);
+    await app.untilLoaded();
     exchange.exchange().conditions.forcedResponses = [
       { path: SPOT_INFO, times: 1, status: 502, code: '', msg: '', data: null, html: null },
     ];
@@ -153,14 +155,14 @@ describe('symbols', () => {
     const opening = Date.now() + 2000;
     if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'SOON' }, 'USDT', opening);
     const app = await start();
-    await app.isReady().toBe(true);
+    await app.untilLoaded();
     const isNew = () => app.findSymbol('spot', 'SOONUSDT')?.isNew;
-    // The sandbox marks the symbol as new before it opens. Other exchanges don't.
+    // The sandbox already marks the symbol as new, but the app mustn't depend on that.
     Object.assign(app.findSymbol('spot', 'SOONUSDT') ?? {}, { isNew: false });
     await expect.poll(isNew, { timeout: 6000 }).toBe(true);
     expect(Date.now()).toBeGreaterThan(opening);
-    const before = app.table().bySymbol;
-    await expect.poll(() => app.table().bySymbol).not.toBe(before);
+    const before = app.spotTable().bySymbol;
+    await expect.poll(() => app.spotTable().bySymbol).not.toBe(before);
   }, 10_000);
 });
 
@@ -174,17 +176,17 @@ test.each([
     vi.useRealTimers();
     vi.unstubAllGlobals();
   });
-  const show = (hidden: boolean) => {
+  const setHidden = (hidden: boolean) => {
     page.hidden = hidden;
     page.dispatchEvent(new Event('visibilitychange'));
   };
   const app = await start();
-  await app.isReady().toBe(true);
-  const before = app.futures().bySymbol;
-  show(true);
+  await app.untilLoaded();
+  const before = app.futuresTable().bySymbol;
+  setHidden(true);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * 60_000 });
-  show(false);
-  await expect.poll(() => app.futures().bySymbol).not.toBe(before);
+  setHidden(false);
+  await expect.poll(() => app.futuresTable().bySymbol).not.toBe(before);
 });
 
 describe('channels for prices', () => {
@@ -194,25 +196,25 @@ describe('channels for prices', () => {
       .sort();
 
   test('subscribes to each of a few symbols, but to one common channel for a long list', async () => {
-    const { tickers, table, isReady } = await start();
-    await isReady().toBe(true);
-    const row = tickers.spot.short.subscribe('BTCUSDT', () => {});
+    const { tickers, spotTable, untilLoaded } = await start();
+    await untilLoaded();
+    const leaveRow = tickers.spot.short.subscribe('BTCUSDT', () => {});
     await expect.poll(channels).toEqual(['spot market_btcusdt']);
 
-    const symbols = [...table().bySymbol.keys()].filter((symbol) => symbol.endsWith('USDT'));
+    const symbols = [...spotTable().bySymbol.keys()].filter((symbol) => symbol.endsWith('USDT'));
     const leaveList = tickers.spot.follow(symbols);
     await expect.poll(channels).toEqual(['spot market_usdt_roses']);
     await expect.poll(() => tickers.spot.short.get('DOGEUSDT')?.close).toBeDefined();
 
     leaveList();
     await expect.poll(channels).toEqual(['spot market_btcusdt']);
-    row();
+    leaveRow();
     await expect.poll(channels).toEqual([]);
   });
 
   test('subscribes to the channel of a single contract, which includes the mark price', async () => {
-    const { tickers, isReady } = await start();
-    await isReady().toBe(true);
+    const { tickers, untilLoaded } = await start();
+    await untilLoaded();
     tickers.future.full.subscribe('ETHUSDT', () => {});
     await expect.poll(() => tickers.future.full.get('ETHUSDT')?.signPrice).toMatch(/^\d+\.\d\d$/);
     expect(tickers.future.short.get('ETHUSDT')).toBe(tickers.future.full.get('ETHUSDT'));
@@ -236,8 +238,8 @@ describe('channels for prices', () => {
   });
 
   test('marks a price as live while it is followed and the stream is connected', async () => {
-    const { tickers, isReady } = await start();
-    await isReady().toBe(true);
+    const { tickers, untilLoaded } = await start();
+    await untilLoaded();
     const { full } = tickers.future;
     const isLive = () => full.get('ETHUSDT')?.isLive;
     const leave = full.subscribe('ETHUSDT', () => {});

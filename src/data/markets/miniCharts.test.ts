@@ -24,7 +24,7 @@ test('loads the charts of rows that appear together in one request, and repeats 
   expect(charts.store.get('BTCUSDT')?.[0]).toMatch(/^\d+\.\d\d$/);
   expect(charts.store.get('UNKNOWN')).toBeUndefined();
   expect(
-    fetchSpy.mock.calls.map(([address]) => new URL(String(address)).searchParams.get('symbols')),
+    fetchSpy.mock.calls.map(([url]) => new URL(String(url)).searchParams.get('symbols')),
   ).toEqual(Array(2).fill('e_btcusdt,e_ethusdt,e_unknown'));
 
   for (const stop of stops) stop();

@@ -62,12 +62,12 @@ const roundDown = (price: string, step: Decimal) => {
  * unmerged.
  */
 export function mergeLevels({ asks, bids }: OrderBook, step: string): OrderBook {
-  const size = toDecimalOrZero(step);
-  if (step.includes('.') || size.isZero()) return { asks, bids };
+  const stepSize = toDecimalOrZero(step);
+  if (step.includes('.') || stepSize.isZero()) return { asks, bids };
   const merge = (levels: readonly OrderBookLevel[]) => {
     const merged = new Map<string, Decimal>();
     for (const [price, quantity] of levels) {
-      const group = roundDown(price, size).toFixed();
+      const group = roundDown(price, stepSize).toFixed();
       merged.set(group, (merged.get(group) ?? new Decimal(0)).plus(quantity));
     }
     return [...merged].map(([price, quantity]) => [price, quantity.toFixed()] as const);
@@ -147,7 +147,7 @@ export const useOrderBook = (
  */
 export function formatPriceToStep(price: string, step: string): string {
   const decimals = step.split('.')[1]?.length ?? 0;
-  const size = toDecimalOrZero(step);
-  if (decimals > 0 || size.isZero()) return formatDecimal(price, decimals);
-  return formatDecimal(roundDown(price, size), 0);
+  const stepSize = toDecimalOrZero(step);
+  if (decimals > 0 || stepSize.isZero()) return formatDecimal(price, decimals);
+  return formatDecimal(roundDown(price, stepSize), 0);
 }

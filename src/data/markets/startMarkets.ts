@@ -37,8 +37,8 @@ const waitForRetry = (delay: number) =>
 const readCounts = record({ spot_count: optional(integer), futures_count: optional(integer) });
 
 /**
- * Shows the cached symbols, loads the current ones, and reloads them when the exchange lists
- * others. Returns the function that stops all of this.
+ * Shows the cached symbols, loads the current ones, and reloads them when the exchange's list
+ * changes. Returns the function that stops all of this.
  */
 export function startMarkets(): () => void {
   const lastLoadId = { spot: 0, future: 0 };

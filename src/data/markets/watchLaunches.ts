@@ -6,11 +6,12 @@ const LAUNCH_DELAY_MS = 500;
 
 /**
  * Watches a list for symbols that open for trading. Calls `onOpened` with them immediately, and
- * `onLaunch` after `LAUNCH_DELAY_MS`. Returns the function that stops watching.
+ * `reload` after `LAUNCH_DELAY_MS`, when the exchange has updated its lists. Returns the function
+ * that stops watching.
  */
 export function watchLaunches<T extends { readonly openTime: number }>(
   getSymbols: () => Iterable<T>,
-  onLaunch: () => unknown,
+  reload: () => unknown,
   onOpened?: (opened: readonly T[]) => void,
 ): () => void {
   let lastCheck = serverNowMs();
@@ -22,6 +23,6 @@ export function watchLaunches<T extends { readonly openTime: number }>(
     lastCheck = now;
     if (opened.length === 0) return;
     onOpened?.(opened);
-    setTimeout(onLaunch, LAUNCH_DELAY_MS);
+    setTimeout(reload, LAUNCH_DELAY_MS);
   });
 }

@@ -67,6 +67,7 @@ export const levelsQuery = (market: LevelMarket) =>
           signal,
         }),
       );
+      // `safeDays`: number of days for which users keep a level.
       return { levels: sortMembershipLevels(list), safeDays: Math.max(condition.saveDays, 1) };
     },
   });

@@ -4,7 +4,7 @@ interface LevelName {
 }
 
 /**
- * Returns the number in "VIP 3", which the exchange calls level 4. Null if neither the id nor the
+ * Returns the number in "VIP 3", which the exchange calls level 4. Null if neither the ID nor the
  * name contains it.
  */
 export function vipNumberOf({ levelId, levelName }: LevelName): number | null {

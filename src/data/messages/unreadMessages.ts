@@ -12,7 +12,7 @@ import { useIsSignedIn } from '@/session';
 
 /** Message from the exchange to the user. */
 export interface UserMessage {
-  /** Empty if the exchange sends no id. */
+  /** Empty if the exchange sends no ID. */
   readonly id: string;
   /** HTML. */
   readonly messageContent: string;

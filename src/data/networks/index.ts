@@ -1,5 +1,4 @@
 export type { CoinNetwork } from '@/data/markets';
-export { loadNetworkConfiguration } from './configuration';
 export {
   type DepositOrWithdrawal,
   isExplicitlyOpen,
@@ -7,6 +6,7 @@ export {
   isStillOpen,
   normalizeName,
 } from './joinNetworks';
+export { loadNetworkConfiguration } from './networkConfiguration';
 export {
   formatMinAmount,
   isValidAddress,

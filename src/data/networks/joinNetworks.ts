@@ -13,20 +13,20 @@ import {
 
 export type DepositOrWithdrawal = 'deposit' | 'withdraw';
 
-const SWITCHES = { deposit: 'depositOpen', withdraw: 'withdrawOpen' } as const;
+const OPEN_FIELDS = { deposit: 'depositOpen', withdraw: 'withdrawOpen' } as const;
 const OPEN = 1;
 const CLOSED = 0;
 
 /** For networks that the user chooses: returns false only if the network is explicitly closed. */
 export const isNetworkOpen = (network: CoinNetwork, direction: DepositOrWithdrawal): boolean =>
-  network[SWITCHES[direction]] !== CLOSED;
+  network[OPEN_FIELDS[direction]] !== CLOSED;
 
 /**
  * For networks that the app chooses automatically: returns true only if the network is explicitly
  * open.
  */
 export const isExplicitlyOpen = (network: CoinNetwork, direction: DepositOrWithdrawal): boolean =>
-  network[SWITCHES[direction]] === OPEN;
+  network[OPEN_FIELDS[direction]] === OPEN;
 
 /** Returns whether a network that was chosen earlier still exists and is open. */
 export const isStillOpen = (
@@ -57,8 +57,8 @@ const readFields = record({
 });
 
 /**
- * Reads a network as the exchange offers it now. Fields that it leaves out keep their configured
- * value.
+ * Reads a network as the exchange offers it now. Fields that the exchange leaves out keep their
+ * configured value.
  */
 export function readOfferedNetwork(value: unknown) {
   const { precision: showPrecision, ...fields } = readFields(value);
@@ -86,7 +86,7 @@ function join(
     mainChainName: offered.name,
     mainChainSymbol: offered.chainName ?? network.mainChainSymbol,
     network: offered.name,
-    [SWITCHES[direction]]: OPEN,
+    [OPEN_FIELDS[direction]]: OPEN,
   };
 }
 
@@ -94,16 +94,17 @@ const isOnChain = ({ mainChainName, chainName, network }: CoinNetwork, chain: st
   [mainChainName, chainName, network].map(normalizeName).includes(chain);
 
 /**
- * Combines a coin's configured networks with those that the exchange offers now. Networks that are
- * no longer offered are closed, and new ones are added at the end. Requests would use the plain
- * name of a new network, so it is left out unless `canBeNamed` confirms that this name means
- * nothing else.
+ * Combines a coin's configured networks with the networks that the exchange offers now. Networks
+ * that are no longer offered are closed, and new networks are added at the end.
+ *
+ * A new network has no configured name for requests, so they use the name in the offer. The network
+ * is left out if this name could also mean another coin or network: `isUnambiguous` is false then.
  */
 export function joinNetworks(
   configured: readonly CoinNetwork[],
   offered: readonly OfferedNetwork[],
   direction: DepositOrWithdrawal,
-  canBeNamed: (name: string) => boolean,
+  isUnambiguous: (name: string) => boolean,
 ): CoinNetwork[] {
   const byName = new Map<string, OfferedNetwork>();
   for (const offer of offered) {
@@ -131,27 +132,27 @@ export function joinNetworks(
       ? requestName
       : chain;
   };
-  const names = new Set(configured.map(offeredName));
+  const offeredNames = new Set(configured.map(offeredName));
   /**
    * Full chain names of the matched offers. A network that is configured under such a name is a
    * duplicate.
    */
-  const chains = new Set(
+  const matchedChains = new Set(
     [...byName].flatMap(([name, { chainName }]) =>
-      names.has(name) ? [normalizeName(chainName)] : [],
+      offeredNames.has(name) ? [normalizeName(chainName)] : [],
     ),
   );
-  const matchedNames = new Set<string>();
+  const joinedNames = new Set<string>();
   const joined = configured.flatMap((network) => {
     const name = offeredName(network);
     const offer = byName.get(name);
-    if (matchedNames.has(name) || (!offer && name !== '' && chains.has(name))) return [];
-    if (!offer) return [{ ...network, [SWITCHES[direction]]: CLOSED }];
-    matchedNames.add(name);
+    if (joinedNames.has(name) || (!offer && name !== '' && matchedChains.has(name))) return [];
+    if (!offer) return [{ ...network, [OPEN_FIELDS[direction]]: CLOSED }];
+    joinedNames.add(name);
     return [join(network, offer, direction)];
   });
   const added = [...byName]
-    .filter(([name, offer]) => !matchedNames.has(name) && canBeNamed(offer.name))
+    .filter(([name, offer]) => !joinedNames.has(name) && isUnambiguous(offer.name))
     .map(([, offer]) =>
       join(readCoinNetwork({ name: offer.name, showName: offer.name }), offer, direction),
     );

@@ -27,8 +27,8 @@ export function splitNetworkName({ mainChainName, mainChainSymbol }: CoinNetwork
 }
 
 /**
- * Returns the minimum deposit or withdrawal with all its decimals, as smaller amounts would be
- * lost. Empty if there is none.
+ * Returns the minimum deposit or withdrawal with all its decimals. If it were rounded down, users
+ * could send too little, and lose the money. Empty if there is no minimum.
  */
 export function formatMinAmount(network: CoinNetwork, direction: DepositOrWithdrawal): string {
   const amount = tryParseDecimal(network[`${direction}Min`]);

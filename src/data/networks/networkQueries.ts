@@ -6,18 +6,18 @@ import { findKeyIgnoringCase } from '@/lib/text/findKeyIgnoringCase';
 import { withTimeout } from '@/lib/withTimeout';
 import { dataOrThrow, get, MAX_CACHED_AGE_MS, responseIsSuccess, shortCacheTime } from '@/net/http';
 import {
-  coinOfNetwork,
-  type KnownNetworks,
-  loadNetworkConfiguration,
-  meansAnotherCoin,
-} from './configuration';
-import {
   type DepositOrWithdrawal,
   joinNetworks,
   normalizeName,
   type OfferedNetwork,
   readOfferedNetwork,
 } from './joinNetworks';
+import {
+  coinOfNetwork,
+  type KnownNetworks,
+  loadNetworkConfiguration,
+  meansAnotherCoin,
+} from './networkConfiguration';
 
 const coinsPath = (direction: DepositOrWithdrawal) => `/spot/api/transaction/${direction}/coins`;
 
@@ -35,7 +35,7 @@ export const openCoinsQuery = (direction: DepositOrWithdrawal) =>
     },
   });
 
-/** For saved addresses that contain only the name of their network. */
+/** Finds the coin of a network. Some saved addresses contain only the name of their network. */
 export const coinOfNetworkQuery = (name: string) =>
   queryOptions({
     queryKey: ['coinOfNetwork', name],
@@ -43,8 +43,8 @@ export const coinOfNetworkQuery = (name: string) =>
   });
 
 /**
- * Returns whether USDT's original network, Omni, is hidden. This old setting hides it only if it is
- * "0".
+ * Returns whether USDT's original network, Omni, is hidden: only if this old setting is "0", not if
+ * it is missing.
  */
 const hidesOmni = () => platformSwitch('usdt_open_omni') === '0';
 

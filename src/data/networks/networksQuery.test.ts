@@ -12,18 +12,18 @@ import {
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const INFO = '/spot/api/common/public_info_v7';
-const OWN_NAMES = ['USDT', 'USDTERC20', 'USDTBEP20', 'USDTSOL', 'USDTTON'];
+const USDT_NETWORKS = ['USDT', 'USDTERC20', 'USDTBEP20', 'USDTSOL', 'USDTTON'];
 
 type Networks = Record<string, Record<string, unknown> | undefined>;
 
 let exchange: TestExchange;
-let information: { market: { followCoinList: Networks; coinList: Networks } };
+let publicInfo: { market: { followCoinList: Networks; coinList: Networks } };
 
 beforeAll(async () => {
   for (const level of ['debug', 'warn', 'error'] as const)
     vi.spyOn(console, level).mockReturnValue();
   exchange = await startTestExchange();
-  information = await exchange.requestData(INFO.slice(1), {});
+  publicInfo = await exchange.requestData(INFO.slice(1), {});
 });
 afterAll(() => exchange.close());
 beforeEach(() => exchange.reset());
@@ -50,7 +50,7 @@ async function networksOf(coin: string, cachedNetworks?: Networks) {
 
 const networksOfUsdt = (cachedNetworks?: Networks) => networksOf('USDT', cachedNetworks);
 
-/** Returns the names of USDT's networks in requests. */
+/** Returns the names that requests use for USDT's networks. */
 const namesOfUsdt = async (cachedNetworks?: Networks) =>
   (await networksOfUsdt(cachedNetworks)).map(({ name }) => name);
 
@@ -59,24 +59,25 @@ const openNetworksOfUsdt = async () =>
 
 /** Makes the exchange send these networks, or fail if they are null. */
 async function sendNetworks(networks: Networks | null, more = {}) {
-  const { market } = information;
+  const { market } = publicInfo;
   const changedMarket = { ...market, followCoinList: networks, ...more };
-  const data = networks && { ...information, market: changedMarket };
+  const data = networks && { ...publicInfo, market: changedMarket };
   const response = { path: INFO, times: 9, code: data ? '0' : '500', data };
   await exchange.request('sandbox/scenario', { name: 'default', responses: [response] });
 }
 
 /**
- * Returns networks in which USDT has a broken one on Solana and none on TON, as if that were new.
+ * Returns the networks of all coins. USDT's network on Solana is unreadable, and its network on TON
+ * is missing.
  */
 function withGaps(): Networks {
-  const networks = information.market.followCoinList;
+  const networks = publicInfo.market.followCoinList;
   const { SOL: _, TON: __, ...USDT } = networks.USDT ?? {};
   return { ...networks, USDT: { ...USDT, SOL: 'broken' } };
 }
 
 test('returns the name that a network has for this coin in requests', async () => {
-  expect(await namesOfUsdt()).toEqual(OWN_NAMES);
+  expect(await namesOfUsdt()).toEqual(USDT_NETWORKS);
 });
 
 test.each([null, {}])(
@@ -84,20 +85,20 @@ test.each([null, {}])(
   async (networks) => {
     await sendNetworks(networks);
     await expect(namesOfUsdt()).rejects.toThrow();
-    expect(await namesOfUsdt(information.market.followCoinList)).toEqual(OWN_NAMES);
-    expect(await namesOfUsdt(withGaps())).toEqual(OWN_NAMES.slice(0, 3));
+    expect(await namesOfUsdt(publicInfo.market.followCoinList)).toEqual(USDT_NETWORKS);
+    expect(await namesOfUsdt(withGaps())).toEqual(USDT_NETWORKS.slice(0, 3));
   },
 );
 
 test('returns the networks even while no pair is listed', async () => {
-  await sendNetworks(information.market.followCoinList, { market: {} });
-  expect(await namesOfUsdt()).toEqual(OWN_NAMES);
+  await sendNetworks(publicInfo.market.followCoinList, { market: {} });
+  expect(await namesOfUsdt()).toEqual(USDT_NETWORKS);
 });
 
 test("skips a network without its own name in requests, so that it isn't mistaken for a coin", async () => {
   await sendNetworks(withGaps());
-  expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));
-  const { USDT, ...others } = information.market.followCoinList;
+  expect(await namesOfUsdt()).toEqual(USDT_NETWORKS.slice(0, 3));
+  const { USDT, ...others } = publicInfo.market.followCoinList;
   await sendNetworks({
     ...others,
     USDT: { ...USDT, SOL: { showName: 'SOL', mainChainName: 'SOL' } },
@@ -105,31 +106,31 @@ test("skips a network without its own name in requests, so that it isn't mistake
   expect(await namesOfUsdt()).not.toContain('SOL');
   // SOL and TON aren't traded, but users can hold them.
   const { SOL: _, TON: __, ...traded } = withGaps();
-  const { SOL: ___, TON: ____, ...coinList } = information.market.coinList;
+  const { SOL: ___, TON: ____, ...coinList } = publicInfo.market.coinList;
   await sendNetworks(traded, { coinList });
-  expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));
+  expect(await namesOfUsdt()).toEqual(USDT_NETWORKS.slice(0, 3));
 });
 
 test("doesn't display a network under the name of the coin", async () => {
-  const { USDT = {}, ...others } = information.market.followCoinList;
+  const { USDT = {}, ...others } = publicInfo.market.followCoinList;
   const namedLikeCoin = Object.entries(USDT).map(([key, network]) => [
     key,
     { ...Object(network), showName: 'USDT' },
   ]);
   await sendNetworks({ ...others, USDT: Object.fromEntries(namedLikeCoin) });
   const networks = await networksOfUsdt();
-  expect(networks.map(({ showName }) => showName)).toEqual(OWN_NAMES);
+  expect(networks.map(({ showName }) => showName)).toEqual(USDT_NETWORKS);
 });
 
 test("adds the coin's own network as soon as it is offered", async () => {
-  const { SOL, ...others } = information.market.followCoinList;
+  const { SOL, ...others } = publicInfo.market.followCoinList;
   const { SOL: _, ...bridged } = SOL ?? {};
   const BEP20 = { name: 'SOLBEP20', showName: 'SOLBEP20', mainChainName: 'BEP20' };
   await sendNetworks({ ...others, SOL: { ...bridged, BEP20 } });
   expect((await networksOf('SOL')).map(({ name }) => name)).toEqual(['SOLBEP20', 'SOL']);
 });
 
-/** Delays responses. The keys are the ends of paths, the values are milliseconds. */
+/** Delays responses. `delays` contains the end of each path, and the delay in milliseconds. */
 function delay(delays: Readonly<Record<string, number>>) {
   const realFetch = fetch;
   vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
@@ -140,16 +141,16 @@ function delay(delays: Readonly<Record<string, number>>) {
   });
 }
 
-test('uses the offered networks even if they arrive late, and the configuration even later', async () => {
+test('uses the offered networks even if they arrive late, and the configuration arrives after them', async () => {
   delay({ networks: 5200, public_info_v7: 5600 });
-  expect(await openNetworksOfUsdt()).toEqual(OWN_NAMES.filter((name) => name !== 'USDTTON'));
+  expect(await openNetworksOfUsdt()).toEqual(USDT_NETWORKS.filter((name) => name !== 'USDTTON'));
 });
 
 test('uses the cached networks if the current ones take too long', async () => {
-  const cachedNetworks = information.market.followCoinList;
+  const cachedNetworks = publicInfo.market.followCoinList;
   delay({ public_info_v7: 9000 });
   const startedAt = Date.now();
-  expect(await namesOfUsdt(cachedNetworks)).toEqual(OWN_NAMES);
+  expect(await namesOfUsdt(cachedNetworks)).toEqual(USDT_NETWORKS);
   expect(Date.now() - startedAt).toBeLessThan(8000);
 });
 
@@ -159,15 +160,15 @@ test('replaces the cached networks by the current ones, even if those arrive bef
   const observer = new QueryObserver(client, networksQuery('withdraw', 'USDT'));
   onTestFinished(observer.subscribe(() => {}));
   const names = () => observer.getCurrentResult().data?.map(({ name }) => name);
-  await expect.poll(names).toEqual(OWN_NAMES.slice(0, 3));
-  await expect.poll(names).toEqual(OWN_NAMES);
+  await expect.poll(names).toEqual(USDT_NETWORKS.slice(0, 3));
+  await expect.poll(names).toEqual(USDT_NETWORKS);
 });
 
 test('returns no limits for a coin that is its own network', async () => {
   const path = '/spot/api/transaction/withdraw/coins/NEW/networks';
   const responses = [{ path, code: '0', data: [{ name: 'NEW' }] }];
   await exchange.request('sandbox/scenario', { name: 'default', responses });
-  const { networksQuery, client } = await restartApp(information.market.followCoinList);
+  const { networksQuery, client } = await restartApp(publicInfo.market.followCoinList);
   const [{ balanceQueries }, { readSpotAccount }] = await Promise.all([
     import('@/data/assets/accounts'),
     import('@/data/assets/accounts/CoinHoldings'),

@@ -10,7 +10,7 @@ const FRESH_TIME_MS = 60_000;
 const noticeSource: RecordSource<Notice> = {
   path: '/operations/api/notice/config/list',
   request: ({ page, size }) => ({ query: { pageSize: size, current: page } }),
-  list: 'records',
+  listField: 'records',
   read: readNotice,
   size: 30,
 };

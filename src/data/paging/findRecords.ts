@@ -5,7 +5,7 @@ const MAX_SEARCHED_RECORDS = 500;
 const SIZES = { size: 100, minFullSize: 10 };
 
 /**
- * Returns the records with these ids, without duplicates, if they are among the latest few hundred.
+ * Returns the records with these IDs, without duplicates, if they are among the latest few hundred.
  */
 export async function findRecords<Item extends { readonly id: string }>(
   source: RecordSource<Item>,

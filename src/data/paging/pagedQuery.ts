@@ -57,7 +57,7 @@ interface PagedSource<Item> {
   readonly firstPage: number;
   readonly load: (page: number, signal: AbortSignal) => Promise<Page<Item>>;
   /**
-   * Returns the id of a record, to remove duplicates: new records push others onto the next page
+   * Returns the ID of a record, to remove duplicates: new records push others onto the next page
    * while the user reads.
    */
   readonly idOf: (item: Item) => string | number;
@@ -75,7 +75,7 @@ export const rowIdOf = (item: unknown): string => (item as { readonly rowId: str
 
 /**
  * Adds a unique `rowId` to each item. All items of one response are shown, even if two of them have
- * the same id: the second gets a number.
+ * the same ID: the second gets a number.
  */
 function addRowIds<Item>(items: readonly Item[], idOf: (item: Item) => string | number): Item[] {
   const counts = new Map<string, number>();

@@ -8,8 +8,8 @@ const path = '/spot/api/question/list_problem';
 const source: RecordSource<unknown> = {
   path,
   request: ({ page, size }) => ({ body: { page, size } }),
-  list: 'records',
-  read: (sent, place) => [record({ id: integer })(sent).id, place],
+  listField: 'records',
+  read: (value, place) => [record({ id: integer })(value).id, place],
   size: 3,
 };
 
@@ -45,9 +45,9 @@ test.each([
   expect(page).toMatchObject({ isFull });
 });
 
-test('gives each record its place if the exchange sends a total', async () => {
+test('counts the place of each record from the oldest one if the exchange sends a total', async () => {
   const records = [{ id: 7 }, broken, { id: 7 }];
-  const withTotal = { count: 'total', firstPage: 0 };
+  const withTotal = { countField: 'total', firstPage: 0 };
   const places = [
     [7, 3],
     [7, 1],
@@ -69,11 +69,11 @@ test('reads a missing list as empty, and throws if the list or all of its record
 
 test('returns the records of all pages, without those of a repeated page', async () => {
   const first = { records: [{ id: 7 }, broken, { id: 5 }] };
-  // Parts of one position, which have the same id.
+  // Parts of one position, which have the same ID.
   const parts = (...prices: number[]) => ({ records: prices.map((price) => ({ id: 4, price })) });
   await respondWith(first, parts(1, 2, 3), parts(4, 5, 6), parts(4, 5, 6));
   const found: unknown[] = [];
-  const read = (sent: unknown) => Object.values(sent as object).at(-1);
-  for await (const value of everyRecord({ ...source, read })) found.push(value);
+  const read = (value: unknown) => Object.values(value as object).at(-1);
+  for await (const item of everyRecord({ ...source, read })) found.push(item);
   expect(found).toEqual([7, 'none', 5, 1, 2, 3, 4, 5, 6]);
 });

@@ -28,22 +28,22 @@ export interface RecordSource<Item> {
    */
   readonly request: (place: PageRequest) => Partial<Pick<SendOptions, 'query' | 'body'>>;
   /** Field that contains the list. The exchange leaves it out if there are no records. */
-  readonly list: string;
+  readonly listField: string;
   /**
    * Field that contains the total number of records, if the exchange sends it. Otherwise more pages
    * may follow each full page.
    */
-  readonly count?: string;
+  readonly countField?: string;
   /**
-   * Whether `count` may be the number of records on the page. If so, more pages may follow a full
+   * Whether `countField` may contain the number of records on the page. If so, more pages may follow a full
    * one.
    */
   readonly isCountOfPage?: boolean;
-  /** Returns the object that contains `list` and `count`, if they are nested in the response. */
+  /** Returns the object that contains `listField` and `countField`, if they are nested in the response. */
   readonly unwrap?: Reader<Readonly<Record<string, unknown>>>;
   /**
    * Parses a record. `place` is its position counted from the oldest record, which doesn't change
-   * when new ones are added, and can identify a record without an id. If the exchange sends no
+   * when new ones are added, and can identify a record without an ID. If the exchange sends no
    * total, `place` is 0 or less, and counts from the newest record.
    */
   readonly read: (record: unknown, place: number) => Item;
@@ -79,8 +79,8 @@ export const listOrEmpty =
 const readList = optional(list(anything), []);
 
 /**
- * Returns a text for each record by which it is recognized: its id, as other fields may change, or
- * the whole record if several have the same id.
+ * Returns a text for each record by which it is recognized: its ID, as other fields may change, or
+ * the whole record if several have the same ID.
  */
 function recordKeysOf(rawRecords: readonly unknown[]): string[] {
   const ids = rawRecords.map((record) => (isRecord(record) && record.id) || record);
@@ -109,14 +109,14 @@ export async function fetchRecords<Item>(
   } = source;
   const options = { ...request({ page, size }), read: unwrap, signal };
   const response = dataOrThrow(await (options.body ? post(path, options) : get(path, options)), {});
-  const rawRecords = readList(response[source.list]);
-  const reportedCount = integerOrNull(source.count && response[source.count]);
+  const rawRecords = readList(response[source.listField]);
+  const reportedCount = integerOrNull(source.countField && response[source.countField]);
   // With `isCountOfPage`, the number is a total only if it is larger than the number of records on
   // the page.
   const total =
     source.isCountOfPage && (reportedCount ?? 0) <= rawRecords.length ? 0 : (reportedCount ?? 0);
   // If there are no records, the exchange may leave out the total.
-  const hasNoRecords = Boolean(source.count) && rawRecords.length === 0 && page === firstPage;
+  const hasNoRecords = Boolean(source.countField) && rawRecords.length === 0 && page === firstPage;
   const offset = (page - firstPage) * size;
   const read = lenientList<Item>((entry) => {
     const [index, record] = entry as [number, unknown];
@@ -154,7 +154,7 @@ export async function* everyRecord<Item>(
 interface RecordPages<Item> extends RecordSource<Item> {
   readonly queryKey: QueryKey;
   /**
-   * Returns the exchange's id of a record, or null if it has none. Don't make one up:
+   * Returns the exchange's ID of a record, or null if it has none. Don't make one up:
    * `pagedRecordsQuery` then identifies the record itself.
    */
   readonly idOf?: (item: Item) => string | number | null;
@@ -162,7 +162,7 @@ interface RecordPages<Item> extends RecordSource<Item> {
 
 /**
  * Defines a record list for `usePagedList` that is reloaded whenever it is opened. Records without
- * an id can be identical, so they are identified by their place if the exchange sends a total, and
+ * an ID can be identical, so they are identified by their place if the exchange sends a total, and
  * otherwise by their whole content.
  */
 export function pagedRecordsQuery<Item extends object>({

@@ -5,7 +5,7 @@ import { renderHook } from 'vitest-browser-react';
 import { canAutoReload, type PagedList, useLivePagedList, usePagedList } from '.';
 import { nextPageAfter, type Page, pagedQuery } from './pagedQuery';
 
-/** Creates a page with these ids. A full page has three. */
+/** Creates a page with these IDs. A full page has three. */
 const pageOf = (page: number, ids: readonly number[], total?: number): Page<{ id: number }> => ({
   page,
   items: ids.map((id) => ({ id })),
@@ -18,7 +18,7 @@ const pageOf = (page: number, ids: readonly number[], total?: number): Page<{ id
 function recordServer() {
   const records = [7, 6, 5, 4, 3, 2, 1];
   const requestedPages: number[] = [];
-  let failing = false;
+  let isFailing = false;
   let delay: Promise<void> | undefined;
   return {
     requestedPages,
@@ -31,8 +31,8 @@ function recordServer() {
       return release;
     },
     add: (id: number) => records.unshift(id),
-    fail: (value: boolean) => {
-      failing = value;
+    setFailing: (value: boolean) => {
+      isFailing = value;
     },
     query: pagedQuery({
       queryKey: ['records'],
@@ -40,7 +40,7 @@ function recordServer() {
       idOf: (record: { id: number }) => record.id,
       load: async (page) => {
         requestedPages.push(page);
-        if (failing) throw new Error('no connection');
+        if (isFailing) throw new Error('no connection');
         const response = pageOf(page, records.slice((page - 1) * 3, page * 3), records.length);
         if (page > 2) await delay;
         return response;
@@ -132,10 +132,10 @@ test('updates the beginning of a list even if an older page arrives late', async
     list.current.loadMore();
   }
   await expect.poll(ids).toHaveLength(9);
-  list.current.onFirstChange(6);
+  list.current.onFirstVisibleChange(6);
   const release = server.delayOlderPages();
   list.current.loadMore();
-  list.current.onFirstChange(0);
+  list.current.onFirstVisibleChange(0);
   server.add(11);
   await new Promise((resolve) => setTimeout(resolve, 4500));
   release();
@@ -150,12 +150,12 @@ test('keeps the list until the refreshed first page arrives, and then shows only
   list.current.loadMore();
   await expect.poll(ids).toHaveLength(6);
 
-  server.fail(true);
+  server.setFailing(true);
   expect(await list.current.refresh()).toBe(false);
   expect(ids()).toHaveLength(6);
   expect(list.current.status).toBe('ready');
 
-  server.fail(false);
+  server.setFailing(false);
   server.add(8);
   expect(await list.current.refresh()).toBe(true);
   await expect.poll(ids).toEqual([8, 7, 6]);
@@ -169,21 +169,21 @@ test('keeps the list until the refreshed first page arrives, and then shows only
 
 test('keeps the loaded pages when the next one fails, and can load it again', async () => {
   const server = recordServer();
-  server.fail(true);
+  server.setFailing(true);
   const { list, ids } = await open(server);
   await expect.poll(() => list.current.status).toBe('failed');
   expect(list.current.error?.message).toBe('no connection');
 
-  server.fail(false);
+  server.setFailing(false);
   await list.current.refresh();
   await expect.poll(ids).toEqual([7, 6, 5]);
 
-  server.fail(true);
+  server.setFailing(true);
   list.current.loadMore();
   await expect.poll(() => list.current.loadMoreFailed).toBe(true);
   expect(ids()).toEqual([7, 6, 5]);
 
-  server.fail(false);
+  server.setFailing(false);
   list.current.loadMore();
   await expect.poll(ids).toEqual([7, 6, 5, 4, 3, 2]);
   expect(list.current.loadMoreFailed).toBe(false);
@@ -252,13 +252,13 @@ test('adds new records to a live list, except while the user reads older ones', 
     list.current.loadMore();
     await expect.poll(() => ids().length).toBe(count);
   }
-  list.current.onFirstChange(6);
+  list.current.onFirstVisibleChange(6);
   server.add(9);
   const { length } = server.requestedPages;
   await new Promise((resolve) => setTimeout(resolve, 4000));
   expect(server.requestedPages).toHaveLength(length);
 
-  list.current.onFirstChange(0);
+  list.current.onFirstVisibleChange(0);
   await expect.poll(ids, { timeout: 4000 }).toEqual([9, 8, 7, 6, 5, 4]);
   server.add(10);
   await expect.poll(ids, { timeout: 4000 }).toEqual([10, 9, 8, 7, 6, 5]);
@@ -273,18 +273,18 @@ test('updates a live list that contains pending records even while the user read
     await expect.poll(() => ids().length).toBe(count);
     list.current.loadMore();
   }
-  list.current.onFirstChange(6);
+  list.current.onFirstVisibleChange(6);
   server.add(8);
   await expect.poll(ids, { timeout: 4000 }).toContain(8);
 });
 
 test('retries a failed live list automatically, and shows the failure until that succeeds', async () => {
   const server = recordServer();
-  server.fail(true);
+  server.setFailing(true);
   const { list, ids } = await open(server, useLivePagedList);
   await expect.poll(() => list.current.status).toBe('failed');
   await expect.poll(() => server.requestedPages.length).toBe(2);
   expect(list.current.status).toBe('failed');
-  server.fail(false);
+  server.setFailing(false);
   await expect.poll(ids).toEqual([7, 6, 5]);
 });

@@ -4,6 +4,8 @@ import { serverDate } from '@/net/http';
 import { createUserDraft } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
+const CHECK_SECONDS = 1;
+
 interface DatedFilter<Filter> {
   readonly filter: Filter;
   /** End of the day on which the filter was last updated, in milliseconds. */
@@ -37,7 +39,7 @@ export function useDateRangeFilter<Filter extends DateRange>(initial: () => Filt
     setDated(next);
     if (name) cacheFilter(() => ({ [name]: next }));
   };
-  useIntervalTask(1, () => {
+  useIntervalTask(CHECK_SECONDS, () => {
     const next = extendToToday(dated);
     if (next !== dated) change(next);
   });

@@ -18,7 +18,7 @@ export interface PagedList<Item> {
   /** Reloads the first page, which then replaces the whole list. Returns whether that succeeded. */
   readonly refresh: () => Promise<boolean>;
   /** Reports the index of the first visible item. */
-  readonly onFirstChange: (index: number) => void;
+  readonly onFirstVisibleChange: (index: number) => void;
 }
 
 /** Returns the total number of items at the exchange, loaded or not. Undefined if it is unknown. */
@@ -31,7 +31,7 @@ export function usePagedTotal<Item extends object>(query: PagedQuery<Item>) {
 export function usePagedList<Item extends object>(query: PagedQuery<Item>): PagedList<Item> {
   const client = useQueryClient();
   const list = useInfiniteQuery(query);
-  const onFirstChange = useResetOnReopen(query.queryKey);
+  const onFirstVisibleChange = useResetOnReopen(query.queryKey);
   useReloadAtTop(query);
   return {
     status: list.data ? 'ready' : list.isError ? 'failed' : 'loading',
@@ -55,6 +55,6 @@ export function usePagedList<Item extends object>(query: PagedQuery<Item>): Page
         () => false,
       );
     },
-    onFirstChange,
+    onFirstVisibleChange,
   };
 }

@@ -67,10 +67,11 @@ async function openPages() {
     },
     status: (index: number) => lists[index]?.status,
     length: (index: number) => lists[index]?.items.length ?? 0,
+    /** Loads the next two records of a list, which then has `length`, and scrolls to them. */
     async scrollOn(index: number, length: number) {
       await expect.poll(() => lists[index]?.items.length).toBe(length - 2);
       lists[index]?.loadMore();
-      lists[index]?.onFirstChange(length - 2);
+      lists[index]?.onFirstVisibleChange(length - 2);
       await expect.poll(() => lists[index]?.items.length).toBe(length);
     },
     /** Returns the pages requested since the last call. Waits until no more requests follow. */

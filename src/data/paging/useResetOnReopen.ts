@@ -52,8 +52,8 @@ function resetReopenedList(query: Query) {
 
 /**
  * Keeps a list unchanged while a component has it open, and resets it to the first page when it is
- * opened again. Uses an insertion effect, because those also last while the page is hidden. Returns
- * the function that reports the index of the first visible record.
+ * opened again. Uses an insertion effect, because React doesn't clean it up while the page is only
+ * hidden. Returns the function that reports the index of the first visible record.
  */
 export function useResetOnReopen(queryKey: QueryKey) {
   const cache = useQueryClient().getQueryCache();

@@ -5,11 +5,11 @@ import { startTestExchange } from '../../../sandbox/testing';
 test('discards a photo if another user has signed in since', async () => {
   const exchange = await startTestExchange();
   const app = await startApp(exchange);
-  const { photoUnlessUserChanged: photoOfSameUser } = await import('.');
+  const { photoUnlessUserChanged } = await import('.');
   await app.signIn('10000001');
   const photo = new File([], 'card.jpg');
-  expect(await photoOfSameUser(async () => photo)).toBe(photo);
-  const photoAfterSwitch = photoOfSameUser(async () => {
+  expect(await photoUnlessUserChanged(async () => photo)).toBe(photo);
+  const photoAfterSwitch = photoUnlessUserChanged(async () => {
     await app.signIn('10000002');
     return photo;
   });
@@ -17,7 +17,7 @@ test('discards a photo if another user has signed in since', async () => {
 
   const { appVisibility } = await import('@/ui-kit/Toast/showToast');
   appVisibility.setState({ isVisible: false });
-  const photoDuringLock = photoOfSameUser(async () => photo);
+  const photoDuringLock = photoUnlessUserChanged(async () => photo);
   await app.signIn('10000001');
   appVisibility.setState({ isVisible: true });
   expect(await photoDuringLock).toBeNull();

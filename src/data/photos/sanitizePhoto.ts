@@ -6,10 +6,10 @@ export interface PhotoLimits {
   /**
    * Whether the exchange accepts only PNG. Photos with too many bytes are then scaled down further.
    */
-  readonly isPng?: boolean;
+  readonly isPngOnly?: boolean;
 }
 
-const QUALITIES = [0.85, 0.7, 0.55, 0.4, 0.25];
+const JPEG_QUALITIES = [0.85, 0.7, 0.55, 0.4, 0.25];
 
 const toBlob = (canvas: HTMLCanvasElement, type: string, quality?: number) =>
   new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, type, quality));
@@ -29,11 +29,16 @@ async function loadSvg(svg: Blob): Promise<HTMLImageElement> {
 }
 
 /**
- * Draws the picture on a canvas, scaled to the limits. `isOpaque` adds a white background: in a
- * JPEG, transparent areas would be black.
+ * Draws the picture on a canvas, scaled to the limits. `isOpaque` adds a white background, because
+ * transparent areas would be black in a JPEG.
  */
-function draw(photo: ImageBitmap | HTMLImageElement, limits: PhotoLimits, isOpaque: boolean) {
+function draw(
+  photo: ImageBitmap | HTMLImageElement,
+  limits: PhotoLimits,
+  { isOpaque }: { readonly isOpaque: boolean },
+) {
   const fittingScale = Math.min(limits.width / photo.width, limits.height / photo.height);
+  // Only vector graphics, which are loaded as image elements, can be enlarged without loss.
   const scale = photo instanceof HTMLImageElement ? fittingScale : Math.min(1, fittingScale);
   const canvas = document.createElement('canvas');
   canvas.width = Math.max(1, Math.round(photo.width * scale));
@@ -52,11 +57,11 @@ async function toPng(
   picture: ImageBitmap | HTMLImageElement,
   limits: PhotoLimits,
 ): Promise<File | null> {
-  const canvas = draw(picture, limits, false);
+  const canvas = draw(picture, limits, { isOpaque: false });
   const png = await toBlob(canvas, 'image/png');
   if (!png) return null;
   if (png.size <= limits.bytes) return new File([png], 'photo.png', { type: png.type });
-  if (!limits.isPng || Math.min(canvas.width, canvas.height) === 1) return null;
+  if (!limits.isPngOnly || Math.min(canvas.width, canvas.height) === 1) return null;
   const scale = Math.min(0.9, Math.sqrt(limits.bytes / png.size));
   const { width, height } = canvas;
   return toPng(picture, { ...limits, width: width * scale, height: height * scale });
@@ -70,12 +75,12 @@ export async function sanitizePhoto(photo: Blob, limits: PhotoLimits): Promise<F
   const isSvg = photo.type === SVG;
   const picture = await (isSvg ? loadSvg(photo) : createImageBitmap(photo));
   try {
-    if (limits.isPng || isSvg || photo.type === 'image/png') {
+    if (limits.isPngOnly || isSvg || photo.type === 'image/png') {
       const png = await toPng(picture, limits);
       if (png) return png;
     }
-    const canvas = draw(picture, limits, true);
-    for (const quality of QUALITIES) {
+    const canvas = draw(picture, limits, { isOpaque: true });
+    for (const quality of JPEG_QUALITIES) {
       const jpeg = await toBlob(canvas, 'image/jpeg', quality);
       if (jpeg && jpeg.size <= limits.bytes) {
         return new File([jpeg], 'photo.jpg', { type: jpeg.type });

@@ -5,7 +5,7 @@ export interface UploadedPhoto {
   /** Name by which forms refer to the photo. */
   readonly name: string;
   /** URL of the photo, for forms that need it. */
-  readonly address: string;
+  readonly url: string;
 }
 
 /** Rejects the response if one of the two is missing, as the photo can't be used without them. */
@@ -14,7 +14,7 @@ const readResponse = record({ filenameStr: requiredText, base_image_url: require
 
 const readUpload: Reader<UploadedPhoto> = (value) => {
   const { filenameStr: name, base_image_url: base } = readResponse(value);
-  return { name, address: `${base.replace(/\/+$/, '')}/${name.replace(/^\/+/, '')}` };
+  return { name, url: `${base.replace(/\/+$/, '')}/${name.replace(/^\/+/, '')}` };
 };
 
 /** Uploads an attachment. Photos of identity documents have an endpoint of their own. */

@@ -21,7 +21,7 @@ beforeEach(() => {
       ShellChannels: { invoke: () => ({ value: 'device-1' }), answer: () => {} },
       Device: { getInfo: () => ({}), getId: () => ({ identifier: 'phone-1' }) },
     },
-    { speaksWithExchange: true },
+    { sendsRequests: true },
   );
 });
 afterAll(() => exchange.close());
@@ -35,7 +35,7 @@ async function start() {
     ...app,
     unseenLeaderApproval,
     signIn: (uid: string) => app.signIn(uid),
-    saves: () => fetchSpy.mock.calls.filter(([address]) => String(address).endsWith('/saveCid')),
+    saves: () => fetchSpy.mock.calls.filter(([url]) => String(url).endsWith('/saveCid')),
     wasLost: () => fetchSpy.mock.settledResults.some(({ type }) => type === 'rejected'),
   };
 }

@@ -5,6 +5,7 @@ import { currentSession, isCurrentSession, isSignedIn, type Session } from '@/se
 
 const MIN_REPEAT_DELAY_MS = 5000;
 const RETRY_DELAY_MS = 3000;
+/** The exchange expects 1 on all phones. */
 const PLATFORM = 1;
 
 let clientId = '';
@@ -31,7 +32,7 @@ async function send(session: Session, id: string): Promise<boolean> {
 }
 
 /**
- * Registers this device for the account's push notifications. Does nothing until the device's id is
+ * Registers this device for the account's push notifications. Does nothing until the device's ID is
  * known and a user is signed in.
  */
 export function registerPushClient(session = currentSession()): void {

@@ -26,6 +26,7 @@ export const clampMaxEntries = (configured = 0): number =>
 
 const names = (text: string) => text.split(' ');
 
+// Names of the fields that can contain the same setting. The first field that is set counts.
 const SECTION_KEYS = names(
   'kingkong quickEntryConfig shortcutConfig functionAreaConfig diamondAreaConfig kingKongConfig kingkongConfig',
 );
@@ -49,7 +50,7 @@ const LIMIT_KEYS = names(
   'maxSlots quickEntryMaxCount shortcutMaxCount functionAreaMaxCount diamondAreaMaxCount kingKongMaxCount kingkongMaxCount maxCount limit',
 );
 
-/** Removes entries whose id has occurred before. Entries without an id (-1) all stay. */
+/** Removes entries whose ID has occurred before. Entries without an ID (-1) all stay. */
 export function removeDuplicateEntries(entries: readonly QuickEntry[]): readonly QuickEntry[] {
   const seen = new Set<number>();
   return entries.filter(({ id }) => id < 0 || (!seen.has(id) && seen.add(id)));

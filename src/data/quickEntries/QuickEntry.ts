@@ -41,7 +41,7 @@ export interface EntryConditions {
 
 /** Shortcut to a page, as configured at the exchange. */
 export interface QuickEntry extends EntryLink, EntryConditions {
-  /** -1 if the entry has no id. Users can't put such an entry on the home page. */
+  /** -1 if the entry has no ID. Users can't put such an entry on the home page. */
   readonly id: number;
   readonly title: string;
   readonly titles: Titles;
@@ -60,44 +60,47 @@ export interface QuickEntry extends EntryLink, EntryConditions {
 
 const names = (text: string) => text.split(' ');
 
-const TITLE = names('title name displayName entryName');
-const LIGHT_ICON = names('iconLightUrl imageUrl iconUrl lightImageUrl lightIconUrl iconLight');
-const DARK_ICON = names('iconDarkUrl nightImageUrl imageDarkUrl darkImageUrl darkIconUrl iconDark');
-const WEB_URL = names('httpUrl url h5Url webUrl');
-const NATIVE_URL = names('nativeUrl appUrl deeplink deepLink route path visitPath accessPath');
-const ENABLED = names('enabled isEnabled enable enableFlag openFlag status visible');
-const FOR_GUESTS = names(
+// Names of the fields that can contain the same value. The first field that is set counts.
+const TITLE_KEYS = names('title name displayName entryName');
+const LIGHT_ICON_KEYS = names('iconLightUrl imageUrl iconUrl lightImageUrl lightIconUrl iconLight');
+const DARK_ICON_KEYS = names(
+  'iconDarkUrl nightImageUrl imageDarkUrl darkImageUrl darkIconUrl iconDark',
+);
+const WEB_URL_KEYS = names('httpUrl url h5Url webUrl');
+const NATIVE_URL_KEYS = names('nativeUrl appUrl deeplink deepLink route path visitPath accessPath');
+const ENABLED_KEYS = names('enabled isEnabled enable enableFlag openFlag status visible');
+const FOR_GUESTS_KEYS = names(
   'visibleWhenLoggedOut showWhenLoggedOut showWhenUnauthenticated guestVisible notLoginShow notLoginVisible showNotLogin notLoggedInVisible isShowWithoutLogin loginlessVisible logoutShow unauthenticatedVisible',
 );
-const PLATFORMS = names(
+const PLATFORM_LIST_KEYS = names(
   'platforms displayPlatforms displayEnds clientTypes platform clientType displayEnd',
 );
-const VERSION = names('minVersion minimumVersion startVersion appVersion version');
-const POLICY = names('languagePolicy multilingualPolicy i18nPolicy languageStrategy');
-const OPEN_MODE = names(
+const MIN_VERSION_KEYS = names('minVersion minimumVersion startVersion appVersion version');
+const LANGUAGE_POLICY_KEYS = names('languagePolicy multilingualPolicy i18nPolicy languageStrategy');
+const OPEN_MODE_KEYS = names(
   'openMode accessPathType visitType jumpType routeType navigationType openType accessMode',
 );
-const DEFAULT_FLAG = names('isDefault defaultSelected inDefaultArea defaultFlag selected');
-const SORT = names('sort order sortNo sequence weight');
-const CATEGORY_ID = names('categoryId categoryCode groupId');
-const CATEGORY_NAME = names('categoryName groupName');
-const CATEGORY_SORT = names('categorySort categoryOrder groupSort');
+const DEFAULT_FLAG_KEYS = names('isDefault defaultSelected inDefaultArea defaultFlag selected');
+const SORT_KEYS = names('sort order sortNo sequence weight');
+const CATEGORY_ID_KEYS = names('categoryId categoryCode groupId');
+const CATEGORY_NAME_KEYS = names('categoryName groupName');
+const CATEGORY_SORT_KEYS = names('categorySort categoryOrder groupSort');
 
-const TITLES = names(
+const TITLES_KEYS = names(
   'localizedTitles localizedNames categoryNames nameMap titles names i18n nameI18n multilingualNames',
 );
-const SINGLE_LANGUAGE_TITLES: Readonly<Record<string, readonly string[]>> = {
+const SINGLE_LANGUAGE_KEYS: Readonly<Record<string, readonly string[]>> = {
   en_us: names('nameEn titleEn enUS en_US'),
   zh_cn: names('nameZhCn titleZhCn zhCN zh_CN'),
   zh_tw: names('nameZhTw titleZhTw zhTW zh_TW'),
 };
 
 function titlesOf(fields: Fields): Titles {
-  const singleTitles = Object.entries(SINGLE_LANGUAGE_TITLES).map(([language, keys]) => [
+  const singleTitles = Object.entries(SINGLE_LANGUAGE_KEYS).map(([language, keys]) => [
     language,
     firstSetField(fields, keys),
   ]);
-  const all = [...Object.entries(fieldsOf(firstSetField(fields, TITLES))), ...singleTitles];
+  const all = [...Object.entries(fieldsOf(firstSetField(fields, TITLES_KEYS))), ...singleTitles];
   return Object.fromEntries(
     all
       .map(([language, title]) => [
@@ -124,23 +127,26 @@ export function platformOf(value: unknown): string {
   return platform;
 }
 
-const PLATFORM = names('value name code platform clientType');
+const PLATFORM_NAME_KEYS = names('value name code platform clientType');
 
 function platformsOf(fields: Fields): readonly string[] {
-  const value = firstSetField(fields, PLATFORMS);
+  const value = firstSetField(fields, PLATFORM_LIST_KEYS);
   const items = Array.isArray(value) ? value : textOf(value).split(/[,;/|\s]+/);
-  const words = items.map((item) => platformOf(firstSetField(fieldsOf(item), PLATFORM) ?? item));
+  const words = items.map((item) =>
+    platformOf(firstSetField(fieldsOf(item), PLATFORM_NAME_KEYS) ?? item),
+  );
   // Search results have one field for each platform instead: `androidVisible` and `iosVisible`.
   const hiddenPlatforms = (['android', 'ios'] as const).filter(
     (platform) => integerOf(fields[`${platform}Visible`]) === 0,
   );
+  // An empty list would mean all platforms, so return a name that matches none.
   if (hiddenPlatforms.length === 2) return ['nowhere'];
   if (hiddenPlatforms.length > 0)
     return ['android', 'ios'].filter((name) => !hiddenPlatforms.includes(name as never));
   return [...new Set(words)].filter(Boolean);
 }
 
-const STRICT = names(
+const STRICT_WORDS = names(
   '0 2 strict nofallback hide notdefault nondefault nodefault required hidewhenmissing',
 );
 
@@ -148,28 +154,30 @@ const STRICT = names(
  * Returns whether the entry is hidden without a title in the user's language. The exchange sends a
  * keyword, or a boolean that is false for such an entry.
  */
-const isStrict = (value: unknown) => value === false || STRICT.includes(normalizeKeyword(value));
+const isStrict = (value: unknown) =>
+  value === false || STRICT_WORDS.includes(normalizeKeyword(value));
 
-const POPUP = names('popup dialog modal sheet bottomsheet lightbox 弹窗');
-const WEB = names('url h5 http https web webview 网址 网页');
-const NATIVE = names('native page route app nativepage 页面 原生页面');
+const POPUP_WORDS = names('popup dialog modal sheet bottomsheet lightbox 弹窗');
+const WEB_WORDS = names('url h5 http https web webview 网址 网页');
+const NATIVE_WORDS = names('native page route app nativepage 页面 原生页面');
 
-/** The numbers of `urlType` and those of the open mode have different meanings. */
-const KINDS: Readonly<Record<number, LinkKind>> = { 1: 'native', 2: 'web', 3: 'popup' };
-const MODES: Readonly<Record<number, LinkKind>> = { 1: 'web', 3: 'popup' };
+// The same number means different kinds in `urlType` and in the open mode.
+const KINDS_BY_URL_TYPE: Readonly<Record<number, LinkKind>> = { 1: 'native', 2: 'web', 3: 'popup' };
+const KINDS_BY_OPEN_MODE: Readonly<Record<number, LinkKind>> = { 1: 'web', 3: 'popup' };
 
 function linkKind(fields: Fields, webUrl: string, nativeUrl: string) {
   const type = integerOf(fields.urlType);
-  if (type !== undefined) return { kind: KINDS[type] ?? 'native', isCertain: type in KINDS };
-  const mode = firstSetField(fields, OPEN_MODE);
+  if (type !== undefined)
+    return { kind: KINDS_BY_URL_TYPE[type] ?? 'native', isCertain: type in KINDS_BY_URL_TYPE };
+  const mode = firstSetField(fields, OPEN_MODE_KEYS);
   const word = normalizeKeyword(mode);
   const guess = webUrl && !nativeUrl ? 'web' : 'native';
   const kind =
     typeof mode === 'number'
-      ? (MODES[mode] ?? 'native')
-      : (POPUP.includes(word) && 'popup') ||
-        (WEB.includes(word) && 'web') ||
-        (NATIVE.includes(word) && 'native') ||
+      ? (KINDS_BY_OPEN_MODE[mode] ?? 'native')
+      : (POPUP_WORDS.includes(word) && 'popup') ||
+        (WEB_WORDS.includes(word) && 'web') ||
+        (NATIVE_WORDS.includes(word) && 'native') ||
         guess;
   return { kind, isCertain: false };
 }
@@ -188,19 +196,19 @@ export function readQuickEntry(value: unknown, context: EntryContext = {}): Quic
   const category = context.category ?? fieldsOf(fields.category ?? fields.group);
   const titles = titlesOf(fields);
   const categoryTitles = titlesOf(category);
-  const [webUrl, nativeUrl] = [WEB_URL, NATIVE_URL].map((keys) =>
+  const [webUrl, nativeUrl] = [WEB_URL_KEYS, NATIVE_URL_KEYS].map((keys) =>
     textOf(firstSetField(fields, keys)),
   );
-  const guests = firstSetField(fields, FOR_GUESTS);
-  const isOn = (of: Fields) => flagOf(firstSetField(of, ENABLED), true);
+  const guests = firstSetField(fields, FOR_GUESTS_KEYS);
+  const isOn = (source: Fields) => flagOf(firstSetField(source, ENABLED_KEYS), true);
   const { kind, isCertain } = linkKind(fields, webUrl ?? '', nativeUrl ?? '');
   return {
     id: idOf(fields),
-    title: textOf(firstSetField(fields, TITLE)) || defaultTitle(titles),
+    title: textOf(firstSetField(fields, TITLE_KEYS)) || defaultTitle(titles),
     titles,
-    isStrict: isStrict(firstSetField(fields, POLICY)),
-    lightIcon: textOf(firstSetField(fields, LIGHT_ICON)),
-    darkIcon: textOf(firstSetField(fields, DARK_ICON)),
+    isStrict: isStrict(firstSetField(fields, LANGUAGE_POLICY_KEYS)),
+    lightIcon: textOf(firstSetField(fields, LIGHT_ICON_KEYS)),
+    darkIcon: textOf(firstSetField(fields, DARK_ICON_KEYS)),
     kind,
     isCertain,
     webUrl: webUrl ?? '',
@@ -211,23 +219,24 @@ export function readQuickEntry(value: unknown, context: EntryContext = {}): Quic
     forGuests:
       typeof guests === 'number' ? guests === 1 : flagOf(guests, context.forGuests ?? false),
     platforms: platformsOf(fields),
-    minVersion: textOf(firstSetField(fields, VERSION)),
+    minVersion: textOf(firstSetField(fields, MIN_VERSION_KEYS)),
     categoryId: textOf(
-      firstSetField(fields, CATEGORY_ID) ?? firstSetField(category, names('id categoryId code')),
+      firstSetField(fields, CATEGORY_ID_KEYS) ??
+        firstSetField(category, names('id categoryId code')),
     ),
     categoryName: textOf(
-      firstSetField(fields, CATEGORY_NAME) ??
+      firstSetField(fields, CATEGORY_NAME_KEYS) ??
         firstSetField(category, names('name title categoryName displayName')) ??
         defaultTitle(categoryTitles),
     ),
     categoryTitles,
     categorySort:
-      integerOf(firstSetField(fields, CATEGORY_SORT)) ??
+      integerOf(firstSetField(fields, CATEGORY_SORT_KEYS)) ??
       integerOf(firstSetField(category, names('sort order sortNo sequence'))) ??
       context.categorySort ??
       0,
-    sort: integerOf(firstSetField(fields, SORT)) ?? context.sort ?? 0,
-    isDefault: flagOf(firstSetField(fields, DEFAULT_FLAG), false),
+    sort: integerOf(firstSetField(fields, SORT_KEYS)) ?? context.sort ?? 0,
+    isDefault: flagOf(firstSetField(fields, DEFAULT_FLAG_KEYS), false),
   };
 }
 
@@ -244,11 +253,11 @@ export function readQuickEntries(
   { categories, ...context }: ListContext = {},
 ): readonly QuickEntry[] {
   const entries = listOf(value).map(fieldsOf);
-  const isSorted = entries.some((fields) => firstSetField(fields, SORT) !== undefined);
+  const isSorted = entries.some((fields) => firstSetField(fields, SORT_KEYS) !== undefined);
   return entries.flatMap((fields, index) => {
     if (Object.keys(fields).length === 0) return [];
     const category =
-      context.category ?? categories?.get(textOf(firstSetField(fields, CATEGORY_ID)));
+      context.category ?? categories?.get(textOf(firstSetField(fields, CATEGORY_ID_KEYS)));
     return [readQuickEntry(fields, { ...context, category, sort: isSorted ? 0 : index })];
   });
 }

@@ -29,7 +29,7 @@ export const entryConfigQuery = (locale: LocaleTag) =>
 const readChoice = record({ items: idsOf, homeVisible: (value) => switchOf(value, true) });
 
 /**
- * A user's selection for the home page: the ids of the shortcuts in order, and whether they are
+ * A user's selection for the home page: the IDs of the shortcuts in order, and whether they are
  * displayed at all.
  */
 export type EntryChoice = ReturnType<typeof readChoice>;

@@ -66,12 +66,12 @@ export function switchOf(value: unknown, fallback: boolean): boolean {
 
 const ID_KEYS = ['id', 'entryId', 'quickEntryId', 'functionId'];
 
-/** Returns the id of an entry, or -1 if there is none. `value` can also be the id itself. */
+/** Returns the ID of an entry, or -1 if there is none. `value` can also be the ID itself. */
 export const idOf = (value: unknown): number =>
   integerOf(firstSetField(fieldsOf(value), ID_KEYS) ?? value) ?? -1;
 
 /**
- * Accepts a text such as "3, 5;5|9", a list of numbers or a list of entries. Returns each id once.
+ * Accepts a text such as "3, 5;5|9", a list of numbers or a list of entries. Returns each ID once.
  */
 export function idsOf(value: unknown): readonly number[] {
   const items = typeof value === 'string' ? value.split(/[,;|\s]+/) : listOf(value);

@@ -77,23 +77,23 @@ test.each([
   [{ quickEntryConfig: { defaultEntryIds: [1] }, selectedIds: [2] }, [1], 7],
   [{ quickEntries: [{ id: 4 }, { id: 5, isDefault: 1 }], maxSlots: 0 }, [5], 7],
   [{ kingkong: 5 }, [], 7],
-])('reads the default ids and the maximum number from %j', (config, defaultIds, maxEntries) => {
+])('reads the default IDs and the maximum number from %j', (config, defaultIds, maxEntries) => {
   expect(readEntryConfig(config)).toMatchObject({ defaultIds, maxEntries });
 });
 
 test('finds the campaigns and the general invitation link in the shortcut section and beside it', () => {
   const campaigns = [{ id: 1, title: 'Summer' }];
   const inviteURL = 'https://tembix.test/i';
-  for (const index of [
+  for (const response of [
     { kingkong: { banners: campaigns, inviteURL } },
     { bannerList: campaigns, inviteURL },
   ]) {
-    expect(readBanners(index)).toMatchObject(campaigns);
-    expect(readInvitationLink(index)).toBe(inviteURL);
+    expect(readBanners(response)).toMatchObject(campaigns);
+    expect(readInvitationLink(response)).toBe(inviteURL);
   }
 });
 
-test('reads separate default ids for each platform', () => {
+test('reads separate default IDs for each platform', () => {
   const config = {
     androidDefaultIds: '1,2',
     defaultByPlatform: { ANDROID_IDS: [9], iosDefaultList: { ids: [3] }, harmony: [4] },
@@ -150,8 +150,8 @@ test("shows the chosen shortcuts in the user's order, without those that no long
     quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}`, categoryId: id % 2 })),
     kingkong: { entryIds: [2, 1] },
   });
-  const arrangeFor = (sent: object | null) => {
-    const catalogue = sent && readCatalogue(sent);
+  const arrangeFor = (response: object | null) => {
+    const catalogue = response && readCatalogue(response);
     return arrangeEntries(config, { ...user, catalogue });
   };
   const selectedIds = (selected: object) => arrangeFor({ selected }).selected.map(({ id }) => id);
@@ -188,7 +188,7 @@ test("shows the chosen shortcuts in the user's order, without those that no long
   ]);
 });
 
-test("takes the coin of a user's own deposit shortcut from the general entry with the same id", () => {
+test("takes the coin of a user's own deposit shortcut from the general entry with the same ID", () => {
   const config = readEntryConfig({
     quick_entries: [
       { id: 4, name: 'Deposit USDC', symbol: 'USDC' },

@@ -23,7 +23,7 @@ export interface QuickEntries {
   readonly all: readonly QuickEntry[];
   /** Shortcuts on the home page, in the user's order. */
   readonly selected: readonly QuickEntry[];
-  /** Ids of the shortcuts on the home page by default. */
+  /** IDs of the shortcuts on the home page by default. */
   readonly defaultIds: readonly number[];
   readonly maxEntries: number;
   readonly isOnHome: boolean;
@@ -33,7 +33,7 @@ const compareInCategoryOrder = (one: QuickEntry, other: QuickEntry) =>
   one.categorySort - other.categorySort || one.sort - other.sort;
 
 /**
- * Returns the entries with these ids, in the order of `ids`. Leaves out duplicates and unknown ids.
+ * Returns the entries with these IDs, in the order of `ids`. Leaves out duplicates and unknown IDs.
  */
 export function entriesWithIds(
   entries: readonly QuickEntry[],
@@ -43,7 +43,7 @@ export function entriesWithIds(
   return [...new Set(ids)].flatMap((id) => (id >= 0 && byId.get(id)) || []);
 }
 
-/** The user's own entries lack the coin. Take it from the general entry with the same id. */
+/** The user's own entries lack the coin. Take it from the general entry with the same ID. */
 const withSymbols = (own: readonly QuickEntry[], general: readonly QuickEntry[]) =>
   own.map((entry) => {
     const generalEntry =

@@ -3,7 +3,7 @@ import { idOrEmpty, integerOrNull, record, textOrEmpty, textOrNull, timeOrZero }
 
 const readActivity = record({
   id: textOrNull,
-  /** Identifies the activity in the address of its web page. */
+  /** Identifies the activity in the URL of its web page. */
   acId: textOrEmpty,
   activityType: textOrEmpty,
   title: textOrEmpty,
@@ -23,9 +23,9 @@ export const activitiesQuery = pagedRecordsQuery({
   idOf: activityId,
   path: '/benefit/ac-center/get-acs',
   request: ({ page, size }) => ({ body: { currentPage: page, pageSize: size, status: null } }),
-  list: 'items',
+  listField: 'items',
   unwrap: listOrEmpty('items'),
-  count: 'totalNum',
+  countField: 'totalNum',
   read: readActivity,
   // The exchange sends some activities more than once.
   arrange: (activities) => {
@@ -44,8 +44,8 @@ const STATES: readonly (ActivityState | undefined)[] = [undefined, 'toCome', 'ru
  */
 export function activityState(activity: Activity, now: number): ActivityState {
   const { status, activityStartTime: start, activityEndTime: end } = activity;
-  const sentState = STATES[status ?? 0];
-  if (sentState) return sentState;
+  const receivedState = STATES[status ?? 0];
+  if (receivedState) return receivedState;
   if (start && now < start) return 'toCome';
   return end && now >= end ? 'over' : 'running';
 }

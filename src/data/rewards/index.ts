@@ -4,7 +4,7 @@ export {
   activitiesQuery,
   activityState,
 } from './activities';
-export { activityAddress } from './activityAddress';
+export { activityUrl } from './activityUrl';
 export type { RewardTask, TaskKind } from './fetchTasks';
 export {
   claimRewardAction,

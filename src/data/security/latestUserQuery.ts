@@ -7,7 +7,7 @@ import { refreshSignedInUser } from '@/session';
  * on another device. Read the result with `useVerificationMethods`.
  */
 export const latestUserQuery = queryOptions({
-  queryKey: ['protection'],
+  queryKey: ['latestUser'],
   queryFn: () => refreshSignedInUser().then(dataOrThrow),
   staleTime: 0,
 });

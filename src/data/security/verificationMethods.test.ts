@@ -2,7 +2,8 @@ import { expect, it } from 'vitest';
 import type { UserInfo } from '@/session';
 import { securityLevelOf, verificationMethodsOf } from '.';
 
-const of = (user: Partial<UserInfo> | null) => verificationMethodsOf(user as UserInfo | null);
+const methodsOf = (user: Partial<UserInfo> | null) =>
+  verificationMethodsOf(user as UserInfo | null);
 
 it.each([
   [null, 'low'],
@@ -11,9 +12,9 @@ it.each([
   [{ googleStatus: 2, passkeyStatus: 2 }, 'low'],
   [{ googleStatus: 0, passkeyStatus: 1 }, 'high'],
 ] as const)('rates the security of %j as %s', (user, level) => {
-  expect(securityLevelOf(of(user))).toBe(level);
+  expect(securityLevelOf(methodsOf(user))).toBe(level);
 });
 
 it('ignores an empty email address and the phone number "0"', () => {
-  expect(of({ email: '', mobileNumber: '0' })).toMatchObject({ email: null, mobile: null });
+  expect(methodsOf({ email: '', mobileNumber: '0' })).toMatchObject({ email: null, mobile: null });
 });

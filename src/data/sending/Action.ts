@@ -43,7 +43,7 @@ export interface Action<T> {
    */
   readonly endsSession?: boolean;
   /**
-   * For idempotent actions, such as closing a whole position by its id. The next tap sends the
+   * For idempotent actions, such as closing a whole position by its ID. The next tap sends the
    * request again while the response is late or the records are being checked.
    */
   readonly mayRepeat?: boolean;
@@ -64,10 +64,10 @@ export interface Action<T> {
   readonly hasSlowCheck?: boolean;
   /**
    * For actions that the exchange accepts but carries out only in part: returns a message about the
-   * actual result, or undefined if there is nothing to add. The message is stored until the user
+   * actual result, or undefined if everything was carried out. The message is stored until the user
    * has seen it, even if the app is closed.
    */
-  readonly instead?: (data: T) => string | undefined;
+  readonly deviationText?: (data: T) => string | undefined;
   /**
    * Called if the outcome isn't known after `LATE_AFTER_MS`. If `canSendAgain` is true, the sheet
    * for verification codes should close, so that the user can send the action again (see

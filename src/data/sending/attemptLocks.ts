@@ -1,5 +1,5 @@
 /**
- * Ids of the attempts that this tab handles. The tab also holds a Web Lock for each of them.
+ * IDs of the attempts that this tab handles. The tab also holds a Web Lock for each of them.
  * Browsers release it when the tab closes or crashes, so other tabs, or the app after a restart,
  * know whether a tab still waits for the response.
  */

@@ -40,11 +40,11 @@ export interface Attempt {
 interface StoredOutcome {
   readonly kind: 'placed' | 'refused' | 'unknown';
   /**
-   * Message about a result that differs from the request (see `Action.instead`), or the reason for
+   * Message about a result that differs from the request (see `Action.deviationText`), or the reason for
    * a refusal.
    */
   readonly words: string | null;
-  /** Ids of the exchange's records for this action. */
+  /** IDs of the exchange's records for this action. */
   readonly found: readonly string[];
   /** Exchange time in milliseconds when the outcome became known. */
   readonly at: number;
@@ -153,7 +153,7 @@ export function watchOtherTabs(uid: string | null, key: string): () => Promise<b
 
 type NewAttempt = Omit<Attempt, 'at' | 'hasLeft' | 'isOpen' | 'outcome'>;
 
-const createAttempt = (fields: NewAttempt, hasLeft: boolean): Attempt => ({
+const createAttempt = (fields: NewAttempt, { hasLeft }: Pick<Attempt, 'hasLeft'>): Attempt => ({
   ...fields,
   at: serverNowMs(),
   hasLeft,
@@ -171,7 +171,7 @@ export function storeUnsentTap(fields: NewAttempt) {
     if (attempt.uid === fields.uid && attempt.key === fields.key && !attempt.hasLeft)
       forgetAttempt(attempt);
   }
-  void write(createAttempt(fields, false));
+  void write(createAttempt(fields, { hasLeft: false }));
 }
 
 /**
@@ -179,7 +179,7 @@ export function storeUnsentTap(fields: NewAttempt) {
  * not be sent earlier.
  */
 export async function beginAttempt(fields: NewAttempt): Promise<Attempt> {
-  const attempt = createAttempt(fields, true);
+  const attempt = createAttempt(fields, { hasLeft: true });
   await write(attempt);
   return attempt;
 }
@@ -201,7 +201,7 @@ export function storeOutcome(attempt: Attempt, outcome: Outcome): Attempt {
 function toStoredOutcome(outcome: Outcome): Omit<StoredOutcome, 'at'> | null {
   const { kind } = outcome;
   if (kind === 'placed')
-    return { kind, words: outcome.instead ?? null, found: outcome.found ?? [] };
+    return { kind, words: outcome.deviationText ?? null, found: outcome.found ?? [] };
   if (kind === 'refused') return { kind, words: outcome.message, found: [] };
   return kind === 'unknown' ? { kind, words: null, found: [] } : null;
 }
@@ -215,7 +215,7 @@ export function storedOutcomeOf({ outcome }: Attempt): Outcome | null {
   const { kind, words, found } = outcome;
   return kind === 'refused'
     ? { kind, code: '', message: words ?? '' }
-    : { kind, data: null, found, ...(words !== null && { instead: words }) };
+    : { kind, data: null, found, ...(words !== null && { deviationText: words }) };
 }
 
 /**

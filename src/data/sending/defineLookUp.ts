@@ -4,13 +4,15 @@ import { log } from '@/platform/log';
 
 /**
  * Result of searching the exchange's records for an action:
- * - the ids of all records that match it
+ * - the IDs of all records that match it
  * - if it changes an existing record: whether the change took effect
- * - if the result differs from the request: a message about it, with the ids of the records that
+ * - if the result differs from the request: a message about it, with the IDs of the records that
  *   the action has created
  */
 export type LookUpResult =
-  readonly string[] | boolean | { readonly instead: string; readonly found?: readonly string[] };
+  | readonly string[]
+  | boolean
+  | { readonly deviationText: string; readonly found?: readonly string[] };
 
 interface LookUpDefinition<Wanted> {
   /**
@@ -24,13 +26,13 @@ interface LookUpDefinition<Wanted> {
    * from the tap until the request can no longer arrive. Null if no record could show the result.
    */
   readonly find: ((wanted: Wanted, time: DateRange) => Promise<LookUpResult>) | null;
-  /** Opens the page that shows the result. `found` has the ids of the action's records, if any. */
+  /** Opens the page that shows the result. `found` has the IDs of the action's records, if any. */
   readonly openRecords?: (wanted: Wanted, found: readonly string[]) => unknown;
   /**
    * Success message, if "This went through." would be wrong, as for a top-up that is still under
    * review.
    */
-  readonly placed?: (wanted: Wanted) => string;
+  readonly placedText?: (wanted: Wanted) => string;
   /**
    * For orders: the success message becomes the headline, with the title below it. "Buy 0.1 BTC" as
    * a headline would read like a question.
@@ -41,14 +43,14 @@ interface LookUpDefinition<Wanted> {
    * immediately, or filled while it is being cancelled. After a restart, an outcome that the user
    * hasn't seen is therefore checked again.
    */
-  readonly mayEndOtherwise?: boolean;
+  readonly canOutcomeChange?: boolean;
   /** Runs after a success if the page that sent the action is gone and can't do the rest itself. */
   readonly afterwards?: (wanted: Wanted) => void;
   /**
    * Message if the outcome can't be determined. By default the user is advised to check the
    * records.
    */
-  readonly unknown?: (wanted: Wanted) => string;
+  readonly unknownText?: (wanted: Wanted) => string;
   /**
    * For settings: a missing response is searched for only `SETTING_SEARCH_MS`, and success is
    * shown as a toast that the user needn't confirm.
@@ -67,11 +69,11 @@ export interface LookUp {
   readonly title: () => string;
   readonly find: ((time: DateRange) => Promise<LookUpResult>) | null;
   readonly openRecords: ((found: readonly string[]) => unknown) | null;
-  readonly placed: (() => string) | null;
+  readonly placedText: (() => string) | null;
   readonly isOrder: boolean;
-  readonly mayEndOtherwise: boolean;
+  readonly canOutcomeChange: boolean;
   readonly afterwards: (() => void) | null;
-  readonly unknown: (() => string) | null;
+  readonly unknownText: (() => string) | null;
   readonly isSetting: boolean;
   /** Milliseconds to search the records if the response is missing. */
   readonly searchTimeout: number;
@@ -128,19 +130,19 @@ export const setLookUpLoader = (load: () => Promise<unknown>) => resolveLoader(l
  *     });
  */
 export function defineLookUp<Wanted>(kind: string, definition: LookUpDefinition<Wanted>) {
-  const { find, openRecords, placed, isSetting = false, isOrder = false } = definition;
-  const { mayEndOtherwise = false, afterwards, unknown } = definition;
+  const { find, openRecords, placedText, isSetting = false, isOrder = false } = definition;
+  const { canOutcomeChange = false, afterwards, unknownText } = definition;
   const createLookUp = (wanted: Wanted): LookUp => ({
     kind,
     wanted,
     title: () => definition.title(wanted),
     find: find && ((time) => find(wanted, time)),
     openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
-    placed: placed ? () => placed(wanted) : null,
+    placedText: placedText ? () => placedText(wanted) : null,
     isOrder,
-    mayEndOtherwise,
+    canOutcomeChange,
     afterwards: afterwards ? () => afterwards(wanted) : null,
-    unknown: unknown ? () => unknown(wanted) : null,
+    unknownText: unknownText ? () => unknownText(wanted) : null,
     isSetting,
     searchTimeout: isSetting ? SETTING_SEARCH_MS : MAX_ARRIVAL_DELAY_MS,
   });

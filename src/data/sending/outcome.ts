@@ -15,15 +15,15 @@ export const isUnsent = ({ code }: Refusal): boolean => code === '-1';
 
 export type Outcome<T = unknown> =
   /**
-   * Success. If it was found in the records, `data` is null and `found` has the ids of the records.
-   * `instead` is a message about a result that differs from the request.
+   * Success. If it was found in the records, `data` is null and `found` has the IDs of the records.
+   * `deviationText` is a message about a result that differs from the request.
    */
   | {
       readonly kind: 'placed';
       readonly data: T | null;
       readonly message?: string;
       readonly found?: readonly string[];
-      readonly instead?: string;
+      readonly deviationText?: string;
     }
   /** Refused, nothing has changed. `message` is for the user. */
   | Refusal
@@ -41,7 +41,7 @@ export type Outcome<T = unknown> =
 export function outcomeOf(result: LookUpResult | null): Outcome<never> {
   if (!result) return { kind: 'unknown' };
   if (result === true) return { kind: 'placed', data: null };
-  return 'instead' in result
+  return 'deviationText' in result
     ? { kind: 'placed', data: null, ...result }
     : { kind: 'placed', data: null, found: result };
 }

@@ -47,7 +47,7 @@ function detectDoubleTap(key: string): boolean {
  */
 export function reserveActionKey(
   key: string,
-  isTap: boolean,
+  { isTap }: { readonly isTap: boolean },
 ): KeyReservation | 'doubleTap' | 'busy' {
   const phase = phases.getState()[key];
   const isDoubleTap = isTap && detectDoubleTap(key);

@@ -22,7 +22,7 @@ import { isUserWaiting, noteWaitingUser } from './displayedOutcomes';
 import { type Outcome, outcomeOf } from './outcome';
 import { reserveActionKey } from './pendingActions';
 import { addToSeries, combineOutcomes } from './repeats';
-import { searchRecords, searchRecordsOnce } from './search';
+import { searchRecords, searchRecordsOnce } from './searchRecords';
 import { showOutcomeElsewhere } from './showOutcomeElsewhere';
 
 /**
@@ -89,7 +89,9 @@ export function showPreviousOutcome(
 }
 
 async function findAndShowOutcome(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
-  const reservation = attempt.mayRepeat ? 'free' : reserveActionKey(attempt.key, false);
+  const reservation = attempt.mayRepeat
+    ? 'notNeeded'
+    : reserveActionKey(attempt.key, { isTap: false });
   if (typeof reservation !== 'string') reservation.setPhase('resumed');
   const found = await findOutcome(attempt, ended).finally(
     () => typeof reservation !== 'string' && reservation.release(),
@@ -112,7 +114,7 @@ async function findOutcome(
   ended: AbortSignal | undefined,
 ): Promise<{ readonly lookUp: LookUp; readonly outcome: Outcome } | null> {
   // Read again, as another tab may have shown the outcome in the meantime.
-  const attempt = (await findAttemptsToShow(uid)).find((one) => one.id === id);
+  const attempt = (await findAttemptsToShow(uid)).find((candidate) => candidate.id === id);
   if (!attempt) return null;
   const lookUp = await restoreLookUp(attempt.kind, attempt.wanted);
   if (!lookUp) {
@@ -148,18 +150,19 @@ const [AFTER_TAP_TIMEOUT_MS, AFTER_RESTART_TIMEOUT_MS] = [1_500, 10_000];
 
 /**
  * Checks how an accepted action has ended, if the app was closed before the user could see it. See
- * `mayEndOtherwise`.
+ * `canOutcomeChange`.
  */
 async function checkFinalOutcome(
   attempt: Attempt,
-  { find, mayEndOtherwise }: LookUp,
+  { find, canOutcomeChange }: LookUp,
   storedOutcome: Outcome,
   ended: AbortSignal | undefined,
 ): Promise<Outcome> {
-  if (!find || !mayEndOtherwise || storedOutcome.kind !== 'placed' || storedOutcome.instead)
+  if (!find || !canOutcomeChange || storedOutcome.kind !== 'placed' || storedOutcome.deviationText)
     return storedOutcome;
   const timeout = isUserWaiting(attempt) ? AFTER_TAP_TIMEOUT_MS : AFTER_RESTART_TIMEOUT_MS;
   const result = await withTimeout(searchRecordsOnce(attempt, find), timeout).catch(() => null);
-  const hasEndedOtherwise = result !== null && typeof result === 'object' && 'instead' in result;
+  const hasEndedOtherwise =
+    result !== null && typeof result === 'object' && 'deviationText' in result;
   return hasEndedOtherwise && !ended?.aborted ? outcomeOf(result) : storedOutcome;
 }

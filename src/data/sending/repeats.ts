@@ -7,12 +7,12 @@ import type { Outcome } from './outcome';
  */
 interface Series {
   readonly last: Attempt;
-  /** Ids of the attempts without an outcome. */
+  /** IDs of the attempts without an outcome. */
   readonly pendingIds: ReadonlySet<string>;
   readonly success: Outcome | null;
-  /** The last request was reported to the user as failed or unknown. */
+  /** Whether the last request was reported to the user as failed or unknown. */
   readonly isLastReportedAsFailed: boolean;
-  /** The outcome of an earlier request could not be determined. */
+  /** Whether the outcome of any earlier request could not be determined. */
   readonly isAnyUnknown: boolean;
 }
 

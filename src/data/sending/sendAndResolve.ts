@@ -18,7 +18,7 @@ import { type Outcome, outcomeOf } from './outcome';
 import type { KeyReservation } from './pendingActions';
 import { recoverOutcome } from './recoverOutcome';
 import { addToSeries, combineOutcomes, hasUncertainPredecessor } from './repeats';
-import { searchRecords, searchRecordsOnce } from './search';
+import { searchRecords, searchRecordsOnce } from './searchRecords';
 import { showOutcomeElsewhere } from './showOutcomeElsewhere';
 
 /**
@@ -105,8 +105,8 @@ export async function sendAndResolve<T>(
     const result = await sendRequest(action, session, attempt.id);
     if (responseIsSuccess(result)) {
       const { data, msg: message } = result;
-      const instead = data === null ? undefined : action.instead?.(data);
-      return finish({ kind: 'placed', data, message, ...(instead && { instead }) });
+      const deviationText = data === null ? undefined : action.deviationText?.(data);
+      return finish({ kind: 'placed', data, message, ...(deviationText && { deviationText }) });
     }
     // It is unclear whether this action has ended the session, as the browser may have sent it
     // twice, or whether it arrived too late.

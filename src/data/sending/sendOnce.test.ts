@@ -88,11 +88,11 @@ const beginScenario = (name: string, options = {}) =>
 const ordersAtExchange = () => spotOrdersOf(server.exchange()).ordersOf('10000001');
 
 /** Reads the orders from the test exchange directly, not through its order lists. */
-const findOrders = defineLookUp('testOrder', {
+const orderLookUp = defineLookUp('testOrder', {
   title: ({ volume }: { readonly volume: string }) => `Order ${volume}`,
   find: async ({ volume }, time) =>
     ordersAtExchange()
-      .filter((one) => isCreatedWithin(time, one.time) && String(one.volume) === volume)
+      .filter((record) => isCreatedWithin(time, record.time) && String(record.volume) === volume)
       .map(({ id }) => id),
 });
 
@@ -107,25 +107,25 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
   path: PATH,
   body: ORDER,
   read: list(text),
-  lookUp: findOrders({ volume: '0.01' }),
+  lookUp: orderLookUp({ volume: '0.01' }),
   ...fields,
 });
 
 /**
- * Makes requests fail as on a phone that has found no connection for `waited` milliseconds. They
- * fail only when `meanwhile` has resolved.
+ * Makes requests fail as on a phone that has found no connection for `waitedMs`. They fail only when
+ * `untilFailure()` has resolved.
  */
 function findNoConnection(waitedMs = 0, untilFailure: () => Promise<unknown> = async () => {}) {
   const { fetch } = globalThis;
   const noConnection = Object.assign(new TypeError('no connection'), { wasNeverSent: true });
   vi.useFakeTimers({ toFake: ['performance'] });
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
-    if (!`${address}`.includes(PATH)) return fetch(address, options);
+  const fetchSpy = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, options) => {
+    if (!`${url}`.includes(PATH)) return fetch(url, options);
     await untilFailure();
     vi.advanceTimersByTime(waitedMs);
     throw noConnection;
   });
-  onTestFinished(() => fetching.mockRestore());
+  onTestFinished(() => fetchSpy.mockRestore());
 }
 
 /** Runs timers without waiting, while requests to the exchange take their real time. */
@@ -162,7 +162,7 @@ describe('several taps', () => {
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
-  test('gives each action its own id, even within the same millisecond', async () => {
+  test('gives each action its own ID, even within the same millisecond', async () => {
     const outcomes = await Promise.all([
       sendOnce(order({ key: `${key} 1` })),
       sendOnce(order({ key: `${key} 2` })),
@@ -463,10 +463,10 @@ describe('an action that may be repeated', () => {
   });
 
   test.each([
-    ['refused', { code: '9', msg: 'It is done already' }],
-    ['lost', { status: 502 }],
+    ['is refused', { code: '9', msg: 'It is done already' }],
+    ['gets no response', { status: 502 }],
   ])(
-    'succeeds if the first request has succeeded, even if the second is %s',
+    'succeeds if the first request has succeeded, even if the second one %s',
     async (_, response) => {
       await beginScenario('slow network', { milliseconds: 4500 });
       const onLate = vi.fn();
@@ -559,9 +559,9 @@ describe('after a restart or a sign-out', () => {
       await untilStored;
       return set(...entry);
     });
-    const instead = () => 'Half of it';
+    const deviationText = () => 'Half of it';
     const outcome = sendOnce(
-      order({ body: { ...ORDER, googleCode: '123456' }, showOutcome, instead }),
+      order({ body: { ...ORDER, googleCode: '123456' }, showOutcome, deviationText }),
     );
     await new Promise((resolve) => setTimeout(resolve, 200));
     expect(ordersAtExchange()).toHaveLength(0);
@@ -658,8 +658,8 @@ describe('after a restart or a sign-out', () => {
   });
 
   test('shows that an order was placed as the headline, with the order below it', async () => {
-    const placed = () => 'Order placed';
-    defineLookUp('testPlaced', { title: () => 'Buy 2 BTC', find: null, placed, isOrder: true });
+    const placedText = () => 'Order placed';
+    defineLookUp('testPlaced', { title: () => 'Buy 2 BTC', find: null, placedText, isOrder: true });
     await storeAttempt(
       createStoredAttempt({ kind: 'testPlaced', outcome: storedOutcome('placed') }),
     );
@@ -671,16 +671,16 @@ describe('after a restart or a sign-out', () => {
   });
 
   test.each([
-    ['Canceled at once', { instead: 'Canceled at once' }],
+    ['Canceled at once', { deviationText: 'Canceled at once' }],
     ['Order placed', ['1']],
   ])('checks how an accepted order has ended, and shows "%s"', async (expectedText, result) => {
-    const placed = () => 'Order placed';
+    const placedText = () => 'Order placed';
     const find = async () => {
       // Simulates a slow connection.
       await new Promise((resolve) => setTimeout(resolve, 1700));
       return result;
     };
-    const definition = { title: () => 'Buy 2 BTC', find, placed, mayEndOtherwise: true };
+    const definition = { title: () => 'Buy 2 BTC', find, placedText, canOutcomeChange: true };
     defineLookUp('testEnded', definition);
     await storeAttempt(
       createStoredAttempt({ kind: 'testEnded', outcome: storedOutcome('placed') }),
@@ -695,7 +695,7 @@ describe('after a restart or a sign-out', () => {
 
   test('shows the known outcome within two seconds after another tap, even if the records never load', async () => {
     const find = () => new Promise<LookUpResult>(() => {});
-    defineLookUp('testNever', { title: () => 'Buy 2 BTC', find, mayEndOtherwise: true });
+    defineLookUp('testNever', { title: () => 'Buy 2 BTC', find, canOutcomeChange: true });
     await storeAttempt(
       createStoredAttempt({ kind: 'testNever', outcome: storedOutcome('placed') }),
     );
@@ -778,7 +778,7 @@ describe('after a restart or a sign-out', () => {
       ['grants', request],
       ['refuses', () => Promise.reject(new DOMException('', 'SecurityError'))],
     ])(
-      'reports a lost action after a new sign-in if the browser %s locks',
+      'reports an action without a response after a new sign-in if the browser %s locks',
       async (_, requestLock) => {
         vi.stubGlobal('navigator', { locks: { request: requestLock } });
         await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
@@ -800,7 +800,7 @@ describe('after a restart or a sign-out', () => {
       heldLocks.add('onItsWay:old');
       // The records are checked only when an action is sent. If this returned false, the user would
       // wait forever.
-      expect(canSendOrNotify('what waits for it', key)).toBe(true);
+      expect(canSendOrNotify('dependent action', key)).toBe(true);
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
       await vi.waitFor(() => expect(confirmMock).toHaveBeenCalledOnce());
       await vi.waitFor(() => expect(storedAttempts()).toMatchObject([{ isOpen: false }]));
@@ -819,7 +819,7 @@ describe('after a restart or a sign-out', () => {
     defineLookUp('testDeletion', {
       title: () => 'Deletion',
       find: null,
-      unknown: () => 'Nobody knows',
+      unknownText: () => 'Unknown whether it was deleted',
     });
     const deletion = createStoredAttempt({ kind: 'testDeletion', endsSession: true });
     await storeAttempt(deletion);
@@ -827,7 +827,7 @@ describe('after a restart or a sign-out', () => {
     startOutcomeRecovery();
     await vi.waitFor(() =>
       expect(confirmMock).toHaveBeenCalledWith(
-        expect.objectContaining({ title: 'Deletion', message: 'Nobody knows' }),
+        expect.objectContaining({ title: 'Deletion', message: 'Unknown whether it was deleted' }),
       ),
     );
     await vi.waitFor(() => expect(storedAttempts()).toMatchObject([{ isOpen: false }]));

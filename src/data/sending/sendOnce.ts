@@ -23,8 +23,8 @@ import { MAX_TAP_AGE_MS, SLOW_CHECK_LIMIT_MS, startTapStopwatch } from './startT
 let lastId = 0;
 
 /**
- * Returns a unique id for an action. Browsers can repeat a request automatically; the exchange
- * recognises the repetition by this id.
+ * Returns a unique ID for an action. Browsers can repeat a request automatically; the exchange
+ * recognises the repetition by this ID.
  */
 function createAttemptId(): string {
   lastId = Math.max(Date.now(), lastId + 1);
@@ -62,7 +62,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     void showOutcome(outcome);
     return outcome;
   };
-  const reservation = reserveActionKey(key, isTap);
+  const reservation = reserveActionKey(key, { isTap });
   if (reservation === 'doubleTap') return stop('second tap of a double tap');
   const blockingKeys = reservation === 'busy' ? [key] : awaits.filter(isActionPending);
   if (reservation === 'busy' || blockingKeys.length > 0) {

@@ -15,7 +15,7 @@ async function showRecordsDialog(
   { openRecords }: Pick<LookUp, 'openRecords'>,
   texts: { readonly title: string; readonly message: string },
   found: readonly string[] = [],
-  isAbove = false,
+  isAboveAllPages = false,
 ) {
   const { uid, ended } = currentSession();
   // Retries until the dialog's code is loaded. If loading failed on a bad connection, the message
@@ -25,7 +25,7 @@ async function showRecordsDialog(
     confirm({
       ...texts,
       // A guest can be taken to another page meanwhile, where the dialog must stay visible.
-      aboveAllPages: isAbove || uid === null,
+      aboveAllPages: isAboveAllPages || uid === null,
       signal: ended,
       confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
       ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
@@ -33,15 +33,15 @@ async function showRecordsDialog(
   if (await showBeforePrompts(openDialog)) openRecords?.(found);
 }
 
-const unknownText = ({ unknown, openRecords }: LookUp) =>
-  unknown?.() ?? l10nTranslate(openRecords ? 'sending_unknownTips' : 'sending_unknownSetting');
+const unknownMessageOf = ({ unknownText, openRecords }: LookUp) =>
+  unknownText?.() ?? l10nTranslate(openRecords ? 'sending_unknownTips' : 'sending_unknownSetting');
 
 /**
  * Shows that the outcome is unknown. Names the action, as the user may have moved on to something
  * else while the records were checked.
  */
 export const showUnknownOutcome = (lookUp: LookUp) =>
-  showRecordsDialog(lookUp, { title: lookUp.title(), message: unknownText(lookUp) });
+  showRecordsDialog(lookUp, { title: lookUp.title(), message: unknownMessageOf(lookUp) });
 
 /**
  * Returns the text below the headline "Not sent": the reason, after the title of the action if the
@@ -55,20 +55,20 @@ function dialogTexts(outcome: Outcome, lookUp: LookUp, message: string) {
   if (outcome.kind === 'dropped') {
     return { title: l10nTranslate('sending_dropped'), message: droppedReasonText(title) };
   }
-  const isPlacedOrder = lookUp.isOrder && outcome.kind === 'placed' && !outcome.instead;
+  const isPlacedOrder = lookUp.isOrder && outcome.kind === 'placed' && !outcome.deviationText;
   return isPlacedOrder ? { title: message, message: title } : { title, message };
 }
 
 const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
   switch (outcome.kind) {
     case 'placed':
-      return outcome.instead ?? lookUp.placed?.() ?? l10nTranslate('sending_done');
+      return outcome.deviationText ?? lookUp.placedText?.() ?? l10nTranslate('sending_done');
     case 'refused':
       return outcome.message
         ? l10nTranslate('sending_refused', { reason: outcome.message })
         : l10nTranslate('sending_refusedTips');
     case 'unknown':
-      return unknownText(lookUp);
+      return unknownMessageOf(lookUp);
     case 'dropped':
       return l10nTranslate('sending_droppedTips');
     default:
@@ -76,7 +76,7 @@ const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
   }
 };
 
-/** Ids of the attempts whose outcome is displayed above all pages. */
+/** IDs of the attempts whose outcome is displayed above all pages. */
 const displayedAbove = new Set<string>();
 
 /**
@@ -91,13 +91,13 @@ export async function showOutcomeElsewhere(
 ): Promise<void> {
   const message = messageOf(outcome, lookUp);
   if (message === null) return markOutcomeSeen(attempt);
-  const showToSender = async (isAbove: boolean) => {
+  const showToSender = async ({ isAboveAllPages }: { readonly isAboveAllPages: boolean }) => {
     const session = currentSession();
     if (!canSeeOutcome(attempt, session.uid) || !(await isOutcomeUnseen(attempt))) return;
     if (displayedAbove.has(attempt.id)) return;
-    if (isAbove) displayedAbove.add(attempt.id);
+    if (isAboveAllPages) displayedAbove.add(attempt.id);
     if (outcome.kind === 'placed') lookUp.afterwards?.();
-    await show(attempt, lookUp, outcome, message, isAbove);
+    await show(attempt, lookUp, outcome, message, isAboveAllPages);
     displayedAbove.delete(attempt.id);
     if (isCurrentSession(session)) markOutcomeSeen(attempt);
   };
@@ -105,10 +105,12 @@ export async function showOutcomeElsewhere(
   // explains why the user is there.
   const hasEndedSession = attempt.endsSession && currentSession().uid === null;
   const wasUserWaiting = clearWaitingUser(attempt);
-  if (!hasEndedSession && !wasUserWaiting) return queuePrompt(() => showToSender(false));
+  if (!hasEndedSession && !wasUserWaiting) {
+    return queuePrompt(() => showToSender({ isAboveAllPages: false }));
+  }
   // Above the lock screen, somebody else could read and close the message.
   await untilAppVisible();
-  await showToSender(true);
+  await showToSender({ isAboveAllPages: true });
 }
 
 async function show(
@@ -116,7 +118,7 @@ async function show(
   lookUp: LookUp,
   outcome: Outcome,
   message: string,
-  isAbove: boolean,
+  isAboveAllPages: boolean,
 ) {
   if (outcome.kind === 'placed' && lookUp.isSetting) {
     noteDisplayedOutcome(attempt);
@@ -125,5 +127,5 @@ async function show(
   const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
   const found = outcome.kind === 'placed' ? outcome.found : [];
   const records = mayHaveRecord ? lookUp : { ...lookUp, openRecords: null };
-  await showRecordsDialog(records, dialogTexts(outcome, lookUp, message), found, isAbove);
+  await showRecordsDialog(records, dialogTexts(outcome, lookUp, message), found, isAboveAllPages);
 }

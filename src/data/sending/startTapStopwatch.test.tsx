@@ -40,7 +40,7 @@ test.each(['button', 'submit'] as const)(
 test('starts one request for a double tap, even if the second half is handled late', async () => {
   let startedCount = 0;
   const send = () => {
-    const reservation = reserveActionKey('double', true);
+    const reservation = reserveActionKey('double', { isTap: true });
     if (typeof reservation === 'string') return;
     startedCount++;
     // Simulates an immediate response.

@@ -56,7 +56,7 @@ const readFields = record({
   statusText: textOrNull,
 });
 
-/** Reads a finished order. Its id may be empty: such an order can only be displayed. */
+/** Reads a finished order. Its ID may be empty: such an order can only be displayed. */
 export const readEndedSpotOrder: Reader<SpotOrder> = (value) => {
   const order = readFields(value);
   return {

@@ -31,7 +31,7 @@ async function reloadOpenLists(client: QueryClient): Promise<void> {
 
 /**
  * Reloads everything that an order changes: balances, open orders, order history and fills. Calls
- * within `PAUSE_MS` share one reload.
+ * within `RELOAD_DELAY_MS` share one reload.
  */
 function reloadSpotAccount(client: QueryClient): Promise<unknown> {
   const reload = () => {

@@ -14,23 +14,23 @@ import { spotPrivateStream } from '@/net/streams';
 import { fetchAllOpenOrders } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';
 
-/** Fill of an order: the order's id, and its total filled volume. */
+/** Fill of an order: the order's ID, and its total filled volume. */
 const readTrade = record({ id: scalarText, volume: looseDecimal });
 const readDone = record({ order: record({ id: scalarText }) });
 
 const readOrders = lenientList(readSpotOrder);
 
-/** Anything but an object counts as not sent. */
-const ifSent =
+/** Reads an object, and anything else as null: the message doesn't contain this part then. */
+const objectOrNull =
   <T>(read: Reader<T>): Reader<T | null> =>
   (value) =>
     isRecord(value) ? read(value) : null;
 
 const readPush = record({
   orderList: orElse(list(anything), null),
-  open: ifSent(readSpotOrder),
-  trade: ifSent(readTrade),
-  done: ifSent(readDone),
+  open: objectOrNull(readSpotOrder),
+  trade: objectOrNull(readTrade),
+  done: objectOrNull(readDone),
 });
 
 /**

@@ -60,21 +60,25 @@ const historyFilterFields = (filter: OrderHistoryFilter) => ({
 /** Start of the query keys of all order and fill lists. */
 export const SPOT_ORDER_LISTS = 'spotOrders';
 
-const source = <Item>(
+const orderSource = <Item>(
   path: string,
   read: RecordSource<Item>['read'],
   filter: object,
 ): RecordSource<Item> => ({
   path,
   request: ({ page, size }) => ({ body: { page, pageSize: size, ...filter } }),
-  list: 'orderList',
+  listField: 'orderList',
   read,
 });
 
 const openOrderSource = (filter: OpenOrderFilter) =>
-  source('/spot/api/order/list/new/all', readSpotOrder, openFilterFields(filter));
+  orderSource('/spot/api/order/list/new/all', readSpotOrder, openFilterFields(filter));
 const historySource = (filter: OrderHistoryFilter) =>
-  source('/spot/api/order/entrust_history/new', readEndedSpotOrder, historyFilterFields(filter));
+  orderSource(
+    '/spot/api/order/entrust_history/new',
+    readEndedSpotOrder,
+    historyFilterFields(filter),
+  );
 
 /** Loads one page, to look for a certain order. */
 export const fetchOpenOrders = (
@@ -122,4 +126,4 @@ export const openSpotOrdersQuery = (filter: OpenOrderFilter) => ({
 export const spotOrderHistoryQuery = (filter: OrderHistoryFilter) =>
   orderPagesQuery('history', filter, historySource(filter));
 export const spotFillsQuery = () =>
-  orderPagesQuery('fills', null, source('/spot/api/trade/new', readSpotFill, {}));
+  orderPagesQuery('fills', null, orderSource('/spot/api/trade/new', readSpotFill, {}));

@@ -6,7 +6,10 @@ const DEFAULT_SYMBOL = 'BTCUSDT';
 
 const selectedSymbol = storedSetting('SpotSymbolID', text, DEFAULT_SYMBOL, { of: 'user' });
 
-/** Returns the default pair instead of one that is no longer listed. */
+/**
+ * Returns the default pair if this one is no longer listed. Keeps the pair if the default isn't
+ * listed either, as while the list of pairs is loading.
+ */
 const listedOrDefault = (symbol: string, isListed: (symbol: string) => boolean) =>
   isListed(symbol) || !isListed(DEFAULT_SYMBOL) ? symbol || DEFAULT_SYMBOL : DEFAULT_SYMBOL;
 
@@ -14,12 +17,12 @@ const listedOrDefault = (symbol: string, isListed: (symbol: string) => boolean) 
 export function useSpotSymbol(): string {
   const symbol = useStoredSetting(selectedSymbol);
   return useSymbolTable('spot', ({ bySymbol }) =>
-    listedOrDefault(symbol, (one) => bySymbol.has(one)),
+    listedOrDefault(symbol, (candidate) => bySymbol.has(candidate)),
   );
 }
 
 export const currentSpotSymbol = () =>
-  listedOrDefault(selectedSymbol.get(), (one) => findSymbol('spot', one) !== undefined);
+  listedOrDefault(selectedSymbol.get(), (candidate) => findSymbol('spot', candidate) !== undefined);
 
 const listeners = new Set<() => void>();
 const notifyListeners = () => {

@@ -12,7 +12,10 @@ const readDone = record({
   ),
 });
 
-/** A market order is filled immediately as far as possible. The exchange cancels the rest. */
+/**
+ * Watches a new market order until its final state is known. The exchange fills such an order
+ * immediately as far as possible, and cancels the rest.
+ */
 export const watchMarketOrder = (symbol: string): NewOrderWatcher =>
   watchNewOrder(spotPrivateStream, 'order', {
     list: openOrders,
@@ -26,7 +29,7 @@ export const watchMarketOrder = (symbol: string): NewOrderWatcher =>
         symbol,
         type: 'market',
       });
-      const order = items.find((one) => one.id === id);
+      const order = items.find((candidate) => candidate.id === id);
       return order ? newOrderStateOf(order) : null;
     },
   });

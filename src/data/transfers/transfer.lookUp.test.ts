@@ -20,12 +20,17 @@ beforeAll(async () => {
 
 test("doesn't count a pending or failed transfer as completed", async () => {
   const path = '/spot/api/user/assets/spot/getRecordList';
-  const shared = { coinSymbol: 'USDT', recordType: 'CO_TRANSFER', changeAmount: '-100' };
+  const commonFields = { coinSymbol: 'USDT', recordType: 'CO_TRANSFER', changeAmount: '-100' };
   const changeTimestamp = Date.now();
   const find = async (...states: readonly number[]) => {
-    const records = states.map((state) => ({ ...shared, id: `${state}`, state, changeTimestamp }));
-    const answer = { path, code: '0', data: { records, total: records.length } };
-    server.exchange().conditions.forcedResponses = readForcedResponses([answer]);
+    const records = states.map((state) => ({
+      ...commonFields,
+      id: `${state}`,
+      state,
+      changeTimestamp,
+    }));
+    const response = { path, code: '0', data: { records, total: records.length } };
+    server.exchange().conditions.forcedResponses = readForcedResponses([response]);
     const lookUp = transferLookUp({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
     return lookUp.find?.(anyTime);
   };
@@ -37,13 +42,13 @@ test("doesn't count a pending or failed transfer as completed", async () => {
 test("doesn't mistake a transfer to the spot account for one of the same amount to earn", async () => {
   beginScenario(server.exchange(), 'earn', {});
   const lookUp = transferLookUp({ from: 'futures', to: 'earn', coin: 'USDT', amount: '100' });
-  const move = (transferType: string) =>
+  const transfer = (transferType: string) =>
     post('/spot/api/contract/co_transfer', {
       body: { transferType, coinSymbol: 'USDT', amount: 100 },
       read: anything,
     });
-  await move('contract_to_wallet');
+  await transfer('contract_to_wallet');
   expect(await lookUp.find?.(anyTime)).toEqual([]);
-  await move('contract_to_earn');
+  await transfer('contract_to_earn');
   expect(await lookUp.find?.(anyTime)).toHaveLength(1);
 });

@@ -60,7 +60,7 @@ const RECORDS: Readonly<Record<AccountKind, AccountRecords>> = {
     spotKind: 'futureTransfer',
     async loadChanges(transfer, _, time) {
       const { coin, from } = transfer;
-      const kind = from === 'futures' ? 'out' : 'into';
+      const kind = from === 'futures' ? 'transferOut' : 'transferIn';
       const funds = await fetchFuturesTransactions({ ...time, coin, kind });
       const changes = funds.map(({ id, amount, timeMillis }) => ({ id, amount, time: timeMillis }));
       return withoutSpotTransfers(changes, transfer, time);
@@ -81,10 +81,10 @@ async function withoutSpotTransfers(
 ) {
   const inTime = ({ time: moment }: BalanceChange) => isCreatedWithin(time, moment);
   const spotChanges = (await RECORDS.spot.loadChanges?.(transfer, 'futures', time)) ?? [];
-  const others = spotChanges.filter(inTime).map(({ amount }) => toDecimalOrZero(amount).neg());
+  const spotAmounts = spotChanges.filter(inTime).map(({ amount }) => toDecimalOrZero(amount).neg());
   return changes.filter(inTime).filter(({ amount }) => {
-    const index = others.findIndex((other) => other.eq(toDecimalOrZero(amount)));
-    if (index >= 0) others.splice(index, 1);
+    const index = spotAmounts.findIndex((spotAmount) => spotAmount.eq(toDecimalOrZero(amount)));
+    if (index >= 0) spotAmounts.splice(index, 1);
     return index < 0;
   });
 }
@@ -96,15 +96,15 @@ const findAccountWithRecords = ({ from, to }: Transfer): AccountKind | undefined
 async function findRecords(transfer: Transfer, time: DateRange) {
   const { from, to, amount, isAll } = transfer;
   const account = findAccountWithRecords(transfer);
-  const changes = account && RECORDS[account].loadChanges;
-  if (!changes) return [];
+  const loadChanges = account && RECORDS[account].loadChanges;
+  if (!loadChanges) return [];
   const isOut = from === account;
   const change = roundTransferAmount(amount, from).times(isOut ? -1 : 1);
   const matchesAmount = (moved: string | null) => {
     const fraction = toDecimalOrZero(moved).div(change);
     return fraction.eq(1) || (isAll === true && fraction.gte(NEARLY_ALL) && fraction.lt(1));
   };
-  const matching = (await changes(transfer, isOut ? to : from, time)).filter(
+  const matching = (await loadChanges(transfer, isOut ? to : from, time)).filter(
     (record) => isCreatedWithin(time, record.time) && matchesAmount(record.amount),
   );
   const completed = matching.filter(({ isPending }) => !isPending);
@@ -116,8 +116,8 @@ async function findRecords(transfer: Transfer, time: DateRange) {
 export const transferLookUp = defineLookUp('transfer', {
   title({ from, to, coin, amount }: Transfer) {
     const sum = formatAmountAndCoin({ coin, amount: roundTransferAmount(amount, from) });
-    const [start, end] = [from, to].map((account) => l10nTranslate(ACCOUNTS[account].label));
-    const direction = l10nTranslate('sending_fromTo', { from: start ?? '', to: end ?? '' });
+    const [fromName, toName] = [from, to].map((kind) => l10nTranslate(ACCOUNTS[kind].label));
+    const direction = l10nTranslate('sending_fromTo', { from: fromName ?? '', to: toName ?? '' });
     return titleWith(l10nTranslate('sending_transfer', sum), direction);
   },
   find: findRecords,

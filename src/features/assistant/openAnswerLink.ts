@@ -6,8 +6,8 @@ import { openExternalLink } from '@/platform/externalLink';
  * The app's own pages can move money, and an attacker may have influenced the answer (prompt
  * injection).
  */
-export function openAnswerLink(address: string) {
-  const url = tryParseUrl(address);
+export function openAnswerLink(href: string) {
+  const url = tryParseUrl(href);
   const isWebPage =
     url !== null && /^https?:$/.test(url.protocol) && url.origin !== location.origin;
   if (isWebPage) void openExternalLink(url.href);

@@ -9,8 +9,8 @@ import { isRegistered } from './queries';
  */
 export const registrationLookUp = defineLookUp('registration', {
   title: (account) => `${l10nTranslate('sending_registration')} ${loginNameOf(account)}`,
-  placed: () => l10nTranslate('authentication_registeredSignIn'),
-  unknown: () => l10nTranslate('authentication_registrationUnknown'),
+  placedText: () => l10nTranslate('authentication_registeredSignIn'),
+  unknownText: () => l10nTranslate('authentication_registrationUnknown'),
   async find(account: Account) {
     const exists = await isRegistered(account);
     if (exists === null) throw new Error('Checking whether the account exists failed');
@@ -23,5 +23,5 @@ export const passwordResetLookUp = defineLookUp('passwordReset', {
   title: (reset: { readonly account: string } | null) =>
     `${l10nTranslate('sending_passwordReset')} ${reset?.account ?? ''}`.trim(),
   find: null,
-  unknown: () => l10nTranslate('authentication_newPasswordUnknown'),
+  unknownText: () => l10nTranslate('authentication_newPasswordUnknown'),
 });

@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
-import { openAddress, pop, push } from '@/navigation';
+import { openPageUrl, pop, push } from '@/navigation';
 import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import {
@@ -46,7 +46,7 @@ test('shows an empty sign-in form when the user adds another account', async () 
   await signOutLocally(currentSession() as SignedInSession);
 });
 
-test('tells unregistered users before they type a password, and fills in their address on the registration page', async () => {
+test('tells users that they have no account before they type a password, and fills in their email address on the registration page', async () => {
   const screen = await openApp('/login');
   await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
   await screen.getByRole('button', { name: '下一步' }).click();
@@ -76,7 +76,7 @@ test('keeps the dial code of an unregistered phone number on the registration pa
     .toBeVisible();
 });
 
-test('keeps the dial code when the user switches between e-mail and phone while linking an account', async () => {
+test('keeps the dial code when the user switches between email and phone while linking an account', async () => {
   const screen = await openApp('/main');
   void push('/authLoginThirdScreen', { pendingToken: 'p', thirdAuthType: 'google' });
   await screen.getByRole('tab', { name: '手机号' }).click();
@@ -111,7 +111,7 @@ async function beginRegistration() {
   await screen.getByRole('checkbox').click();
   await screen.getByRole('button', { name: '注册', exact: true }).click();
   await page.getByRole('button', { name: '点击完成验证' }).click();
-  const code = async () => (await exchange.codes()).find(({ to }) => to === email)?.code;
+  const code = async () => (await exchange.sentCodes()).find(({ to }) => to === email)?.code;
   await expect.poll(code).toBeDefined();
   return {
     screen,
@@ -132,8 +132,7 @@ test.each([
     const fetchSpy = vi.spyOn(globalThis, 'fetch');
     await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
     await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
-    const wasRequested = () =>
-      fetchSpy.mock.calls.some(([address]) => String(address).endsWith(path));
+    const wasRequested = () => fetchSpy.mock.calls.some(([url]) => String(url).endsWith(path));
     await expect.poll(wasRequested).toBe(true);
     void push('/settings');
     await expect.element(screen.getByText('账号已注册，请登录')).toBeVisible();
@@ -166,7 +165,7 @@ test('unlocks the form when the user closes the code sheet of a slow sign-in, an
   await page.getByRole('button', { name: '点击完成验证' }).click();
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await expect.element(sheet).toBeVisible();
-  const code = async () => (await exchange.codes()).at(-1)?.code;
+  const code = async () => (await exchange.sentCodes()).at(-1)?.code;
   await expect.poll(code).toBeDefined();
   const respond = holdResponse('confirm_login');
   await sheet.getByRole('textbox').fill((await code()) ?? '');
@@ -179,20 +178,20 @@ test('unlocks the form when the user closes the code sheet of a slow sign-in, an
   expect(currentSession().user).toBeNull();
 });
 
-test('registers a corrected address even if the check of the previous one finds an existing account', async () => {
+test('registers a corrected email address even if the check of the previous one finds an existing account', async () => {
   const screen = await openApp('/authRegisterScreen');
-  const address = screen.getByPlaceholder('请输入邮箱');
+  const emailField = screen.getByPlaceholder('请输入邮箱');
   await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
   await screen.getByRole('checkbox').click();
   await exchange.beginScenario('slow network', { milliseconds: 1500 });
-  await address.fill('demo@tembix.test');
+  await emailField.fill('demo@tembix.test');
   await userEvent.tab();
-  await address.fill('newcomer@tembix.test');
+  await emailField.fill('newcomer@tembix.test');
   await screen.getByRole('button', { name: '注册', exact: true }).click();
   await expect.element(page.getByRole('button', { name: '点击完成验证' })).toBeVisible();
 });
 
-test('does not show the captcha if the user leaves while the address is being checked', async () => {
+test('does not show the captcha if the user leaves while the email address is being checked', async () => {
   const screen = await openApp('/settings');
   void push('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
@@ -207,7 +206,7 @@ test('does not show the captcha if the user leaves while the address is being ch
   expect(page.getByRole('button', { name: '点击完成验证' }).query()).toBeNull();
 });
 
-test('accepts an address from Google that the form itself would reject', async () => {
+test('accepts an email address from Google that the form itself would reject', async () => {
   const screen = await openApp('/main');
   const identity = { pendingToken: 'p', thirdAuthType: 'google', email: 'mé+x@mail.com' } as const;
   void push('/authEmailRegisterThirdScreen', identity);
@@ -216,7 +215,7 @@ test('accepts an address from Google that the form itself would reject', async (
 });
 
 test('offers to sign in on a registration page that was opened by a link, even on a slow connection', async () => {
-  // The dial code of the user's location arrives while the address is being checked.
+  // The dial code of the user's location arrives while the email address is checked.
   await exchange.beginScenario('slow network', { milliseconds: 1500 });
   const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
@@ -231,7 +230,7 @@ test('offers to sign in on a registration page that was opened by a link, even o
 
 test('fills in the existing account on a sign-in page below a registration that was opened by a link', async () => {
   const screen = await openApp('/login');
-  openAddress('/authRegisterScreen');
+  openPageUrl('/authRegisterScreen');
   await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
   await screen.getByPlaceholder('请输入邮箱').last().fill('demo@tembix.test');
   await screen.getByPlaceholder('输入您的密码').click();

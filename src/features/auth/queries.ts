@@ -9,7 +9,7 @@ import type { Account } from './account/Account';
 const readPendingSignIn = record({
   /**
    * Required second factor: "1" for the authenticator app, "2" for the phone, anything else for
-   * e-mail.
+   * email.
    */
   type: optional(scalarText, '0'),
   token: optional(text, ''),
@@ -98,6 +98,7 @@ export const requestPasswordReset = (account: Account, captcha: CaptchaFields) =
     read: readReset,
   });
 
+/** Sends the code that the user has received by email or phone. */
 export const confirmResetContact = (
   body: { token: string } & ({ emailCode: string } | { smsCode: string }),
 ) => post('/spot/api/v4/user/reset_password_step_two_a', { body, read: anything });

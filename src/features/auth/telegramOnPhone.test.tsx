@@ -24,13 +24,13 @@ const shell = installFakeShell(
     ShellChannels: {
       invoke(call: Call) {
         if (call.channel === CHANNEL) calls.push(call);
-        return { value: call.method === 'forget' ? isDeleted : null };
+        return { value: call.method === 'deleteSiteData' ? isDeleted : null };
       },
       answer: () => {},
     },
     Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
   },
-  { speaksWithExchange: true },
+  { sendsRequests: true },
 );
 
 const argsOf = (method: string) =>
@@ -55,9 +55,9 @@ test('deletes all Telegram data when the user asks for it, and everything except
   const clear = app.getByRole('button', { name: '清除登录数据' });
   await clear.click();
   await expect.element(app.getByText('登录数据已完全清除')).toBeVisible();
-  const { href } = new URL(argsOf('forget')[0]?.url ?? '');
+  const { href } = new URL(argsOf('deleteSiteData')[0]?.url ?? '');
   expect(href).toMatch(/bot_id=7/);
-  expect(argsOf('forget')).toEqual([{ url: href, keepsCookies: false }]);
+  expect(argsOf('deleteSiteData')).toEqual([{ url: href, keepsCookies: false }]);
 
   isDeleted = false;
   await clear.click();
@@ -74,5 +74,5 @@ test('deletes all Telegram data when the user asks for it, and everything except
     args: { viewId, document: 1, url },
   });
   expect(await user).toMatchObject({ id: '5' });
-  expect(argsOf('forget').at(-1)).toEqual({ url: href, keepsCookies: true });
+  expect(argsOf('deleteSiteData').at(-1)).toEqual({ url: href, keepsCookies: true });
 });

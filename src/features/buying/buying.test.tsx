@@ -46,7 +46,7 @@ async function openSecondStep(): Promise<Form> {
   return form;
 }
 
-test('asks users without an e-mail address to link one, and lets them continue afterwards', async () => {
+test('asks users without an email address to link one, and lets them continue afterwards', async () => {
   const data = { id: '10000001', email: '' };
   const responses = [{ path: '/spot/api/common/user_info', code: '0', data, times: 9 }];
   await exchange.beginScenario('default', { responses });

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
+import { CARD_STATE } from '@/lib/cards';
 import { reactQuery } from '@/net/http';
 import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -38,11 +39,11 @@ async function openCards(...states: string[]) {
       await button('其他认证方式').click();
       if (!hasCode) await button('发送验证码').click();
       const sheet = app.getByRole('dialog', { name: '安全验证' });
-      const sent = await vi.waitFor(async () => {
-        const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
-        return code ?? Promise.reject(new Error('no code'));
+      const emailCode = await vi.waitFor(async () => {
+        const code = (await exchange.sentCodes()).findLast(({ purpose }) => purpose === '70')?.code;
+        return code ?? Promise.reject(new Error('The exchange has sent no code'));
       });
-      await sheet.getByRole('textbox').first().fill(sent);
+      await sheet.getByRole('textbox').first().fill(emailCode);
       await sheet
         .getByRole('textbox')
         .last()
@@ -52,7 +53,7 @@ async function openCards(...states: string[]) {
   };
 }
 
-const states = async () => (await fetchUserCards()).map(({ status }) => status);
+const fetchCardStates = async () => (await fetchUserCards()).map(({ status }) => status);
 
 test('leaves out invalid records, and lets the user reload a page that has failed', async () => {
   await exchange.beginScenario('a year with a payment card');
@@ -165,7 +166,7 @@ test('lists a card under review, and shows the first top-up of a card even after
   await sees('申请中');
   await sees('暂无数据');
   await expect.element(button('对账单')).toBeDisabled();
-  await exchange.moveOn({ days: 300 });
+  await exchange.advanceClock({ days: 300 });
   await app.getByRole('button', { name: '卡片 2' }).click();
   await app.getByRole('tab', { name: '卡片维护' }).click();
   await sees('100.00 USDT');
@@ -183,7 +184,7 @@ test('cancels a top-up only once, even if the response is lost', async () => {
   await sees('充值已撤回');
 });
 
-test('finds a change in the list of cards after a lost response', async () => {
+test('finds out from the list of cards that a card is being frozen, if the response is lost', async () => {
   const { button, verify, sees } = await openCards('active');
   await exchange.beginScenario('lost answers', { path: `${CARD_API}/user/freezeThaw` });
   await button('冻结').click();
@@ -207,12 +208,12 @@ test('freezes a card on the second tap if the first request never arrived', asyn
     await verify(hasCode);
     await sees(message);
     // Each code of the authenticator app works only once, so wait for the next one.
-    await exchange.moveOn({ minutes: 1 });
+    await exchange.advanceClock({ minutes: 1 });
   }
   await sees('冻结中');
 });
 
-test('reports a failed freezing in a dialog, with a reason only if other codes could help', async () => {
+test('reports in a dialog that freezing a card has failed, without a reason if no other code could help', async () => {
   const { app, button, verify } = await openCards('active');
   await button('冻结').click();
   await button('冻结卡片').click();
@@ -227,7 +228,7 @@ test('shows why a change has failed, and lets the user cancel it', async () => {
   await button('查看原因').click();
   await sees('有交易正在清算，请稍后再试');
   await button('取消申请').click();
-  await expect.poll(states).toEqual(['5']);
+  await expect.poll(fetchCardStates).toEqual([CARD_STATE.active]);
   await expect.element(button('凭证')).toBeEnabled();
 });
 
@@ -250,10 +251,10 @@ test('deletes the card that was tapped even if the list has changed since', asyn
   await exchange.beginScenario('payment cards', { states: ['failed'] });
   await sees('申请失败');
   await button('确认').click();
-  await expect.poll(states).toEqual(['6', '5']);
+  await expect.poll(fetchCardStates).toEqual([CARD_STATE.failed, CARD_STATE.active]);
 });
 
-test('shows the card number on its page, and keeps it out of caches, storage, addresses and logs', async () => {
+test('shows the card number on its page, and keeps it out of caches, storage, URLs and logs', async () => {
   const clients: QueryClient[] = [];
   const { createClient } = reactQuery.getState();
   reactQuery.setState({

@@ -18,7 +18,7 @@ const MAX_POPULAR = 5;
 const OPEN = 1;
 const TIMEOUT_MS = 2000;
 
-const wayOf = (purpose: CoinPurpose): DepositOrWithdrawal | null =>
+const directionOf = (purpose: CoinPurpose): DepositOrWithdrawal | null =>
   purpose === 'deposit' || purpose === 'withdraw' ? purpose : null;
 
 /**
@@ -37,7 +37,7 @@ const byValue = (one: CoinBalance, other: CoinBalance) =>
 
 /** Returns the coins that the user can choose from, most valuable balance first. */
 export function useCoinChoices(purpose: CoinPurpose) {
-  const direction = wayOf(purpose);
+  const direction = directionOf(purpose);
   const balances = useSpotBalances();
   const allCoins = useCoins();
   const openCoins = useQuery({

@@ -31,6 +31,7 @@ function legacyChoices(purpose: CoinPurpose): ChosenCoin[] {
 }
 
 function latestFirst(choices: readonly ChosenCoin[]): ChosenCoin[] {
+  // Contains "" from the start, to skip choices without a symbol.
   const symbols = new Set(['']);
   const isFirst = ({ symbol }: ChosenCoin) => !symbols.has(symbol) && symbols.add(symbol);
   return choices

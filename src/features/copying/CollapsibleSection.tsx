@@ -9,7 +9,6 @@ interface CollapsibleSectionProps {
   readonly children: ReactNode;
 }
 
-/** Collapsible section of a page. */
 export function CollapsibleSection({
   title,
   isOpenAtFirst = false,

@@ -10,7 +10,6 @@ export type CopyTradingTab = 'home' | 'mine';
 
 const selectedTab = createStore<CopyTradingTab>(() => 'home');
 
-// Resets the tab when the session ends.
 onSessionEnd(() => showCopyTradingTab('home'));
 
 export const showCopyTradingTab = (tab: CopyTradingTab) => selectedTab.setState(tab, true);
@@ -26,9 +25,9 @@ export async function openLeaderPage(uid: string) {
 }
 
 /**
- * Closes the form for a new copy and shows the user's copies. If the list of lead traders isn't
- * below, opens the copy trading page. That is the case if the user came by a link, or has reloaded
- * the app, after which the futures page shows trading again.
+ * Closes the form for a new copy and shows the user's copies. The copy trading page may be missing
+ * below the form: the user may have come by a link, or has reloaded the app, after which the
+ * futures page shows trading again. In that case, opens it.
  */
 export function returnToCopies() {
   const isListBelow = isOpenedFromList;

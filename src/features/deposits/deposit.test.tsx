@@ -4,7 +4,7 @@ import { lastDepositCoin } from '@/data/deposits';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-const ADDRESS = '/spot/api/finance/get_charge_addressV2';
+const ADDRESS_PATH = '/spot/api/finance/get_charge_addressV2';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -14,8 +14,8 @@ beforeEach(async () => {
   await signInTo(exchange);
 });
 
-async function open(address: string) {
-  const app = await openApp(address);
+async function open(path: string) {
+  const app = await openApp(path);
   const button = (name: string | RegExp) => app.getByRole('button', { name });
   return { app, button, text: (text: string | RegExp) => app.getByText(text) };
 }
@@ -63,7 +63,7 @@ test('removes the old address immediately when the user chooses another network'
 test("doesn't show an address without the memo that it needs", async () => {
   const data = { addressStr: 'rPT1Sjq2YGrBMTttX4GZHjKu9dyfzbpAYe', memo: '' };
   await exchange.beginScenario('default', {
-    responses: [{ path: ADDRESS, code: '0', data, times: 9 }],
+    responses: [{ path: ADDRESS_PATH, code: '0', data, times: 9 }],
   });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
   await expect.element(button('重新加载')).toBeVisible();
@@ -96,7 +96,7 @@ test('removes the address when its network closes, without switching to another 
 });
 
 test('shows why an address fails to load, and lets the user try again', async () => {
-  const responses = [{ path: ADDRESS, code: '9', msg: 'No address now' }];
+  const responses = [{ path: ADDRESS_PATH, code: '9', msg: 'No address now' }];
   await exchange.beginScenario('default', { responses });
   const { button, text } = await open('/depositTabScreen?coin=XRP');
   await expect.element(text('No address now')).toBeVisible();

@@ -6,7 +6,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
 interface ResultFrameProps {
   readonly title: string;
-  readonly isDone: boolean;
+  readonly isSuccess: boolean;
   /** Short result, such as "Subscribed". */
   readonly text: string;
   readonly footer: ReactNode;
@@ -14,13 +14,13 @@ interface ResultFrameProps {
 }
 
 /** Layout of the result pages of subscriptions and redemptions. */
-export const ResultFrame = ({ title, isDone, text, footer, children }: ResultFrameProps) => (
+export const ResultFrame = ({ title, isSuccess, text, footer, children }: ResultFrameProps) => (
   <PageFrame bar={<NavigationBar title={title} />} footer={footer}>
     <header className="flex flex-col items-center gap-3 py-8">
       <Icon
-        icon={isDone ? CircleCheck : CircleX}
+        icon={isSuccess ? CircleCheck : CircleX}
         size={72}
-        className={isDone ? 'text-success' : 'text-danger'}
+        className={isSuccess ? 'text-success' : 'text-danger'}
       />
       <p className="font-medium text-16">{text}</p>
     </header>

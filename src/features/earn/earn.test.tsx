@@ -11,9 +11,9 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
 
-const APPLY = '/api/earn/position/apply';
-const DETAIL = '/api/earn/product/detail';
-const SWITCH = '/api/earn/auto-subscribe/config';
+const APPLY_PATH = '/api/earn/position/apply';
+const DETAIL_PATH = '/api/earn/product/detail';
+const AUTO_SUBSCRIBE_PATH = '/api/earn/auto-subscribe/config';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -41,18 +41,20 @@ test('subscribes to the product shown as selected, even after another one failed
   await amount.fill('200');
   await expect.element(subscribe).toBeEnabled();
 
-  await exchange.beginScenario('slow network', { milliseconds: 1500, path: DETAIL });
+  await exchange.beginScenario('slow network', { milliseconds: 1500, path: DETAIL_PATH });
   await button(/^定期 · 7天/).click();
   await expect.element(subscribe).toBeDisabled();
   await sees('USDT 7天定期');
   await expect.element(subscribe).toBeEnabled();
-  const reloaded = location.search;
-  expect(reloaded).not.toBe('?productId=1001');
+  const selectedProduct = location.search;
+  expect(selectedProduct).not.toBe('?productId=1001');
 
-  await exchange.beginScenario('default', { responses: [{ path: DETAIL, code: '5', times: 9 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path: DETAIL_PATH, code: '5', times: 9 }],
+  });
   await button(/^定期 · 30天/).click();
   await expect.element(button(/^定期 · 7天/)).toHaveAttribute('aria-pressed', 'true');
-  expect(location.search).toBe(reloaded);
+  expect(location.search).toBe(selectedProduct);
   await exchange.beginScenario('default');
   await expect.element(amount).toHaveValue('200');
   await expect.element(subscribe).toBeEnabled();
@@ -70,11 +72,13 @@ test('keeps a cached product and the typed amount when a server error prevents a
   await button(/^定期 · 30天/).click();
   await expect.element(subscribe).toBeEnabled();
   await amount.fill('500');
-  await exchange.beginScenario('default', { responses: [{ path: DETAIL, status: 502, times: 9 }] });
+  await exchange.beginScenario('default', {
+    responses: [{ path: DETAIL_PATH, status: 502, times: 9 }],
+  });
   const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await flexible.click();
   await expect
-    .poll(() => fetchSpy.mock.calls.some(([path]) => String(path).endsWith(DETAIL)))
+    .poll(() => fetchSpy.mock.calls.some(([path]) => String(path).endsWith(DETAIL_PATH)))
     .toBe(true);
   await avoidDoubleTap();
   await flexible.click();
@@ -87,7 +91,7 @@ test('returns to the previous product, and shows the reason, when the exchange r
   const { app, amount, button } = await open('/earnSubscribeScreen?productId=1001');
   const subscribe = button('立即申购');
   const fixed = button(/^定期 · 30天/);
-  const refusal = { path: DETAIL, code: '5', msg: '仅限新用户', times: 99 };
+  const refusal = { path: DETAIL_PATH, code: '5', msg: '仅限新用户', times: 99 };
   await amount.fill('200');
   await fixed.click();
   await expect.element(subscribe).toBeEnabled();
@@ -104,14 +108,14 @@ test('returns to the previous product, and shows the reason, when the exchange r
   await exchange.beginScenario('default', { responses: [{ ...refusal, times: 1 }] });
   // The button must stay disabled when the product changes back: a quick second tap is meant for
   // the other product.
-  const isOffered = vi.fn(() => subscribe.element().matches(':enabled'));
-  new MutationObserver(isOffered).observe(flexible.element(), {
+  const isSubscribeEnabled = vi.fn(() => subscribe.element().matches(':enabled'));
+  new MutationObserver(isSubscribeEnabled).observe(flexible.element(), {
     attributeFilter: ['aria-pressed'],
   });
   await fixed.click();
   await expect.element(app.getByText('仅限新用户')).toBeVisible();
   await expect.element(flexible).toHaveAttribute('aria-pressed', 'true');
-  expect(isOffered).not.toHaveReturnedWith(true);
+  expect(isSubscribeEnabled).not.toHaveReturnedWith(true);
   await expect.element(subscribe).toBeEnabled();
   await expect.element(amount).toHaveValue('500');
 });
@@ -127,11 +131,12 @@ test('subscribes once despite several quick taps, and finds the subscription whe
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
-  await exchange.beginScenario('lost answers', { path: APPLY });
+  await exchange.beginScenario('lost answers', { path: APPLY_PATH });
   const subscribe = button('立即申购').element() as HTMLButtonElement;
   for (let tap = 0; tap < 3; tap++) subscribe.click();
   await sees('申购成功');
   await button('返回').last().click();
+  // The balance after a single subscription.
   await sees('12,400.50 USDT');
 });
 
@@ -149,14 +154,17 @@ test('reports that the product was closed while the form was open', async () => 
 });
 
 test('does not turn auto-subscribe on again after it was turned off elsewhere', async () => {
-  const turn = (enabled: boolean) =>
-    post(SWITCH, { body: { type: 'SYMBOL', symbol: 'USDT', enabled }, read: anything });
-  await turn(true);
+  const setAutoSubscribe = (enabled: boolean) =>
+    post(AUTO_SUBSCRIBE_PATH, {
+      body: { type: 'SYMBOL', symbol: 'USDT', enabled },
+      read: anything,
+    });
+  await setAutoSubscribe(true);
   const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   const automatic = app.getByRole('checkbox', { name: '自动申购' });
   await amount.fill('100');
   await expect.element(automatic).toBeChecked();
-  await turn(false);
+  await setAutoSubscribe(false);
   await button('立即申购').click();
   await sees(/^该产品或自动申购设置已变更/);
   await expect.element(automatic).not.toBeChecked();
@@ -171,7 +179,7 @@ test('waits for a slow check of the product before subscribing, and sends nothin
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
-  const failure = { path: '/api/earn/product/detail', status: 502, times: 99 };
+  const failure = { path: DETAIL_PATH, status: 502, times: 99 };
   await exchange.beginScenario('default', { responses: [failure] });
   await button('立即申购').click();
   await sees('网络请求失败');
@@ -187,11 +195,11 @@ test('waits for a slow check of the product before subscribing, and sends nothin
 
 test("shows that a product can't be redeemed early, and that a position is reinvested", async () => {
   const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1032');
-  const isLocked = app.getByText('该产品到期前不可赎回');
-  await expect.element(isLocked).toBeVisible();
+  const lockedNotice = app.getByText('该产品到期前不可赎回');
+  await expect.element(lockedNotice).toBeVisible();
   await button(/^活期/).click();
   await sees('ETH 活期');
-  await expect.element(isLocked).not.toBeInTheDocument();
+  await expect.element(lockedNotice).not.toBeInTheDocument();
 
   await avoidDoubleTap();
   void push('/earnSubscribeScreen', { productId: '1002' });
@@ -238,9 +246,9 @@ test('shows the name of each refused position, and the reason', async () => {
   await sees('暂时无法赎回，请稍后重试');
 });
 
-test('does not mistake a subscription to another product for the one that it looks up', async () => {
+test('does not count a subscription to another product when it looks up a missing response', async () => {
   const body = { productId: '1002', applyQuantity: '150', symbol: 'USDT', autoSubscribe: false };
-  await post(APPLY, { body, read: anything });
+  await post(APPLY_PATH, { body, read: anything });
   const subscription = { coin: 'USDT', amount: '150', productType: 'FIXED' } as const;
   const now = serverNowMs();
   const time = { start: new Date(now - MINUTE), end: new Date(now + MINUTE) };
@@ -274,7 +282,7 @@ test('redeems the whole rest when "all" is selected after a partial redemption',
 
 test('does not redeem "all" before every amount is loaded', async () => {
   const body = { productId: '1021', applyQuantity: '0.1', symbol: 'BTC', autoSubscribe: false };
-  await post(APPLY, { body, read: anything });
+  await post(APPLY_PATH, { body, read: anything });
   const { app, button, sees } = await open('/earnRedeemManageScreen');
   await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
   const respond = holdResponse('/position/list');
@@ -309,7 +317,7 @@ test('does not offer a redeemed amount again while the new balance is loading', 
 test('shows whether auto-subscribe is really on, after a missing response and after a refusal', async () => {
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
   const bitcoinSwitch = app.getByRole('switch', { name: '自动申购 BTC' });
-  await exchange.beginScenario('lost answers', { path: SWITCH });
+  await exchange.beginScenario('lost answers', { path: AUTO_SUBSCRIBE_PATH });
   await bitcoinSwitch.click();
   await button('开启自动申购').click();
   await expect.element(bitcoinSwitch).toBeChecked();
@@ -317,7 +325,7 @@ test('shows whether auto-subscribe is really on, after a missing response and af
   await expect.element(bitcoinSwitch).toBeEnabled();
   await exchange.beginScenario('default', {
     responses: [
-      { path: SWITCH, code: '5', msg: 'No', times: 1 },
+      { path: AUTO_SUBSCRIBE_PATH, code: '5', msg: 'No', times: 1 },
       { path: '/api/earn/auto-subscribe/list/status', code: '5', times: 99 },
     ],
   });
@@ -333,10 +341,10 @@ test('keeps the risk agreement open until the exchange confirms it, and leaves t
   const failure = { path: '/api/earn/consent/confirm', code: '5', msg: 'Not now', times: 1 };
   await exchange.beginScenario('default', { responses: [failure] });
   const { app, button } = await open('/earnHomeScreen');
-  const letter = app.getByRole('dialog', { name: '理财风险交易确认书' });
+  const riskAgreement = app.getByRole('dialog', { name: '理财风险交易确认书' });
   await button('确认并开通理财交易').click();
   await expect.element(app.getByText('Not now')).toBeVisible();
-  await expect.element(letter).toBeVisible();
+  await expect.element(riskAgreement).toBeVisible();
   await button('我再想想').click();
   await expect.element(app.getByText('理财总金额')).not.toBeInTheDocument();
 });
@@ -369,14 +377,16 @@ test('does not turn on auto-subscribe before the user has agreed to the risks', 
   await signInTo(exchange, 'second@tembix.test');
   const failure = { path: '/api/earn/consent/channel/enabled', status: 502, times: 99 };
   await exchange.beginScenario('default', {
-    responses: [failure, { path: SWITCH, code: '0', times: 99 }],
+    responses: [failure, { path: AUTO_SUBSCRIBE_PATH, code: '0', times: 99 }],
   });
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
   const fetchSpy = vi.spyOn(globalThis, 'fetch');
   await app.getByRole('switch', { name: '自动申购 BTC' }).click();
   await button('开启自动申购').click();
   await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
-  expect(fetchSpy.mock.calls.some(([path]) => String(path).endsWith(SWITCH))).toBe(false);
+  expect(fetchSpy.mock.calls.some(([path]) => String(path).endsWith(AUTO_SUBSCRIBE_PATH))).toBe(
+    false,
+  );
 });
 
 test('skips malformed records, and shows no earnings for a product with an unknown rate', async () => {

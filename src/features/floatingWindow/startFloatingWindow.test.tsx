@@ -20,7 +20,7 @@ beforeAll(() => {
       },
       Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
     },
-    { speaksWithExchange: true },
+    { sendsRequests: true },
   );
 });
 

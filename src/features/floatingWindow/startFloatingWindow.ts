@@ -52,13 +52,17 @@ async function showChart(symbolRef: SymbolRef): Promise<boolean> {
   return waitUntil(() => isChartInFront(symbolRef), CHART_TIMEOUT_MS);
 }
 
-/** Doesn't open a page that is already open: after a double tap, or behind the app lock. */
-async function showSettings(adds: boolean) {
+/**
+ * Opens the settings of the floating window, and on top of them the page to add symbols if
+ * `opensAddPage`. Doesn't open a page that is already open: after a double tap, or behind the app
+ * lock.
+ */
+async function showSettings(opensAddPage: boolean) {
   await bringAppToFront();
   const topPath = topPageBelowLock()?.path;
-  if (adds && topPath === ADD_SYMBOLS) return;
+  if (opensAddPage && topPath === ADD_SYMBOLS) return;
   const settings = topPath === SETTINGS ? undefined : push(SETTINGS);
-  await (adds ? push(ADD_SYMBOLS) : settings);
+  await (opensAddPage ? push(ADD_SYMBOLS) : settings);
 }
 
 /**

@@ -69,10 +69,11 @@ async function waitForNumber(label: string): Promise<number> {
 }
 
 const position = async () => (await positionList.load())?.[0];
-/** Number of contracts per coin. */
-const CONTRACTS = 10_000;
-const positionCoins = async () => Number((await position())?.positionVolume ?? 0) / CONTRACTS;
-const orderedCoins = () => Number(loadedFuturesOrders()?.orders[0]?.volume ?? 0) / CONTRACTS;
+const CONTRACTS_PER_COIN = 10_000;
+const positionCoins = async () =>
+  Number((await position())?.positionVolume ?? 0) / CONTRACTS_PER_COIN;
+const orderedCoins = () =>
+  Number(loadedFuturesOrders()?.orders[0]?.volume ?? 0) / CONTRACTS_PER_COIN;
 
 /**
  * In these tests, something changes elsewhere after the user has read an amount, and before they
@@ -94,7 +95,7 @@ test.each([
   await expect.poll(() => readNumber('可开', form)).toBeGreaterThan(maxBefore * 1.2);
   await confirmButton('确认开仓').click();
   await expect.poll(orderedCoins).toBeGreaterThan(0);
-  // The maximum shrinks slightly with every price at which the cross position loses money.
+  // The ordered quantity may differ slightly: a loss of the cross position reduces the maximum.
   expect(Math.abs(orderedCoins() / displayed - 1)).toBeLessThan(0.05);
 });
 
@@ -148,8 +149,8 @@ test('closes half of the position as displayed, even when the position grows', a
 
 async function buyOneWay() {
   const oneWay = { positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 };
-  const others = { pcSecondConfirm: 1, coUnit: 1, positionSound: 1 };
-  await send('/futures/api/user/edit_user_page_config', { ...oneWay, ...others });
+  const otherSettings = { pcSecondConfirm: 1, coUnit: 1, positionSound: 1 };
+  await send('/futures/api/user/edit_user_page_config', { ...oneWay, ...otherSettings });
   await buy(590);
 }
 
@@ -180,11 +181,11 @@ test('does not open a position in one-way mode with an order that was meant to c
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
   await button(/^卖出做空/).click();
   await expect.element(sheet).toHaveTextContent(/平多.*此委托只会平仓/);
-  const ownMoney = sheet.getByText('暂时无法确认赠金，本单将使用本金。');
-  await expect.element(ownMoney).not.toBeInTheDocument();
+  const ownMoneyNotice = sheet.getByText('暂时无法确认赠金，本单将使用本金。');
+  await expect.element(ownMoneyNotice).not.toBeInTheDocument();
   await closeAll();
   await expect.element(sheet).toHaveTextContent(/开空.*止损触发价/);
-  await expect.element(ownMoney).toBeVisible();
+  await expect.element(ownMoneyNotice).toBeVisible();
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('仓位已变更，请确认后重新下单')).toBeVisible();
   expect(await positionCoins()).toBe(0);

@@ -8,6 +8,6 @@ export const futuresTab = async () => (await import('./screens/FuturesTab')).Fut
  * Called by the navigation when a user without a futures account opens something that needs one.
  */
 export async function offerFuturesAccount(): Promise<void> {
-  const opening = await loadOverlay(() => import('./opening/offerFuturesAccount'));
-  await opening?.offerFuturesAccount();
+  const module = await loadOverlay(() => import('./account/offerFuturesAccount'));
+  await module?.offerFuturesAccount();
 }

@@ -31,9 +31,9 @@ import { signInTo } from '@/session/testing/signInTo';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { avoidDoubleTap } from '@/ui-kit/testing/avoidDoubleTap';
+import { offerFuturesAccount } from './account/offerFuturesAccount';
 import { EMPTY_FORM, NO_TARGETS } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
-import { offerFuturesAccount } from './opening/offerFuturesAccount';
 import { openFuturesTab, untilStreamConnected } from './testing/openFuturesTab';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -53,7 +53,7 @@ afterEach(() => {
   for (const overlay of openedOverlays.getState()) overlay.remove();
 });
 
-const ONE_WAY = {
+const ONE_WAY_SETTINGS = {
   positionModel: 1,
   expireTime: 14,
   isShowOriginNum: true,
@@ -81,7 +81,7 @@ async function buy(contracts: number): Promise<FuturesPosition> {
   const body = orderBody({ ...shared, type: 1, price: '200000', volume: String(contracts) });
   await post('/futures/api/order/order_create', { body, read: anything });
   const [position] = (await positionList.load()) ?? [];
-  if (!position) throw new Error('nothing bought');
+  if (!position) throw new Error('The buy order opened no position');
   return position;
 }
 
@@ -251,7 +251,7 @@ test('asks for confirmation if the leverage has changed just before the tap, eve
 });
 
 test('asks for confirmation if selling would open a short position because the long one was just closed', async () => {
-  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY_SETTINGS, read: anything });
   await buy(500);
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.05' });
@@ -273,7 +273,10 @@ test.each([
 ])(
   'closes a position and opens no opposite one when the user keeps tapping every $interval ms',
   async ({ interval, responseDelay }) => {
-    await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+    await post('/futures/api/user/edit_user_page_config', {
+      body: ONE_WAY_SETTINGS,
+      read: anything,
+    });
     await buy(500);
     orderConfirmations.market.set(false);
     keepsQuantity.set(true);
@@ -334,7 +337,10 @@ test.each([
 ])(
   'closes a position at market in one-way mode without confirmation, even after a refused order%s',
   async (_, hasClosingOrder) => {
-    await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+    await post('/futures/api/user/edit_user_page_config', {
+      body: ONE_WAY_SETTINGS,
+      read: anything,
+    });
     await exchange.beginScenario('trial funds', { amount: '100' });
     const { id: positionId } = await buy(500);
     if (hasClosingOrder) {
@@ -513,7 +519,7 @@ test('reports if the price passes the trigger price while the change of an order
   const sheet = await editTriggerOrder();
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
   await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
-  // The response contains no order id.
+  // The response contains no order ID.
   beforeRequest('modify_trigger_order', () => movePrice('59200'));
   await confirmButton('确认').click();
   await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
@@ -572,8 +578,7 @@ test('updates the limit price when the user returns to the app, but not while th
   const respond = holdResponse('/futures/api/order/order_create');
   await confirmButton('确认').click();
   // If the app went to the background earlier, the order wouldn't be sent.
-  const requestedUrls = () =>
-    vi.mocked(window.fetch).mock.calls.map(([address]) => String(address));
+  const requestedUrls = () => vi.mocked(window.fetch).mock.calls.map(([url]) => String(url));
   await expect.poll(() => requestedUrls().some((url) => url.includes('order_create'))).toBe(true);
   await movePrice('75000');
   setHidden(true);
@@ -726,7 +731,7 @@ test('warns that a stop loss may replace the one of a separate position if trial
 });
 
 test('uses trial funds without asking in one-way mode', async () => {
-  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY_SETTINGS, read: anything });
   await exchange.beginScenario('trial funds', { amount: '100' });
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
@@ -749,7 +754,8 @@ test('uses trial funds without asking in one-way mode', async () => {
 test('selects a kind that has orders when the user opens the list of open orders', async () => {
   await buy(200);
   const [position] = (await positionList.load()) ?? [];
-  if (!position || !isCompletePosition(position)) throw new Error('no position');
+  if (!position || !isCompletePosition(position))
+    throw new Error('The exchange sent no complete position');
   const stop = { kind: 'stopLoss', triggerPrice: '50000', basis: 'latest', price: null } as const;
   const { path, body } = setTargetsAction(position, [{ ...stop, volume: '0', isForPart: false }]);
   await post(path, { body, read: anything });
@@ -771,7 +777,7 @@ test('updates profits while the streams are disconnected', async () => {
 });
 
 test.each([
-  ['one-way mode', 'edit_user_page_config', ONE_WAY],
+  ['one-way mode', 'edit_user_page_config', ONE_WAY_SETTINGS],
   [
     'separate positions',
     'margin_model_edit_v2',

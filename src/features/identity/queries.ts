@@ -9,7 +9,7 @@ import { photoPathOf } from './photos/photoPathOf';
 const readPath: Reader<string> = (value) => {
   const path = photoPathOf(text(value));
   if (path) return path;
-  throw new ReadError('the address of a photo', value);
+  throw new ReadError('the URL of a photo', value);
 };
 
 /** Returns the path under which the exchange has stored the photo. */
@@ -27,10 +27,10 @@ export const submitIdentityDataAction = (identityData: IdentityData): Action<unk
   lookUp: identityDataLookUp(null),
 });
 
-const CHECK = { sumsubLevel: 'level1', symbol: 'USDT' };
+const PROVIDER_CHECK = { sumsubLevel: 'level1', symbol: 'USDT' };
 
 export const announceProviderCheck = () =>
-  post('/spot/api/sumsub/call_back', { body: CHECK, read: anything });
+  post('/spot/api/sumsub/call_back', { body: PROVIDER_CHECK, read: anything });
 
 export const fetchProviderToken = () =>
-  post('/spot/api/sumsub/getAccessToken', { body: CHECK, read: text });
+  post('/spot/api/sumsub/getAccessToken', { body: PROVIDER_CHECK, read: text });

@@ -91,7 +91,7 @@ export const invitationsQuery = pagedRecordsQuery({
   idOf: invitationId,
   path: `${ROOT}/myInvitations`,
   ...PAGED_LIST,
-  list: 'invitationList',
+  listField: 'invitationList',
   read: readInvitation,
 });
 
@@ -99,8 +99,8 @@ export const invitationRewardsQuery = pagedRecordsQuery({
   queryKey: ['invitations', 'rewards'],
   path: `${ROOT}/myInvitationRewards`,
   ...PAGED_LIST,
-  list: 'rewardList',
-  count: 'count',
+  listField: 'rewardList',
+  countField: 'count',
   isCountOfPage: true,
   read: readInvitationReward,
 });

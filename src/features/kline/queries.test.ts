@@ -3,13 +3,16 @@ import { expect, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { tradeMarksQuery } from './queries';
 
+const FILLED = 2;
+const CANCELLED = 4;
+
 test('marks an order at the time when it was filled, not when it was placed', async () => {
   await connectTo({ port: 1 });
-  const order = { side: 'BUY', status: 2, ctime: 1000 };
+  const order = { side: 'BUY', status: FILLED, ctime: 1000 };
   const orderList = [
     { ...order, orderId: '1', mtime: 5000 },
     { ...order, orderId: '2' },
-    { ...order, orderId: '3', mtime: 5000, status: 4 },
+    { ...order, orderId: '3', mtime: 5000, status: CANCELLED },
   ];
   vi.stubGlobal('fetch', async () => Response.json({ code: '0', msg: '', data: { orderList } }));
   const marks = await new QueryClient().fetchQuery(

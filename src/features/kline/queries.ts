@@ -53,6 +53,10 @@ const readFuturesOrders = readOrders(
   }),
 );
 
+/**
+ * Skips orders that were cancelled or have expired, even if a part was filled: their records don't
+ * contain the time of the fill.
+ */
 async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
   const contractId = findSymbol('future', symbol)?.record.id;
   const body = { page: 1, limit: MAX_TRADES, contractId };

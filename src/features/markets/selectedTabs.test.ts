@@ -31,21 +31,21 @@ const crypto = tab(3, {
   children: [tab(31, { scope: 'SPOT' }), tab(32, { scope: 'SPOT', isDefault: 1 })],
 });
 const tabs = [favourites, stocks, crypto];
-const nothingSelected = { tab: undefined, childIds: {} };
+const nothingSelected = { tabId: undefined, childIds: {} };
 
 test("starts with the exchange's default tab, and remembers the chosen child of each tab", () => {
   expect(findSelectedTab(tabs, undefined)).toBe(crypto);
   expect(selectedChildOf(crypto, nothingSelected).id).toBe(32);
-  expect(selectedChildOf(crypto, { tab: 1, childIds: { 3: 31 } }).id).toBe(31);
-  expect(selectedChildOf(crypto, { tab: 1, childIds: { 3: 99 } }).id).toBe(32);
+  expect(selectedChildOf(crypto, { tabId: 1, childIds: { 3: 31 } }).id).toBe(31);
+  expect(selectedChildOf(crypto, { tabId: 1, childIds: { 3: 99 } }).id).toBe(32);
   expect(selectedChildOf(stocks, nothingSelected)).toBe(stocks);
 });
 
 test.each([
-  ['favourites', tabs, { tab: 1, childIds: { 1: 11 } }],
-  ['spot', tabs, { tab: 3, childIds: { 3: 31 } }],
+  ['favourites', tabs, { tabId: 1, childIds: { 1: 11 } }],
+  ['spot', tabs, { tabId: 3, childIds: { 3: 31 } }],
   // No regular list contains futures, so the favourites are used.
-  ['futures', tabs, { tab: 1, childIds: { 1: 12 } }],
+  ['futures', tabs, { tabId: 1, childIds: { 1: 12 } }],
   ['futures', [crypto], nothingSelected],
 ] as const)('finds the tab for %s, if there is one', (list, available, expected) => {
   expect(tabsForList(list, available, nothingSelected)).toEqual(expected);

@@ -9,7 +9,7 @@ import {
 
 /** IDs of the displayed tab, and of the chosen child of each tab. */
 export interface SelectedTabs {
-  readonly tab: number | undefined;
+  readonly tabId: number | undefined;
   readonly childIds: Readonly<Record<number, number>>;
 }
 
@@ -24,13 +24,17 @@ export interface MarketListRequest {
   readonly list: ListName | null;
 }
 
+/**
+ * Conditions that identify a list. A later one is only used if no list fulfils those before it.
+ */
 const RULES: Record<ListName, readonly ((list: TabListConfig) => boolean)[]> = {
   favourites: [isWatchlist],
-  futures: ordinaryFirst('FUTURES'),
-  spot: ordinaryFirst('SPOT'),
+  futures: preferOrdinaryLists('FUTURES'),
+  spot: preferOrdinaryLists('SPOT'),
 };
 
-function ordinaryFirst(scope: string) {
+/** Returns conditions for a list of this market, preferably with neither stocks nor favourites. */
+function preferOrdinaryLists(scope: string) {
   const hasScope = (list: TabListConfig) => list.scope === scope;
   const isOrdinary = (list: TabListConfig) => !isTradfiList(list) && !isWatchlist(list);
   return [(list: TabListConfig) => hasScope(list) && isOrdinary(list), hasScope];
@@ -49,7 +53,7 @@ export function tabsForList(
     const found = all.find(({ tab, child }) => matches(toTabListConfig(tab, child)));
     if (found) {
       const { tab, child } = found;
-      return { tab: tab.id, childIds: { ...current.childIds, [tab.id]: child.id } };
+      return { tabId: tab.id, childIds: { ...current.childIds, [tab.id]: child.id } };
     }
   }
   return current;

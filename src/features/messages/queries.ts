@@ -14,6 +14,7 @@ import {
 import { dataOrThrow, post } from '@/net/http';
 
 const PATH = '/spot/api/message/user_message';
+/** Stands for all messages, both as a type and as the ID of a message. */
 const ALL = 0;
 
 export interface MessageType {
@@ -29,7 +30,7 @@ const readTypes = optionalRecord({
 export const messageTypesQuery = queryOptions({
   queryKey: ['messages', 'types'],
   queryFn: async ({ signal }) => {
-    const body = { page: 0, pageSize: 10, messageType: 0 };
+    const body = { page: 0, pageSize: 10, messageType: ALL };
     return dataOrThrow(await post(PATH, { body, read: readTypes, signal })).typeList;
   },
   staleTime: 60_000,
@@ -44,7 +45,7 @@ export const messagesQuery = (messageType: number) =>
     idOf: ({ id }) => id,
     path: PATH,
     request: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
-    list: 'userMessageList',
+    listField: 'userMessageList',
     read: readUserMessage,
     firstPage: 0,
     size: 30,

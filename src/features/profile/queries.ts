@@ -5,13 +5,13 @@ import { dataOrThrow, get, shortCacheTime } from '@/net/http';
 const textOrUnknown = orElse(text, null);
 
 const readContact = record({
-  /** 1 if the exchange has masked the contact details, 0 if not. */
+  /** 1 if the exchange has masked the contact details, 0 if not, null if it sent something else. */
   showInfo: integerOrZero,
   mobileNumber: textOrUnknown,
   email: textOrUnknown,
 });
 
-/** Phone number and e-mail address with which the account was registered, possibly masked. */
+/** Phone number and email address with which the account was registered, possibly masked. */
 export type ContactDetails = ReturnType<typeof readContact>;
 
 export const fetchContact = (isMasked: boolean) =>

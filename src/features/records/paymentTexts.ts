@@ -5,8 +5,9 @@ import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { l10nTranslate } from '@/texts';
 import type { DetailRow, Transaction, TransactionDetails } from '@/views/records';
 
+/** Values of `type` in a payment. */
 const ON_CHAIN = '1';
-const BETWEEN_USERS = '2';
+export const BETWEEN_USERS = '2';
 
 const timeOf = ({ createdAtTime, createdAt }: Payment) =>
   createdAtTime ? formatDate(createdAtTime * 1000) : createdAt;

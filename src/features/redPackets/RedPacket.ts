@@ -15,7 +15,7 @@ import {
 } from '@/lib/read';
 import { type PacketKind, type PacketState, packetState } from '@/lib/redPackets';
 
-const number = orElse(integer, 0);
+const numberOrZero = orElse(integer, 0);
 
 const readClaim = record({
   nickname: textOrEmpty,
@@ -34,11 +34,11 @@ const readSent = record({
   amount: decimalOrZero,
   claimedAmount: decimalOrZero,
   refundedAmount: decimalOrZero,
-  count: number,
-  claimedCount: number,
-  packetType: number,
+  count: numberOrZero,
+  claimedCount: numberOrZero,
+  packetType: numberOrZero,
   packetTypeText: textOrEmpty,
-  status: number,
+  status: numberOrZero,
   statusText: textOrEmpty,
   createTime: textOrEmpty,
   createTimestamp: timeOrZero,
@@ -84,8 +84,8 @@ export const readCreatedPacket = record({
   passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
   amount: decimalOrNull,
-  count: number,
-  packetType: number,
+  count: numberOrZero,
+  packetType: numberOrZero,
   packetTypeText: textOrEmpty,
   greeting: textOrEmpty,
 });

@@ -3,6 +3,7 @@ import { l10nTranslate } from '@/texts';
 import type { TagTone } from '@/ui-kit/Tag/Tag';
 import type { CreatedPacket } from './RedPacket';
 
+/** Text keys by `packetType`, which starts at 1. */
 const KIND_TEXTS = ['', 'home_redpackLuckyType', 'home_redpackNormalType'];
 
 /** For unknown kinds, returns the exchange's own text, which may be empty. */

@@ -13,11 +13,15 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-const TAP = Date.parse('2026-05-20T08:30:00Z');
-const time = { start: new Date(TAP), end: new Date(TAP + 60_000) };
+const SENT_AT = Date.parse('2026-05-20T08:30:00Z');
+const time = { start: new Date(SENT_AT), end: new Date(SENT_AT + 60_000) };
 
 test.each([
-  ['a timestamp matches', { createTimestamp: TAP + 5000, claimTimestamp: TAP + 5000 }, true],
+  [
+    'a timestamp matches',
+    { createTimestamp: SENT_AT + 5000, claimTimestamp: SENT_AT + 5000 },
+    true,
+  ],
   [
     'a date as text matches',
     { createTime: '2026-05-20T08:30:05Z', claimTime: '2026-05-20T08:30:05Z' },

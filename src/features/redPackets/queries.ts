@@ -85,26 +85,26 @@ const filterParams = ({ coin, kind }: SentFilter) => ({
   ...(kind && { packetType: kind }),
 });
 
-const SIZE = 10;
-const RECORDS = { path: `${ROOT}/records`, size: SIZE };
+const PAGE_SIZE = 10;
+const RECORDS_REQUEST = { path: `${ROOT}/records`, size: PAGE_SIZE };
 
 const sentSource = (filter: SentFilter): RecordSource<SentPacket> => ({
-  ...RECORDS,
+  ...RECORDS_REQUEST,
   request: ({ page, size }) => ({
     body: { page, pageSize: size, recordType: 'send', ...filterParams(filter) },
   }),
-  list: 'sendRecords',
-  count: 'sendCount',
+  listField: 'sendRecords',
+  countField: 'sendCount',
   read: readSentPacket,
   arrange: (packets) =>
     packets.toSorted((one, other) => other.createTimestamp - one.createTimestamp),
 });
 
 const receivedSource: RecordSource<ReceivedPacket> = {
-  ...RECORDS,
+  ...RECORDS_REQUEST,
   request: ({ page, size }) => ({ body: { page, pageSize: size, recordType: 'receive' } }),
-  list: 'receiveRecords',
-  count: 'receiveCount',
+  listField: 'receiveRecords',
+  countField: 'receiveCount',
   read: readReceivedPacket,
   arrange: (packets) => packets.toSorted((one, other) => other.claimTimestamp - one.claimTimestamp),
 };

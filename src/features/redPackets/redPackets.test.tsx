@@ -4,6 +4,9 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { requestCode } from '@/views/security/verification/codes/sendCode';
 
+/** Number that the exchange gives to codes for creating a packet. */
+const CODE_PURPOSE = '17';
+
 async function openForm() {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await signInTo(await openExchange());
@@ -66,9 +69,10 @@ test('reports a created packet even if the user leaves while its record is being
   });
   await button('确认创建').click();
   await button('其他认证方式').click();
-  await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: '17' });
+  await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: CODE_PURPOSE });
   const sheet = app.getByRole('dialog', { name: '安全验证' });
-  const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '17')?.code ?? '';
+  const code =
+    (await exchange.sentCodes()).findLast(({ purpose }) => purpose === CODE_PURPOSE)?.code ?? '';
   await sheet.getByRole('textbox').first().fill(code);
   await sheet
     .getByRole('textbox')

@@ -10,8 +10,8 @@ export function useReloadPackets() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   return () => {
-    for (const lists of [packetQueryFilters, packetCoinsQuery, fundRecordQueryFilters]) {
-      void client.invalidateQueries({ queryKey: lists.queryKey });
+    for (const { queryKey } of [packetQueryFilters, packetCoinsQuery, fundRecordQueryFilters]) {
+      void client.invalidateQueries({ queryKey });
     }
     void reloadBalances('spot', 'total', 'overview');
   };

@@ -28,6 +28,7 @@ export const readCoupon = record({
   activeRate: decimalOrZero,
   validDays: integerOrNull,
   maxLeverage: textOrNull,
+  /** Contracts that can be traded with the coupon. Null if the exchange sends no limit. */
   symbolLimit: orElse(list(scalarText), null),
 });
 

@@ -29,7 +29,7 @@ export const couponSource = ({ type, statuses }: CouponFilter): RecordSource<Cou
       ...(statuses.length > 0 && { status: statuses.map((status) => COUPON_STATUS[status]) }),
     },
   }),
-  list: 'items',
+  listField: 'items',
   read: readCoupon,
   size: 10,
 });

@@ -20,7 +20,7 @@ const cameras: MediaStream[] = [];
 
 async function codeImage(text: string): Promise<Blob> {
   const { image } = await writeBarcode(text, { format: 'QRCode', scale: 4 });
-  if (!image) throw new Error('no code');
+  if (!image) throw new Error('The QR code could not be created');
   return image;
 }
 
@@ -70,8 +70,11 @@ test('reads a code only inside the scan window, then turns the camera off', asyn
   await paintCode('outside', 20, 20);
   const { result } = await openScanner();
   await vi.waitFor(() => expect(isCameraOn()).toBe(true));
-  const early = await Promise.race([result, new Promise((resolve) => setTimeout(resolve, 600))]);
-  expect(early).toBeUndefined();
+  const earlyResult = await Promise.race([
+    result,
+    new Promise((resolve) => setTimeout(resolve, 600)),
+  ]);
+  expect(earlyResult).toBeUndefined();
   await paintCode('0xAbc?memo=地址', 135, 352);
   expect(await result).toBe('0xAbc?memo=地址');
   await vi.waitFor(() => expect(isCameraOn()).toBe(false));

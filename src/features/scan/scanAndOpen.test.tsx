@@ -3,7 +3,7 @@ import { openApp } from '@/app/testing/openApp';
 import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { openScanned } from './scanAndOpen';
+import { openScannedCode } from './scanAndOpen';
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -13,12 +13,12 @@ beforeEach(async () => {
 
 test('signs in a browser when the user confirms it, and refuses the same code afterwards', async () => {
   const screen = await openApp('/settings');
-  void openScanned('web-login-0001');
+  void openScannedCode('web-login-0001');
   await expect.element(screen.getByText('Chrome on Windows')).toBeVisible();
   await screen.getByRole('button', { name: '确认登录' }).click();
   await expect.element(screen.getByText('操作成功')).toBeVisible();
   await expect.poll(() => location.pathname).toBe('/settings');
-  void openScanned('web-login-0001');
+  void openScannedCode('web-login-0001');
   await expect.element(screen.getByText('二维码已过期')).toBeVisible();
 });
 
@@ -26,7 +26,7 @@ test.each(['关闭', '取消'])(
   'lets the user leave with "%s" while the sign-in of a browser is pending',
   async (name) => {
     const screen = await openApp('/settings');
-    void openScanned('web-login-0001');
+    void openScannedCode('web-login-0001');
     const release = holdResponse('confirm_pc_login');
     await screen.getByRole('button', { name: '确认登录' }).click();
     await expect.element(screen.getByText('正在确认：扫描二维码确认登录')).toBeVisible();
@@ -43,7 +43,7 @@ test.each([
   ['biometric_verification_transfer', '/dwQrBiometricVerificationScreen'],
 ])('given the code "%s", opens %s', async (text, path) => {
   await openApp('/settings');
-  void openScanned(text);
+  void openScannedCode(text);
   await expect.poll(() => location.pathname).toBe(path);
 });
 
@@ -53,6 +53,6 @@ test.each([
   ['', '无效的二维码'],
 ])('refuses the code "%s" with the message: %s', async (text, message) => {
   const screen = await openApp('/settings');
-  void openScanned(text);
+  void openScannedCode(text);
   await expect.element(screen.getByText(message)).toBeVisible();
 });

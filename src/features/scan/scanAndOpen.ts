@@ -30,18 +30,19 @@ export async function scanAndOpen(): Promise<void> {
     return;
   }
   const text = await openQrScanner();
-  if (text !== null) await openScanned(text);
+  if (text !== null) await openScannedCode(text);
 }
 
-export async function openScanned(text: string): Promise<unknown> {
+export async function openScannedCode(text: string): Promise<unknown> {
   if (text === '') return showText('assets_qrcodeInvalid');
+  // Counts as leaving the scanner.
   if (text.toUpperCase() === 'CANCEL') return;
   if (isCampaignLink(text)) return openCampaign(text);
   if (text.startsWith('biometric_verification_')) return openOperation(text);
   const passphrase = redPacketPassphraseOf(text);
   if (passphrase) return push('/redpackScreen', { passphrase });
   if (text.includes('type=')) return openPayee(text);
-  return openLogin(text);
+  return openBrowserSignIn(text);
 }
 
 function openCampaign(text: string) {
@@ -68,7 +69,7 @@ async function openPayee(text: string) {
 }
 
 /** Opens the page on which the user confirms the sign-in of a browser. */
-async function openLogin(qrcodeId: string) {
+async function openBrowserSignIn(qrcodeId: string) {
   const response = await blockPageWhile(requestLoginDevice(qrcodeId));
   if (responseIsSuccess(response) && response.data) {
     await push('/scanLogin', { ...response.data, qrcodeId });

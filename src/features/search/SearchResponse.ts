@@ -17,9 +17,9 @@ import {
 } from '@/lib/read';
 import { isUsableLink } from '@/views/quickEntries';
 
-/** Kinds of search results, in display order. */
-export const KINDS = ['SPOT', 'FUTURES', 'EARN', 'FUNCTION', 'ACTIVITY', 'NOTICE'] as const;
-export type HitKind = (typeof KINDS)[number];
+/** Kinds of search results, in display order. `FUNCTION` is a shortcut to a page of the app. */
+export const HIT_KINDS = ['SPOT', 'FUTURES', 'EARN', 'FUNCTION', 'ACTIVITY', 'NOTICE'] as const;
+export type HitKind = (typeof HIT_KINDS)[number];
 
 const nonEmptyText: Reader<string> = (value) => {
   if (typeof value === 'string' && value !== '') return value;
@@ -80,7 +80,7 @@ export type ActivityHit = ReturnType<typeof readActivity>;
 type NoticeHit = ReturnType<typeof readNotice>;
 type FunctionHit = ReturnType<typeof readFunction> & { readonly entry: QuickEntry };
 
-interface Hits {
+interface HitByKind {
   readonly SPOT: SymbolHit;
   readonly FUTURES: SymbolHit;
   readonly EARN: EarnHit;
@@ -89,7 +89,7 @@ interface Hits {
   readonly NOTICE: NoticeHit;
 }
 
-export type Hit = { [Kind in HitKind]: { readonly kind: Kind } & Hits[Kind] }[HitKind];
+export type Hit = { [Kind in HitKind]: { readonly kind: Kind } & HitByKind[Kind] }[HitKind];
 
 /** Shortcuts without a sort number are listed last. */
 const readFunctionHit: Reader<FunctionHit> = (value) => ({
@@ -97,7 +97,7 @@ const readFunctionHit: Reader<FunctionHit> = (value) => ({
   entry: readQuickEntry(value, { sort: Number.POSITIVE_INFINITY }),
 });
 
-const readers: { readonly [Kind in HitKind]: Reader<Hits[Kind]> } = {
+const readers: { readonly [Kind in HitKind]: Reader<HitByKind[Kind]> } = {
   SPOT: (value) => ({ ...readSymbol(value), market: marketTypeOf('SPOT') }),
   FUTURES: (value) => ({ ...readSymbol(value), market: marketTypeOf('FUTURES') }),
   EARN: readEarn,
@@ -107,7 +107,7 @@ const readers: { readonly [Kind in HitKind]: Reader<Hits[Kind]> } = {
 };
 
 const kindOf = (type: string): HitKind | undefined =>
-  KINDS.find((kind) => kind === type.trim().toUpperCase());
+  HIT_KINDS.find((kind) => kind === type.trim().toUpperCase());
 
 const readKinds: Reader<readonly HitKind[]> = (value) =>
   lenientList(text)(value).flatMap((type) => kindOf(type) ?? []);
@@ -143,7 +143,7 @@ const sortOf = (hit: Hit) => (hit.kind === 'FUNCTION' ? hit.entry.sort : 0);
 
 /** Returns the hits, without those that are malformed or not meant for this user. */
 function hitsIn(kind: HitKind, items: readonly unknown[], isSignedIn: boolean): readonly Hit[] {
-  const read = orElse<Hits[HitKind] | null>(readers[kind], null);
+  const read = orElse<HitByKind[HitKind] | null>(readers[kind], null);
   const hits = items.flatMap((item) => {
     const hit = read(item);
     return hit ? [{ ...hit, kind } as Hit] : [];
@@ -162,7 +162,7 @@ function hitsIn(kind: HitKind, items: readonly unknown[], isSignedIn: boolean): 
 
 /** Returns the groups to display: those with hits, and those that couldn't be searched. */
 export function groupsOf(response: SearchResponse, isSignedIn: boolean): readonly HitGroup[] {
-  return KINDS.map((kind): HitGroup => {
+  return HIT_KINDS.map((kind): HitGroup => {
     const group = response.groups.find(({ type }) => kindOf(type) === kind);
     const hits = hitsIn(kind, group?.items ?? [], isSignedIn);
     const total = kind === 'FUNCTION' ? hits.length : Math.max(group?.total ?? 0, hits.length);

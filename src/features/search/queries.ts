@@ -4,7 +4,10 @@ import { type PromotedCoin, readPromotedCoins } from '@/data/markets/launches';
 import { dataOrThrow, get, post } from '@/net/http';
 import { readSearchResponse } from './SearchResponse';
 
-/** Upper and lower case share one cached response. It is kept if a reload fails. */
+/**
+ * Searches for a keyword. "BTC" and "btc" share one cached response, which is kept if a reload
+ * fails.
+ */
 export const searchQuery = (keyword: string) =>
   queryOptions({
     queryKey: ['search', keyword.toLowerCase()],

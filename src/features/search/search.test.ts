@@ -10,6 +10,8 @@ const group = (type: string, ...items: readonly object[]) => ({
   items,
 });
 
+const IS_SIGNED_IN = true;
+
 const responseWith = (groups: readonly object[], unavailableGroups: readonly string[] = []) =>
   readSearchResponse({ keyword: 'btc', groups, unavailableGroups, degradedGroups: [] });
 
@@ -27,7 +29,7 @@ test('returns groups in display order, without empty and unknown ones', () => {
       ],
       ['EARN', 'unheard of'],
     ),
-    true,
+    IS_SIGNED_IN,
   );
   expect(groups.map(({ kind, hits, isUnavailable }) => [kind, hits.length, isUnavailable])).toEqual(
     [
@@ -42,7 +44,7 @@ test('recognises a symbol in every spelling that the exchange uses', () => {
   const names = ['e_btc_usdt', 'BTC/USDT', 'BTC-USDT', 'TREE_USDT'];
   const [found] = groupsOf(
     responseWith([group('FUTURES', ...names.map((symbol) => ({ symbol })))]),
-    true,
+    IS_SIGNED_IN,
   );
   expect(found?.hits.map((hit) => 'symbol' in hit && hit.symbol)).toEqual([
     'BTCUSDT',

@@ -29,8 +29,8 @@ import { hasReceivedMoney } from './deletion/newMoneyCheck';
 import { accountLinkLookUp } from './linked/accountLink.lookUp';
 import { quickWithdrawalLookUp } from './quick/quickWithdrawal.lookUp';
 
-const OLD = 'Tembix2026!';
-const NEW = 'Another2026';
+const OLD_PASSWORD = 'Tembix2026!';
+const NEW_PASSWORD = 'Another2026';
 const NEW_EMAIL = 'new.address@tembix.test';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -39,8 +39,9 @@ const field = (name: string | RegExp) => page.getByRole('textbox', { name });
 const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
 const toast = () => toastStore.getState().toast?.text;
 
-async function codeTo(to: string | RegExp): Promise<string> {
-  const lastCode = async () => (await exchange.codes()).findLast((code) => code.to.match(to))?.code;
+async function codeSentTo(to: string | RegExp): Promise<string> {
+  const lastCode = async () =>
+    (await exchange.sentCodes()).findLast((code) => code.to.match(to))?.code;
   await expect.poll(lastCode).toBeDefined();
   return (await lastCode()) ?? '';
 }
@@ -56,7 +57,7 @@ beforeEach(async () => {
 });
 
 /**
- * Submits a new e-mail address with a wrong code. The response is held back until the returned
+ * Submits a new email address with a wrong code. The response is held back until the returned
  * function is called.
  */
 async function mistypeNewEmail() {
@@ -65,7 +66,7 @@ async function mistypeNewEmail() {
   void push('/emailVerificationUpdate');
   await page.getByPlaceholder('请输入新邮箱').fill(NEW_EMAIL);
   await page.getByRole('button', { name: '发送验证码' }).first().click();
-  await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
+  await field(/^新邮箱验证码/).fill(await codeSentTo(NEW_EMAIL));
   await page.getByRole('button', { name: '发送验证码' }).last().click();
   await field(/^原邮箱验证码/).fill('000000');
   const respond = holdResponse('email_update');
@@ -75,12 +76,12 @@ async function mistypeNewEmail() {
 }
 
 /** The loading dialog can be left after three seconds. */
-const leave = () =>
+const leaveLoadingDialog = () =>
   page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
 
 test('names the change when it is refused after the user has left the page', async () => {
   const respond = await mistypeNewEmail();
-  await leave();
+  await leaveLoadingDialog();
   await expect.element(page.getByText('安全等级')).toBeVisible();
   respond();
   const dialog = page.getByRole('dialog', { name: `修改邮箱（${NEW_EMAIL}）` });
@@ -93,7 +94,7 @@ test('checks whether a change went through if the response is missing, instead o
   await expect.element(page.getByRole('alert').getByText('验证码错误')).toBeVisible();
 
   await exchange.beginScenario('lost answers', { path: '/spot/api/user/email_update' });
-  await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
+  await field(/^原邮箱验证码/).fill(await codeSentTo('demo@tembix.test'));
   await avoidDoubleTap();
   await tap('提交');
   await expect.poll(toast).toBe(`修改邮箱（${NEW_EMAIL}）：修改成功`);
@@ -122,15 +123,15 @@ test.each([
   ['ne***@tembix.test', 'ne***@tembix.test', 'unknown'],
   ['ne***@tembix.test', 'nemo@tembix.test', 'unknown'],
 ])(
-  'given the address %s, and %s before the change, decides that the change went through: %s',
-  async (email, before, isNew) => {
+  'given the email address %s, and %s before the change, decides that the change went through: %s',
+  async (email, before, wentThrough) => {
     await signInTo(exchange);
     const data = { id: currentSession().uid, email };
     const responses = [{ path: '/spot/api/common/user_info', code: '0', data }];
     await exchange.beginScenario('phone number', { responses });
     const { find } = protectionLookUp({ email: NEW_EMAIL, before });
     const time = { start: new Date(), end: new Date() };
-    expect(await find?.(time).catch(() => 'unknown')).toBe(isNew);
+    expect(await find?.(time).catch(() => 'unknown')).toBe(wentThrough);
   },
 );
 
@@ -162,9 +163,9 @@ test('shows that a change from before a reload went through when the user tries 
   await openApp('/emailVerificationUpdate');
   await page.getByPlaceholder('请输入新邮箱').fill(NEW_EMAIL);
   await page.getByRole('button', { name: '发送验证码' }).first().click();
-  await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
+  await field(/^新邮箱验证码/).fill(await codeSentTo(NEW_EMAIL));
   await page.getByRole('button', { name: '发送验证码' }).last().click();
-  await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
+  await field(/^原邮箱验证码/).fill(await codeSentTo('demo@tembix.test'));
   await tap('提交');
   await expect.element(page.getByRole('dialog', { name: '账号安全' })).toBeVisible();
 });
@@ -195,7 +196,7 @@ test('accepts only the new password on this device after a change, and none if t
   await exchange.beginScenario('phone number');
   await exchange.beginScenario('authenticator');
   await signInTo(exchange);
-  await storePasswordVerifier(makePasswordVerifier(OLD));
+  await storePasswordVerifier(makePasswordVerifier(OLD_PASSWORD));
   // A pending change of the authenticator must not block a change of the password.
   await storeOpenAttempt(null);
   await openApp('/securityHome');
@@ -206,24 +207,24 @@ test('accepts only the new password on this device after a change, and none if t
     await field('新登录密码').first().fill(next);
     await page.getByPlaceholder('请重复输入新登录密码').fill(`${next}x`);
     await page.getByRole('button', { name: '发送验证码' }).click();
-    await field(/^手机验证码/).fill(await codeTo(/138/));
+    await field(/^手机验证码/).fill(await codeSentTo(/138/));
     await field('Google验证码').fill(await exchange.authenticatorCode());
     await expect.element(page.getByRole('button', { name: '提交' }).last()).toBeDisabled();
     await page.getByPlaceholder('请重复输入新登录密码').fill(next);
     await tap('提交');
   };
-  await change(OLD, NEW);
+  await change(OLD_PASSWORD, NEW_PASSWORD);
   await expect.poll(toast).toBe('修改成功');
-  await expect.poll(() => checkLoginPassword(NEW)).toBe(true);
-  expect(await checkLoginPassword(OLD)).toBe(false);
+  await expect.poll(() => checkLoginPassword(NEW_PASSWORD)).toBe(true);
+  expect(await checkLoginPassword(OLD_PASSWORD)).toBe(false);
 
   await exchange.beginScenario('lost answers', { path: '/spot/api/user/password_update' });
-  await change(NEW, OLD);
+  await change(NEW_PASSWORD, OLD_PASSWORD);
   await expect.element(page.getByText(/原密码和新密码都可能有效/)).toBeVisible();
   expect(canCheckLoginPassword()).toBe(false);
 });
 
-test('asks again before deleting an account that has received money, even if it had more when the box was ticked', async () => {
+test('asks again before deleting an account that has received money, even if its balance was higher when the user agreed', async () => {
   const email = 'new@tembix.test';
   await exchange.beginScenario('new user');
   const data = { totalbalance: '0.0009', totalbalanceUsdt: '90' };
@@ -238,15 +239,15 @@ test('asks again before deleting an account that has received money, even if it 
   await expect.element(sum, { timeout: 5000 }).not.toBeInTheDocument();
   await tap('账号检测');
   await tap('注销账号');
-  const code = await codeTo(email);
-  await exchange.give('USDT', '50', email);
+  const code = await codeSentTo(email);
+  await exchange.giveFunds('USDT', '50', email);
   await page.getByRole('dialog').getByRole('textbox').fill(code);
   const question = page.getByRole('dialog').last();
   await expect.element(question).toHaveTextContent(/0\.000[1-9]\d+ BTC/);
   await question.getByRole('button', { name: '取消' }).click();
   await expect.element(page.getByText('安全验证')).not.toBeInTheDocument();
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
-  await exchange.give('USDT', '50', email);
+  await exchange.giveFunds('USDT', '50', email);
   await expect.element(page.getByRole('checkbox')).not.toBeChecked();
 });
 
@@ -270,7 +271,7 @@ test('does not delete the account if the user goes back before the request is se
   await page.getByRole('checkbox').click();
   await tap('账号检测');
   await tap('注销账号');
-  const code = await codeTo(email);
+  const code = await codeSentTo(email);
   await exchange.beginScenario('slow network', { milliseconds: 1500 });
   const blocksBefore = pageBlocks.getState().length;
   await page.getByRole('dialog').getByRole('textbox').fill(code);
@@ -289,7 +290,7 @@ test('does not delete the account if the user closes the code sheet while the se
   await page.getByRole('checkbox').click();
   await tap('账号检测');
   await tap('注销账号');
-  const code = await codeTo('new@tembix.test');
+  const code = await codeSentTo('new@tembix.test');
   const respond = holdResponse('total_account_balance');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill(code);
@@ -309,7 +310,7 @@ test('shows that the deletion was refused after the user has closed the code she
   await page.getByRole('checkbox').click();
   await tap('账号检测');
   await tap('注销账号');
-  await codeTo('new@tembix.test');
+  await codeSentTo('new@tembix.test');
   const respond = holdResponse('deleteAccount');
   const sheet = page.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('textbox').fill('000000');
@@ -397,7 +398,7 @@ test('refuses a new limit while quick withdrawal is being turned off, as that wo
   await page.getByRole('button', { name: '200 USDT' }).click();
   await tap('提交');
   await expect.poll(toast).toMatch(/^快捷提币（关）/);
-  // The message appears before the user has typed a code in vain.
+  // The message appears before the user is asked for a code.
   expect(codeField.query()).toBeNull();
   respond();
   expect(requestsTo('config/fast_withdraw')).toBe(1);
@@ -478,7 +479,7 @@ test.each([
     await page.getByRole('checkbox').click();
     await tap('账号检测');
     await tap('注销账号');
-    const code = await codeTo(email);
+    const code = await codeSentTo(email);
     await exchange.beginScenario('default', options);
     await page.getByRole('dialog').getByRole('textbox').fill(code);
     await expect.element(page.getByText(message)).toBeVisible();

@@ -119,7 +119,7 @@ const withdrawal = {
   free: '1',
 };
 
-const openScanned = (missing = {}) =>
+const openScannedOperation = (missing = {}) =>
   void push('/dwQrBiometricVerificationScreen', {
     scanQrcodeString: 'biometric_verification_withdraw',
     verificationModel: { ...withdrawal, ...missing },
@@ -131,7 +131,7 @@ test.each([
   ['address', { linkAddr: '' }],
   ['payee', { operationType: 0 }],
 ])('only lets the user decline a scanned operation whose %s is missing', async (_, missing) => {
-  openScanned(missing);
+  openScannedOperation(missing);
   await expect.element(page.getByText(/因此只能拒绝/)).toBeVisible();
   const buttons = page.getByRole('button').elements();
   expect(buttons.filter(({ textContent }) => /通行密钥/.test(textContent))).toEqual([]);
@@ -139,7 +139,7 @@ test.each([
 });
 
 test('approves a scanned operation only with a passkey', async () => {
-  openScanned();
+  openScannedOperation();
   await expect.element(page.getByText('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8')).toBeVisible();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
   await tap('添加通行密钥');
@@ -155,7 +155,7 @@ test('approves a scanned operation only with a passkey', async () => {
   const respond = holdResponse('getLoginValidateOption');
   await tap('通行密钥认证');
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
-  openScanned();
+  openScannedOperation();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
   respond();
   await new Promise((resolve) => setTimeout(resolve, 300));
@@ -171,7 +171,7 @@ test('approves a scanned operation only with a passkey', async () => {
   const respondToValidation = holdResponse('passkey/validate');
   await tap('通行密钥认证');
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
-  openScanned();
+  openScannedOperation();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
   respondToValidation();
   await expect.poll(toast).toBe('提币 1,234.5 USDT：未提交');

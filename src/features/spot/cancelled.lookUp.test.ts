@@ -7,7 +7,7 @@ import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
-import { sendCancellation } from '@/views/trade/placing/sendCancellation';
+import { sendCancellation } from '@/views/trade/orders/sendCancellation';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { accountFromOptions } from '../../../sandbox/scenarios/accountFromOptions';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
@@ -30,7 +30,7 @@ const orders = () => spotOrdersOf(server.exchange());
 function placeOpenOrder(symbol: string, price: string) {
   const exchange = server.exchange();
   const pair = exchange.markets.find('spot', symbol);
-  if (!pair) throw new Error(`no ${symbol}`);
+  if (!pair) throw new Error(`The sandbox has no pair ${symbol}`);
   return orders().place(accountFromOptions(exchange, { email: 'demo@tembix.test' }), {
     pair,
     side: 'BUY',
@@ -45,7 +45,7 @@ async function reloadOpenOrders(): Promise<readonly SpotOrder[]> {
   return openOrders.get() ?? [];
 }
 
-test('notices that an order is still open, even behind 110 others, after all orders of its pair were cancelled', async () => {
+test('reports that cancelling all orders of a pair has failed if one is still open, even behind 110 orders of another pair', async () => {
   placeOpenOrder('BTCUSDT', '50000');
   for (let count = 0; count < 110; count++) placeOpenOrder('ETHUSDT', '1000');
   expect(await openOrders.load()).toHaveLength(111);
@@ -57,7 +57,7 @@ test('reports orders that were filled before they could be cancelled', async () 
   const [filled, partlyFilled, untouched] = ['50000', '49000', '48000'].map((price) =>
     placeOpenOrder('BTCUSDT', price),
   );
-  if (!filled || !partlyFilled || !untouched) throw new Error('no orders');
+  if (!filled || !partlyFilled || !untouched) throw new Error('The orders were not placed');
   orders().fillAtOwnPrice(partlyFilled, new Decimal('0.001'));
   await reloadOpenOrders();
   const { find, kind, wanted } = allSpotCancelledLookUp('');
@@ -70,7 +70,7 @@ test('reports orders that were filled before they could be cancelled', async () 
   const responses = [{ path, code: '0', data: { orderList: [] } }];
   await server.request('sandbox/scenario', { name: 'default', responses });
   expect(await find?.(anyTime)).toEqual({
-    instead: '撤单前已成交（以 49,000 买入 0.002 BTC、以 50,000 买入 0.01 BTC）',
+    deviationText: '撤单前已成交（以 49,000 买入 0.002 BTC、以 50,000 买入 0.01 BTC）',
   });
   // Attempts stored by older app versions have no `orders`.
   const oldLookUp = await restoreLookUp(kind, { ...(wanted as object), orders: undefined });
@@ -81,7 +81,7 @@ test('shows what was filled while a cancellation was in flight, after the succes
   const { id, account } = placeOpenOrder('BTCUSDT', '50000');
   const [order] = await reloadOpenOrders();
   const openOrder = orders().ordersOf(account.uid)[0];
-  if (!order || !openOrder) throw new Error('no order');
+  if (!order || !openOrder) throw new Error('The open order was not found');
   orders().fillAtOwnPrice(openOrder, new Decimal('0.004'));
   const texts: string[] = [];
   const stop = toastStore.subscribe(({ toast }) => toast && texts.push(toast.text));

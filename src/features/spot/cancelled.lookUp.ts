@@ -68,18 +68,18 @@ interface CancelledOrder extends OrderSnapshot {
   readonly shown?: Omit<OrderDescription, 'symbol'>;
 }
 
-const findCancelledOrder = defineLookUp('cancelledSpotOrder', {
+const cancelledOrderLookUp = defineLookUp('cancelledSpotOrder', {
   title: ({ symbol, shown }: CancelledOrder) =>
     titleWith(
       l10nTranslate('sending_cancelledOrder', { symbol }),
       shown && spotOrderText({ symbol, ...shown }),
     ),
   openRecords: (order) => openOrdersPage([order]),
-  mayEndOtherwise: true,
+  canOutcomeChange: true,
   async find({ symbol, ...before }) {
     const [order] = (await fetchEndedOrders([before], symbol)).ended;
     if (!order) return false;
-    if (order.status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
+    if (order.status === FILLED) return { deviationText: l10nTranslate('trade_filledBefore') };
     // A partly filled order may still be open.
     const hasEnded =
       CANCELLED_STATUSES.includes(order.status) ||
@@ -87,13 +87,13 @@ const findCancelledOrder = defineLookUp('cancelledSpotOrder', {
     const newlyFilled = filledSince(before.filled, order.dealVolume);
     if (!hasEnded || !newlyFilled) return hasEnded;
     return {
-      instead: filledMeanwhileText(formatCoinAmount(newlyFilled, baseCoinOf('spot', symbol))),
+      deviationText: filledMeanwhileText(formatCoinAmount(newlyFilled, baseCoinOf('spot', symbol))),
     };
   },
 });
 
 export const cancelledSpotOrderLookUp = (order: SpotOrder) =>
-  findCancelledOrder({
+  cancelledOrderLookUp({
     ...snapshotOf(order),
     symbol: order.symbol,
     shown: { side: order.side, price: priceOf(order), volume: order.volume },
@@ -110,10 +110,10 @@ interface CancelledOrders {
  * Finds out whether all orders that existed when the user tapped are closed, for one pair or for
  * all.
  */
-const findAllCancelled = defineLookUp('allCancelledSpotOrders', {
+const allCancelledLookUp = defineLookUp('allCancelledSpotOrders', {
   title: ({ symbol }: CancelledOrders) => titleWith(l10nTranslate('sending_cancelling'), symbol),
   openRecords: ({ orders = [] }) => openOrdersPage(orders),
-  mayEndOtherwise: true,
+  canOutcomeChange: true,
   async find({ symbol, orders = [] }, time) {
     const isStillOpen = (order: SpotOrder) =>
       mayPredateTap(time, order.ctime) && (symbol === '' || order.symbol === symbol);
@@ -129,13 +129,13 @@ const findAllCancelled = defineLookUp('allCancelledSpotOrders', {
       return volume ? [spotOrderText({ ...order, price: priceOf(order), volume })] : [];
     });
     // An order without a record may have been filled, so the cancellation isn't confirmed yet.
-    return fills.length > 0 ? { instead: filledMeanwhileText(...fills) } : isComplete;
+    return fills.length > 0 ? { deviationText: filledMeanwhileText(...fills) } : isComplete;
   },
 });
 
 export function allSpotCancelledLookUp(symbol: string) {
   const matchesPair = (order: SpotOrder) => symbol === '' || order.symbol === symbol;
-  return findAllCancelled({
+  return allCancelledLookUp({
     symbol,
     orders: openOrders.get()?.filter(matchesPair).map(snapshotOf) ?? [],
   });

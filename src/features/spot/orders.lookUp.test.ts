@@ -69,7 +69,7 @@ test('reports that the exchange has cancelled the unfilled rest of a market orde
   const order = { ...SOLD, volume: '90000000' };
   await place(order);
   expect(await findOrder(order)).toMatchObject({
-    instead: '部分成交，其余已被撤销',
+    deviationText: '部分成交，其余已被撤销',
     found: [expect.any(String)],
   });
 });

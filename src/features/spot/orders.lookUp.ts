@@ -43,9 +43,9 @@ const findPlacedOrder = defineLookUp('spotOrder', {
       : l10nTranslate('sending_spotOrder', { symbol });
   },
   openRecords: openTabWithOrder,
-  placed: () => l10nTranslate('trade_createOrderSuccess'),
+  placedText: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
-  mayEndOtherwise: true,
+  canOutcomeChange: true,
   /** Searches both the open orders and the history. */
   async find(placed, time) {
     const filter = {
@@ -65,14 +65,20 @@ const findPlacedOrder = defineLookUp('spotOrder', {
     const [latestMarketOrder] = placed.price === null ? orders : [];
     const state = latestMarketOrder ? newOrderStateOf(latestMarketOrder) : 'placed';
     if (!state) throw new Error('An order is still being cancelled');
-    const instead = newOrderStateText(state);
-    return instead ? { instead, found } : found;
+    const deviationText = newOrderStateText(state);
+    return deviationText ? { deviationText, found } : found;
   },
 });
 
-/** `coins` is the quantity that the user has entered, if the order contains an amount instead. */
-export function spotOrderLookUp({ symbol, side, price, volume }: OrderRequest, coins?: string) {
-  const shown = coins ? { coins } : volume;
+/**
+ * `enteredQuantity` is needed for the text if the user has entered a quantity, but the order contains
+ * an amount.
+ */
+export function spotOrderLookUp(
+  { symbol, side, price, volume }: OrderRequest,
+  enteredQuantity?: string,
+) {
+  const shown = enteredQuantity ? { coins: enteredQuantity } : volume;
   const size = side === 'BUY' && price === null ? { volume: null, shown } : { volume };
   return findPlacedOrder({ symbol, side, price, ...size });
 }

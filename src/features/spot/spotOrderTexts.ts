@@ -9,7 +9,10 @@ export interface OrderDescription {
   readonly price: string | null;
   /** Null for market buys: their records contain the coins bought, not the amount that was sent. */
   readonly volume: string | null;
-  /** Only for market buys: the amount to spend, or the quantity that the user has entered. */
+  /**
+   * Size to display for a market buy: the amount to spend, or in `coins` the quantity that the user
+   * has entered.
+   */
   readonly shown?: string | { readonly coins: string };
 }
 

@@ -64,8 +64,8 @@ const renderTrading = () =>
 async function openTrading() {
   const { result, act } = await renderTrading();
   await act(() => {
-    result.current.form.chooseSide(true);
-    result.current.form.chooseType(true);
+    result.current.form.setIsBuy(true);
+    result.current.form.setIsLimit(true);
   });
   await expect.poll(() => Number(result.current.form.lastPrice)).toBeGreaterThan(0);
   await expect.poll(() => result.current.orders).toEqual([]);
@@ -134,17 +134,17 @@ test('sends the name of the pair as the exchange lists it', async () => {
 test('shows a market order in the history as soon as it is filled', async () => {
   const { trading, act } = await openTrading();
   const availableBalance = () => Number(trading.current.form.balance?.normalBalance);
-  await act(() => trading.current.form.chooseType(false));
-  await act(() => trading.current.form.setRatio(10));
+  await act(() => trading.current.form.setIsLimit(false));
+  await act(() => trading.current.form.setBalancePercent(10));
   expect(trading.current.form.amount).toBe('1250.05');
-  await expect.poll(() => trading.current.form.ratio).toBe(10);
+  await expect.poll(() => trading.current.form.balancePercent).toBe(10);
   await act(() => void trading.current.place());
   await expect.poll(() => trading.current.history).toMatchObject([{ side: 'BUY', status: 2 }]);
   await expect.poll(() => trading.current.fills.length).toBeGreaterThan(0);
   await expect.poll(availableBalance).toBeLessThan(11252);
 
   const bought = trading.current.fills.reduce((sum, { volume }) => sum + Number(volume), 0);
-  await act(() => trading.current.form.chooseSide(false));
+  await act(() => trading.current.form.setIsBuy(false));
   await expect.poll(availableBalance).toBeCloseTo(0.18250417 + bought * 0.999, 8);
 });
 
@@ -167,7 +167,7 @@ test('clears the form after an order, even if the user has left the form in the 
 test('keeps what was entered for another pair while an order is in flight, even if it is the same amount', async () => {
   const { trading, act } = await openTrading();
   await exchange.beginScenario('slow network', { milliseconds: 1000 });
-  await act(() => trading.current.form.chooseType(false));
+  await act(() => trading.current.form.setIsLimit(false));
   await act(() => trading.current.form.typeAmount('100'));
   await act(() => void trading.current.place());
   await act(() => selectSpotSymbol('ETHUSDT'));
@@ -181,12 +181,12 @@ test('enters a share of the balance as soon as the balance is loaded', async () 
   const { result: trading, act } = await renderTrading();
   const { form } = trading.current;
   await act(() => {
-    form.chooseSide(true);
-    form.chooseType(false);
+    form.setIsBuy(true);
+    form.setIsLimit(false);
     form.typeAmount('100');
-    form.setRatio(50);
+    form.setBalancePercent(50);
   });
-  expect(trading.current.form).toMatchObject({ available: null, amount: '', ratio: 50 });
+  expect(trading.current.form).toMatchObject({ available: null, amount: '', balancePercent: 50 });
   await expect.poll(() => trading.current.form.amount).toBe('6250.25');
 });
 
@@ -234,7 +234,7 @@ test('offers a transfer or a deposit for an order that exceeds the balance', asy
   await act(() => void trading.current.place());
   await expect.poll(() => trading.current.orders).toHaveLength(1);
 
-  await act(() => trading.current.form.chooseSide(false));
+  await act(() => trading.current.form.setIsBuy(false));
   await enter(96000, '5');
   await act(() => void trading.current.place());
   await exchange.beginScenario('deposits need identity');

@@ -41,6 +41,7 @@ export const questionTypesQuery = queryOptions({
 export interface Question {
   /** Empty if the exchange sends none. The question then can't be opened or deleted. */
   readonly id: string;
+  /** Position in the list, see `RecordSource.read`. Identifies a question without an ID. */
   readonly place: number;
   readonly rqType: number;
   readonly ctime: number;
@@ -61,7 +62,7 @@ const readQuestion = record<Omit<Question, 'place'>>({
 const questionSource: RecordSource<Question> = {
   path: '/spot/api/question/list_problem',
   request: ({ page, size }) => ({ body: { uaTime: deviceTime(), pageSize: size, page } }),
-  list: 'rqInfoList',
+  listField: 'rqInfoList',
   read: (value, place) => ({ ...readQuestion(value), place }),
   firstPage: 0,
   size: 30,

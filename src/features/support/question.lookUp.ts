@@ -27,6 +27,6 @@ export const questionReplyLookUp = defineLookUp('furtherQuestion', {
     return rqReplyList
       .filter((reply) => !isFromSupport(reply) && reply.replayContent === content)
       .filter((reply) => isCreatedWithin(time, reply.ctime))
-      .map(({ id: reply, ctime }) => reply || String(ctime));
+      .map(({ id: replyId, ctime }) => replyId || String(ctime));
   },
 });

@@ -49,7 +49,10 @@ export function useTransferAccounts() {
     isEarnOffered: features.earn === true,
     bonus: bonus.data,
     transferable: (account: AccountKind, coin: string) => transferableAmount(account, coin, loaded),
-    /** Returns the coins that both accounts support, or undefined if unknown. */
+    /**
+     * Returns the coins that both accounts support, or undefined if unknown. With the same account
+     * twice, returns the coins of this account.
+     */
     coinsFor(account: AccountKind, otherAccount: AccountKind): readonly string[] | undefined {
       const [coins, otherCoins] = [account, otherAccount].map((kind) => {
         const coinsOf = ACCOUNTS[kind].transfers?.coins;

@@ -15,7 +15,7 @@ import { LATE_AFTER_MS } from '@/ui-kit/LoadingOverlay/pageBlocks';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
 
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
-const CORRECTED = 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf';
+const CORRECTED_ADDRESS = 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf';
 const COSTS = '/spot/api/cost/GetcostV3';
 const PAYMENT_CHECK = '/spot/api/inner_transfer/user_auth';
 
@@ -31,12 +31,13 @@ beforeEach(async () => {
 });
 afterEach(() => device.remove());
 
+/** Operations on the address book that need a verification code, as numbered by the exchange. */
 const ADDING = 13;
 const EDITING = 1301;
 
 async function codeForSaving(operationType = ADDING) {
   await post('/spot/api/v4/common/emailValidCode', { body: { operationType }, read: anything });
-  const codes = await exchange.codes();
+  const codes = await exchange.sentCodes();
   const emailCode = codes.findLast(({ purpose }) => purpose === `${operationType}`)?.code;
   return { emailCode, validCodeType: 1 };
 }
@@ -88,7 +89,7 @@ test("accepts the same verification codes again if the address book couldn't be 
   const sheet = app.getByRole('dialog', { name: '安全验证' });
   await sheet.getByRole('button', { name: '发送验证码' }).click();
   const findLastCode = async () =>
-    (await exchange.codes()).findLast(({ purpose }) => purpose === '10');
+    (await exchange.sentCodes()).findLast(({ purpose }) => purpose === '10');
   await expect.poll(findLastCode).toBeTruthy();
   const fields = sheet.getByRole('textbox');
   await fields.first().fill((await findLastCode())?.code ?? '');
@@ -161,7 +162,7 @@ test('sends to the new address if the selected address book entry was edited', a
   await button('更多').click();
   await app.getByRole('menuitem', { name: '编辑' }).click();
   // Chat apps put invisible characters around copied text.
-  await field.last().fill(`\u2066${CORRECTED}\u2069`);
+  await field.last().fill(`\u2066${CORRECTED_ADDRESS}\u2069`);
   // The changed list fails to load at first. Until it is loaded, the old address can't be selected.
   const path = '/spot/api/addr/address_list';
   await button('保存').click();
@@ -169,20 +170,21 @@ test('sends to the new address if the selected address book entry was edited', a
   await app.getByRole('button', { name: '重新加载' }).click();
   await expectText(/Ledger/).toBeVisible();
   history.back();
-  await expect.element(field).toHaveValue(CORRECTED);
+  await expect.element(field).toHaveValue(CORRECTED_ADDRESS);
   await expectText('地址簿中的信息已更改，请核对').toBeVisible();
   await amount.fill('20');
   await button('提币').click();
   await button('确认').click();
   await expectText('待审核').toBeVisible();
-  await expectText(CORRECTED).toBeVisible();
+  await expectText(CORRECTED_ADDRESS).toBeVisible();
 });
 
 test('keeps an old address selected when its address book entry gets a coin', async () => {
   await trustAddress();
   const path = '/spot/api/addr/address_list';
   const { data } = await post(path, { body: {}, read: anything });
-  const old = JSON.parse(JSON.stringify(data).replaceAll('symbolV2', 'unsaid'));
+  // Old entries don't name their coin, so rename the field that contains it.
+  const old = JSON.parse(JSON.stringify(data).replaceAll('symbolV2', 'removed'));
   await exchange.beginScenario('default', {
     responses: [{ path, code: '0', data: old, times: 1 }],
   });
@@ -215,7 +217,13 @@ describe('sends nothing if the address book entry was edited on another phone:',
     const { app, button, expectText, withdrawToTrusted } = await open();
     await withdrawToTrusted('20');
     await expect.element(button('确认')).toBeEnabled();
-    const entry = { network: 'USDT', address: CORRECTED, memo: '', remark: '', isTrusted: true };
+    const entry = {
+      network: 'USDT',
+      address: CORRECTED_ADDRESS,
+      memo: '',
+      remark: '',
+      isTrusted: true,
+    };
     const path = '/spot/api/addr/address_list';
     const list = post(path, { body: {}, read: anything });
     const data = await editEntry(list, (id) => saveAddressAction(id, entry));
@@ -225,7 +233,9 @@ describe('sends nothing if the address book entry was edited on another phone:',
     await button('确认').click();
     await expectText('地址簿中的信息已更改，请核对').toBeVisible();
     await button('我知道了').click();
-    await expect.element(app.getByRole('textbox', { name: '提币地址' })).toHaveValue(CORRECTED);
+    await expect
+      .element(app.getByRole('textbox', { name: '提币地址' }))
+      .toHaveValue(CORRECTED_ADDRESS);
     await expectText('10,000 / 10,000 USDT').toBeVisible();
   });
 
@@ -479,7 +489,7 @@ test("refuses a payee who can't be paid at the moment, before the confirmation p
   await expectText('确认订单').toBeVisible();
 });
 
-test('does not pay an e-mail address that belongs to another user by now', async () => {
+test('does not pay an email address that belongs to another user by now', async () => {
   const payee = { id: 1, account: 'second@tembix.test', accountType: 'email', accountUid: 77 };
   const response = { path: '/spot/api/inner_address/list', code: '0', data: { records: [payee] } };
   await exchange.beginScenario('default', { responses: [response] });

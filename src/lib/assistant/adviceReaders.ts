@@ -48,7 +48,7 @@ export const readCount: Reader<number | null> = (value) => {
   return Number.isSafeInteger(count) ? (count ?? null) : null;
 };
 
-/** Reads an id. The exchange sends 0 if there is none. */
+/** Reads an ID. The exchange sends 0 if there is none. */
 export const readId: Reader<string | null> = (value) =>
   textOrEmpty(value).replace(/^0$/, '') || null;
 

@@ -10,7 +10,7 @@ export {
   readWholePercent,
   roundContractPrice,
 } from './adviceReaders';
-export { exceedsAvailableMargin } from './lowerLeverage';
+export { exceedsAvailableMargin } from './exceedsAvailableMargin';
 export {
   changeLeverageOfSide,
   contractsOfPosition,

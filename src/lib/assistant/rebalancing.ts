@@ -45,7 +45,7 @@ export const contractsToAdd = (
 
 type LeverageBySide = Readonly<Record<Side, number>>;
 
-/** Returns the leverage of both sides after changing the one of `side`. */
+/** Returns the leverage of both sides after changing the leverage of `side` to `target`. */
 export const changeLeverageOfSide = (
   current: LeverageBySide,
   side: Side,

@@ -68,7 +68,7 @@ export function calculateTradeSize(trade: Trade) {
   };
 }
 
-/** Converts a margin ratio into whole percent, the unit of all risks. */
+/** Converts a margin ratio into whole percent, the unit that `riskLevel` expects. */
 export const riskPercent = (marginRatio: Decimal): number =>
   decimalSetScale(marginRatio.times(100), 0, 'round').toNumber();
 

@@ -24,16 +24,16 @@ export const moneyDecimals = (currency: string): number => (currency === DONG ? 
  * are unknown.
  */
 export function purchaseLimitsOf(
-  ways: readonly PaymentMethodLimits[],
+  methods: readonly PaymentMethodLimits[],
   payWay: string,
 ): PurchaseLimits | 'notAvailable' | null {
-  const method = ways.find(({ payWayCode }) => payWayCode === payWay);
+  const method = methods.find(({ payWayCode }) => payWayCode === payWay);
   if (!method) return 'notAvailable';
   const { minPurchaseAmount: min, maxPurchaseAmount: max } = method;
   return min !== null && max !== null ? { min, max } : null;
 }
 
-export type PurchaseProblem = 'decimals' | 'outside';
+export type PurchaseProblem = 'decimals' | 'outsideLimits';
 
 export function findPurchaseProblem(
   amount: Decimal,
@@ -41,7 +41,7 @@ export function findPurchaseProblem(
   { min, max }: PurchaseLimits,
 ): PurchaseProblem | null {
   if (amount.decimalPlaces() > moneyDecimals(currency)) return 'decimals';
-  return amount.lte(0) || amount.lt(min) || amount.gt(max) ? 'outside' : null;
+  return amount.lte(0) || amount.lt(min) || amount.gt(max) ? 'outsideLimits' : null;
 }
 
 const MAX_DECIMALS = 20;

@@ -7,8 +7,8 @@ const decimal = (text: string) => new Decimal(text);
 test.each([
   ['USD', '10', null],
   ['USD', '1000', null],
-  ['USD', '9.99', 'outside'],
-  ['USD', '1000.01', 'outside'],
+  ['USD', '9.99', 'outsideLimits'],
+  ['USD', '1000.01', 'outsideLimits'],
   ['USD', '234.567', null],
   ['USD', '10.12345678', null],
   ['USD', '10.123456789', 'decimals'],

@@ -24,12 +24,13 @@ import {
   reachedTarget,
   stillOfferedPairs,
   totalProfit,
-  tradeFigures,
+  tradeStatistics,
 } from '.';
 
 const decimal = (value: number | string) => new Decimal(value);
 const decimals = (...values: number[]) => values.map(decimal);
 const texts = (values: readonly Decimal[]) => values.map(String);
+const FOLLOWS_NEW = true;
 
 describe('trades of a copy', () => {
   const opened = (copy: number, leader: number, fills: readonly number[]) => {
@@ -60,7 +61,7 @@ describe('trades of a copy', () => {
     [15, 100, [25, 25, 25, 25], [3, 4, 4, 4]],
     [1, 3, [1, 1, 1], [0, 0, 1]],
   ])(
-    'closes the same fraction of its %i contracts as the lead trader of %i',
+    'closes the same fraction of its %i contracts as the lead trader closes of %i',
     (contracts, leaderContracts, fills, expected) => {
       let [own, before, rest] = [decimal(contracts), decimal(leaderContracts), decimal(0)];
       const closed = fills.map((fill) => {
@@ -78,10 +79,10 @@ describe('trades of a copy', () => {
     const before = ['BTCUSDT', 'ETHUSDT'];
     const followed = expandAllPairs(['ALL'], before);
     const change = { before, offered: [...before, 'SOLUSDT'] };
-    expect(pairsAfterChange(followed, change, false)).toEqual(before);
-    expect(pairsAfterChange(followed, change, true)).toEqual(change.offered);
+    expect(pairsAfterChange(followed, change, !FOLLOWS_NEW)).toEqual(before);
+    expect(pairsAfterChange(followed, change, FOLLOWS_NEW)).toEqual(change.offered);
     // Symbols that the user has excluded are not added again.
-    expect(pairsAfterChange(['BTCUSDT'], change, true)).toEqual(['BTCUSDT', 'SOLUSDT']);
+    expect(pairsAfterChange(['BTCUSDT'], change, FOLLOWS_NEW)).toEqual(['BTCUSDT', 'SOLUSDT']);
     // The user has selected as many symbols as the lead trader trades, but not the same ones.
     expect(stillOfferedPairs(['BTCUSDT', 'XRPUSDT'], ['ETHUSDT', 'BTCUSDT'])).toEqual(['BTCUSDT']);
   });
@@ -150,9 +151,9 @@ test.each([
   ['10', '200000.000001', false],
 ])(
   'with a minimum of %s at the exchange and 100 for the lead trader, allows an initial amount of %s: %s',
-  (min, amount, isEnough) => {
+  (min, amount, isAllowed) => {
     const range = initialAmountRange({ min: decimal(min), max: decimal(200_000) }, decimal(100));
-    expect(isInRange(decimal(amount), range)).toBe(isEnough);
+    expect(isInRange(decimal(amount), range)).toBe(isAllowed);
   },
 );
 
@@ -170,12 +171,12 @@ describe('statistics of a lead trader', () => {
   });
 
   it('calculates win rate and averages from closed positions', () => {
-    const { winRate, averageProfit, averageLoss, profitLossRatio } = tradeFigures(
+    const { winRate, averageProfit, averageLoss, profitLossRatio } = tradeStatistics(
       decimals(60, 40, -50),
     );
     expect([winRate, averageProfit, averageLoss, profitLossRatio].map(String)).toEqual([
       ...['66.66', '50', '-50', '2'],
     ]);
-    expect(tradeFigures(decimals(5)).profitLossRatio).toBeNull();
+    expect(tradeStatistics(decimals(5)).profitLossRatio).toBeNull();
   });
 });

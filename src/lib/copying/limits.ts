@@ -1,7 +1,8 @@
 import { type Decimal, maxDecimal } from '../decimal';
 
-/** In percent. The exchange accepts only whole numbers. */
+/** Maximum take profit and stop loss of a copy, in whole percent of a position's margin. */
 export const MAX_TARGET_RATIO = 400;
+/** Maximum share of the profits that a lead trader can claim, in whole percent. */
 export const MAX_PROFIT_SHARE = 30;
 
 /**

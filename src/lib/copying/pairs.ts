@@ -20,13 +20,13 @@ export function stillOfferedPairs(
 
 /**
  * Returns the symbols of a copy after the lead trader has changed the offered ones from `before` to
- * `offered`.
+ * `offered`. Adds new ones only with `followsNewPairs`.
  */
 export function pairsAfterChange(
   followed: readonly string[],
   { before, offered }: { readonly before: readonly string[]; readonly offered: readonly string[] },
-  includesNew: boolean,
+  followsNewPairs: boolean,
 ): readonly string[] {
   const added = offered.filter((pair) => !before.includes(pair) && !followed.includes(pair));
-  return includesNew ? [...followed, ...added] : followed;
+  return followsNewPairs ? [...followed, ...added] : followed;
 }

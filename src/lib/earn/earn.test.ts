@@ -17,19 +17,19 @@ const limits = (min: number, max: number, position = 0) => ({
   maxPurchaseAmount: new Decimal(max),
   positionAmount: new Decimal(position),
 });
-const shares = limits(10, 100, 60);
+const partlyUsedLimits = limits(10, 100, 60);
 
 test.each([
-  ['9', shares, 1000, 'lessThanMinPurchaseAmount'],
-  ['10', shares, 1000, null],
-  ['40', shares, 1000, null],
-  ['40.01', shares, 1000, 'exceedMaxPurchaseAmount'],
+  ['9', partlyUsedLimits, 1000, 'lessThanMinPurchaseAmount'],
+  ['10', partlyUsedLimits, 1000, null],
+  ['40', partlyUsedLimits, 1000, null],
+  ['40.01', partlyUsedLimits, 1000, 'exceedMaxPurchaseAmount'],
   ['6', limits(1, 1000), 5, 'exceedSpotAvailable'],
   ['5', limits(1, 1000), 5, null],
   ['0', limits(0, 1000), 5, 'lessThanMinPurchaseAmount'],
   ['1', limits(0, 100, 120), 5, 'exceedMaxPurchaseAmount'],
-])('finds the first problem of a subscription of %s', (amount, given, balance, problem) => {
-  expect(checkSubscription(new Decimal(amount), given, new Decimal(balance))).toBe(problem);
+])('finds the first problem of a subscription of %s', (amount, productLimits, balance, problem) => {
+  expect(checkSubscription(new Decimal(amount), productLimits, new Decimal(balance))).toBe(problem);
 });
 
 test.each([
@@ -67,9 +67,9 @@ test('starts a term at the beginning of the next day', () => {
 
 test('redeems the whole position even if the number in the request has fewer digits', () => {
   const total = new Decimal('123456789.12345678');
-  const sent = roundRedemption(total);
-  expect(String(sent)).toBe('123456789.123456');
-  expect(String(redeemedAmount(sent, total))).toBe('123456789.12345678');
+  const requested = roundRedemption(total);
+  expect(String(requested)).toBe('123456789.123456');
+  expect(String(redeemedAmount(requested, total))).toBe('123456789.12345678');
   const less = new Decimal('123456789.12345578');
   expect(String(redeemedAmount(less, total))).toBe('123456789.123455');
 });

@@ -14,6 +14,10 @@ export interface CoinAccount {
   frozen: Decimal;
 }
 
+/**
+ * Returns the wallet balance without the margin of isolated positions, which cross positions can't
+ * use.
+ */
 export const accountNormal = (account: Pick<CoinAccount, 'walletBalance' | 'isolatedMargin'>) =>
   account.walletBalance.minus(account.isolatedMargin);
 

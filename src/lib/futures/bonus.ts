@@ -9,15 +9,16 @@ import {
 
 /** Values as sent by the exchange, in percent. */
 export interface BonusRatios {
-  trading: boolean;
+  /** A trading bonus pays whole orders, whatever the ratios are. */
+  isTradingBonus: boolean;
   bonusRatio?: OptionalDecimal;
   percentage?: OptionalDecimal;
   realMarginRatio?: OptionalDecimal;
 }
 
 /** Returns the fraction of an order that a bonus can pay. */
-export function bonusShare({ trading, ...ratios }: BonusRatios): Decimal {
-  if (trading) return ONE;
+export function bonusShare({ isTradingBonus, ...ratios }: BonusRatios): Decimal {
+  if (isTradingBonus) return ONE;
   const percents = [
     ratios.bonusRatio,
     ratios.percentage,

@@ -4,6 +4,12 @@ import { Decimal, decimalSetScale } from '../decimal';
 import * as f from '.';
 
 const d = (text: string) => new Decimal(text);
+
+// Names for arguments that are only true or false.
+const OPENS_AT_MARKET = true;
+const ISOLATED = true;
+const BUYS = true;
+
 const BTC = { quantity: d('0.5'), entryPrice: d('60000'), margin: d('1500'), keepRate: d('0.004') };
 const long: f.Holding = { ...BTC, side: 'long' };
 const short: f.Holding = { ...BTC, side: 'short' };
@@ -15,13 +21,13 @@ const inverse: f.Holding = {
   keepRate: d('0.004'),
   inverse: true,
 };
-const at = (markPrice: string, ...holdings: f.Holding[]) =>
+const withMarkPrice = (markPrice: string, ...holdings: f.Holding[]) =>
   holdings.map((holding) => ({ ...holding, contractId: 1, markPrice: d(markPrice) }));
-const pair = [
+const mostlyLong = [
   { ...long, quantity: d('0.5') },
   { ...short, quantity: d('0.2'), entryPrice: d('61000') },
 ];
-const otherPair = [
+const mostlyShort = [
   { ...long, quantity: d('0.2') },
   { ...short, quantity: d('0.5'), entryPrice: d('61000') },
 ];
@@ -48,11 +54,11 @@ const maxWithFee = f.maxOpenableCoins({
   price: d('60000'),
   feeRate: d('0.0005'),
 });
-const room = (thisSide: string, otherSide: string) =>
+const room = (sameSide: string, oppositeSide: string) =>
   f.roomToOpen({
     maxPosition: d('2'),
-    thisSide: d(thisSide),
-    otherSide: d(otherSide),
+    sameSide: d(sameSide),
+    oppositeSide: d(oppositeSide),
     restingOrders: d('0'),
   });
 
@@ -62,10 +68,14 @@ const orders: Row[] = [
   ['the contracts for a value of 1,000', contracts('value', '1000'), '16'],
   [
     'the volume of a market order that opens a position',
-    f.orderVolume(d('16'), true, d('0.001'), d('60000')),
+    f.orderVolume(d('16'), OPENS_AT_MARKET, d('0.001'), d('60000')),
     '960',
   ],
-  ['the volume of any other order', f.orderVolume(d('16'), false, d('0.001'), d('60000')), '16'],
+  [
+    'the volume of any other order',
+    f.orderVolume(d('16'), !OPENS_AT_MARKET, d('0.001'), d('60000')),
+    '16',
+  ],
   [
     'the contracts that the exchange derives from a value',
     f.contractsOfValue(d('960'), d('0.001'), d('60020')),
@@ -142,7 +152,7 @@ const positions: Row[] = [
   ],
   [
     'the margin ratio of cross positions',
-    f.crossMarginRatio(d('2000'), at('58800', ...pair)),
+    f.crossMarginRatio(d('2000'), withMarkPrice('58800', ...mostlyLong)),
     '0.0901',
   ],
   [
@@ -185,12 +195,12 @@ const liquidations: Row[] = [
   ],
   [
     'the liquidation price of cross positions that are mostly long',
-    f.crossLiquidationPrice(d('2000'), pair),
+    f.crossLiquidationPrice(d('2000'), mostlyLong),
     '53203.1',
   ],
   [
     'the liquidation price of cross positions that are mostly short',
-    f.crossLiquidationPrice(d('2000'), otherPair),
+    f.crossLiquidationPrice(d('2000'), mostlyShort),
     '67651.1',
   ],
   [
@@ -262,7 +272,7 @@ const liquidations: Row[] = [
 ];
 
 const CLOSE = { price: d('61200'), feeRate: d('0.0005'), isolated: true };
-const closed = f.closingProfit(long, d('0.2'), d('61200'), true);
+const closed = f.closingProfit(long, d('0.2'), d('61200'), ISOLATED);
 const closing: Row[] = [
   ['the profit of closing a part of a position', closed, '240'],
   [
@@ -283,12 +293,12 @@ const closing: Row[] = [
   ['the fee of closing a part of a position', f.feeOf(d('0.2').times(61200), d('0.0005')), '6.12'],
   [
     'the loss of an isolated position, which cannot exceed its margin',
-    f.closingProfit(long, d('0.5'), d('50000'), true),
+    f.closingProfit(long, d('0.5'), d('50000'), ISOLATED),
     '-1500',
   ],
   [
     'the loss of a cross position, which can exceed its margin',
-    f.closingProfit(long, d('0.5'), d('50000'), false),
+    f.closingProfit(long, d('0.5'), d('50000'), !ISOLATED),
     '-5000',
   ],
   [
@@ -318,9 +328,9 @@ const account = {
   crossProfit: d('-100'),
   frozen: d('48'),
 };
-const half = f.bonusShare({ trading: false, bonusRatio: d('0'), percentage: d('50') });
+const half = f.bonusShare({ isTradingBonus: false, bonusRatio: d('0'), percentage: d('50') });
 const paid = f.splitWithBonus(d('30'), d('2'), half, d('10'));
-const money: Row[] = [
+const accounts: Row[] = [
   ['the available balance with a loss in cross positions', f.availableForOpen(account), '2752'],
   [
     'the available balance with a profit in cross positions',
@@ -334,12 +344,12 @@ const money: Row[] = [
   ],
   [
     'the share of a bonus from the share that the user has to pay',
-    f.bonusShare({ trading: false, realMarginRatio: d('80') }),
+    f.bonusShare({ isTradingBonus: false, realMarginRatio: d('80') }),
     '0.2',
   ],
   [
     'no share of a bonus if the share of the user is not set',
-    f.bonusShare({ trading: false, realMarginRatio: d('0') }),
+    f.bonusShare({ isTradingBonus: false, realMarginRatio: d('0') }),
     '0',
   ],
   [
@@ -352,7 +362,7 @@ const money: Row[] = [
   ['the part of a margin that own money pays', paid.own, '21'],
 ];
 
-test.each([...orders, ...positions, ...liquidations, ...closing, ...money])(
+test.each([...orders, ...positions, ...liquidations, ...closing, ...accounts])(
   'calculates %s',
   (_name, result, expected) => expect(formatted(result, expected)).toBe(expected),
 );
@@ -374,6 +384,6 @@ test.each([
 
 test('uses the price on the opposite side of the order book for a best price order', () => {
   const prices = { bestAsk: d('61'), bestBid: d('60') };
-  expect(f.orderPrice('best', true, prices)).toBe(prices.bestAsk);
-  expect(f.orderPrice('best', false, prices)).toBe(prices.bestBid);
+  expect(f.orderPrice('best', BUYS, prices)).toBe(prices.bestAsk);
+  expect(f.orderPrice('best', !BUYS, prices)).toBe(prices.bestBid);
 });

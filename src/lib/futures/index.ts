@@ -1,6 +1,6 @@
 export * from './account';
 export * from './bonus';
-export * from './closing';
+export * from './closingEstimate';
 export * from './funding';
 export {
   type ContractTerms,
@@ -11,6 +11,7 @@ export {
   type Side,
 } from './Holding';
 export * from './liquidation';
+export * from './marginRatio';
 export {
   divideOrNull,
   type NullableDecimal,
@@ -21,6 +22,5 @@ export {
 export * from './orderMargin';
 export * from './orderSize';
 export * from './profit';
-export * from './risk';
 export * from './riskTiers';
 export * from './triggerDirection';

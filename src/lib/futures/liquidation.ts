@@ -12,10 +12,10 @@ export function isolatedLiquidationPrice(holding: Holding): LiquidationPrice {
   const rate = keepRateOf(holding).plus(maxFeeRateOf(holding));
   return whenKnown({ quantity, entryPrice, margin }, ({ quantity, entryPrice, margin }) => {
     if (!holding.inverse)
-      return linearPrice(sign, quantity, quantity.times(entryPrice), margin, rate);
+      return linearLiquidationPrice(sign, quantity, quantity.times(entryPrice), margin, rate);
     if (entryPrice.isZero()) return null;
     const denominator = margin.plus(sign.times(quantity).div(entryPrice));
-    return priceAt(quantity.times(sign.plus(rate)), denominator);
+    return positivePriceOrNever(quantity.times(sign.plus(rate)), denominator);
   });
 }
 
@@ -25,24 +25,26 @@ export function isolatedLiquidationPrice(holding: Holding): LiquidationPrice {
  */
 export function crossLiquidationPrice(
   balance: OptionalDecimal,
-  sides: readonly Holding[],
+  holdings: readonly Holding[],
 ): LiquidationPrice {
-  const quantity = sumOf(sides, (side) => side.quantity ?? null);
-  const net = sumOf(sides, (side) =>
-    whenKnown({ quantity: side.quantity }, ({ quantity }) => signOf(side.side).times(quantity)),
+  const quantity = sumOf(holdings, (holding) => holding.quantity ?? null);
+  const net = sumOf(holdings, (holding) =>
+    whenKnown({ quantity: holding.quantity }, ({ quantity }) =>
+      signOf(holding.side).times(quantity),
+    ),
   );
-  const entryValue = sumOf(sides, ({ side, quantity, entryPrice }) =>
+  const entryValue = sumOf(holdings, ({ side, quantity, entryPrice }) =>
     whenKnown({ quantity, entryPrice }, (known) =>
       signOf(side).times(known.quantity).times(known.entryPrice),
     ),
   );
-  const [terms = {}] = sides;
+  const [contractTerms = {}] = holdings;
   return whenKnown({ balance, quantity, net, entryValue }, (known) =>
-    priceAt(
+    positivePriceOrNever(
       known.entryValue.minus(known.balance),
       known.net
-        .minus(maxFeeRateOf(terms).times(known.net.abs()))
-        .minus(keepRateOf(terms).times(known.quantity)),
+        .minus(maxFeeRateOf(contractTerms).times(known.net.abs()))
+        .minus(keepRateOf(contractTerms).times(known.quantity)),
     ),
   );
 }
@@ -62,7 +64,7 @@ export const forecastIsolatedLiquidation = (
   margin: OptionalDecimal,
 ): LiquidationPrice =>
   whenKnown({ ...numbersOf(planned), margin }, ({ quantity, price, keepRate, feeRate, margin }) =>
-    linearPrice(
+    linearLiquidationPrice(
       signOf(planned.side),
       quantity,
       quantity.times(price),
@@ -80,7 +82,7 @@ export const forecastCrossLiquidation = (
   whenKnown(
     { ...numbersOf(planned), balance, reserved },
     ({ quantity, price, keepRate, feeRate, balance, reserved }) =>
-      linearPrice(
+      linearLiquidationPrice(
         signOf(planned.side),
         quantity,
         quantity.times(price),
@@ -124,16 +126,19 @@ const numbersOf = ({ quantity, price, keepRate, feeRate }: PlannedPosition) => (
   feeRate,
 });
 
-const linearPrice = (
+const linearLiquidationPrice = (
   sign: Decimal,
   quantity: Decimal,
   entryValue: Decimal,
   margin: Decimal,
   rate: Decimal,
 ): LiquidationPrice =>
-  priceAt(entryValue.minus(sign.times(margin)), quantity.times(ONE.minus(sign.times(rate))));
+  positivePriceOrNever(
+    entryValue.minus(sign.times(margin)),
+    quantity.times(ONE.minus(sign.times(rate))),
+  );
 
-function priceAt(dividend: Decimal, divisor: Decimal): LiquidationPrice {
+function positivePriceOrNever(dividend: Decimal, divisor: Decimal): LiquidationPrice {
   if (divisor.isZero()) return null;
   const price = divideDecimals(dividend, divisor);
   return price.gt(ZERO) ? price : 'never';

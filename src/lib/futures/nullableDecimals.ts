@@ -18,13 +18,13 @@ export function whenKnown<Key extends string, Result>(
 export const divideOrNull = (dividend: Decimal, divisor: Decimal): NullableDecimal =>
   divisor.isZero() ? null : dividend.div(divisor);
 
-/** Adds up `figureOf(item)` for all items. Returns null if one of them is unknown. */
+/** Adds up `amountOf(item)` for all items. Returns null if one of them is unknown. */
 export function sumOf<Item>(
   items: readonly Item[],
-  figureOf: (item: Item) => NullableDecimal,
+  amountOf: (item: Item) => NullableDecimal,
 ): NullableDecimal {
   let sum: NullableDecimal = ZERO;
-  for (const item of items) sum = whenKnown({ sum, part: figureOf(item) }, addUp);
+  for (const item of items) sum = whenKnown({ sum, part: amountOf(item) }, addUp);
   return sum;
 }
 

@@ -16,19 +16,20 @@ export const feeOf = (value: OptionalDecimal, feeRate: OptionalDecimal): Nullabl
 /** Returns by how many coins a position can still grow. */
 export const roomToOpen = ({
   maxPosition,
-  thisSide,
-  otherSide,
+  sameSide,
+  oppositeSide,
   restingOrders,
 }: {
   /** Maximum position at this leverage, from `maxPositionAt`. */
   maxPosition: OptionalDecimal;
-  thisSide: OptionalDecimal;
-  otherSide: OptionalDecimal;
+  /** Size of the open position in the direction of the order, in coins. */
+  sameSide: OptionalDecimal;
+  oppositeSide: OptionalDecimal;
   restingOrders: OptionalDecimal;
 }): NullableDecimal =>
-  whenKnown({ maxPosition, thisSide, otherSide, restingOrders }, (known) =>
+  whenKnown({ maxPosition, sameSide, oppositeSide, restingOrders }, (known) =>
     clampAtZero(
-      known.maxPosition.minus(known.thisSide.minus(known.otherSide)).minus(known.restingOrders),
+      known.maxPosition.minus(known.sameSide.minus(known.oppositeSide)).minus(known.restingOrders),
     ),
   );
 

@@ -9,7 +9,10 @@ import {
 export type EntryUnit = 'coins' | 'cost' | 'value';
 export type PriceKind = 'limit' | 'market' | 'trigger' | 'best';
 
-/** Returns the number of whole contracts in an amount of coins. */
+/**
+ * Returns the number of whole contracts in an amount of coins. `multiplier` is the number of coins
+ * per contract.
+ */
 export const coinsToContracts = (
   coins: OptionalDecimal,
   multiplier: OptionalDecimal,

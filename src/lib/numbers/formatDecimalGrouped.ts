@@ -54,7 +54,10 @@ export const formatAmountWithScale = (
   formatDecimalGrouped(value, precision, scale, { rounding: 'truncate', plusSign }) ??
   formatDecimal(0, 2);
 
-/** Like `formatDecimalGrouped`, but without a sign if the number is displayed as zero. */
+/**
+ * Like `formatDecimalGrouped`, but without a sign if the number is displayed as zero. The maximum
+ * comes before the minimum here.
+ */
 export const formatDecimalMinMax = (
   value: DecimalInput,
   maxDecimals: number,

@@ -33,7 +33,7 @@ export function setNumberSymbols({
 const ENGLISH_STYLE = /^(zh|ja|ko|th|en$|en-(US|GB|AU|CA|NZ|IE|SG|HK|IN|MY|PH)$)/;
 
 /** Some devices report an invalid language such as "C", or add a suffix as in "en-US@posix". */
-const LANGUAGE_TAG = /^[a-z]{2}[\w-]*/i;
+const LANGUAGE_TAG = /^[a-z]{2}[a-z\d-]*/i;
 
 /**
  * Returns the separators for a language such as "de-AT". Avoids `Intl` for the most common

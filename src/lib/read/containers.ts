@@ -92,7 +92,7 @@ export const dictionary =
     return Object.fromEntries(entries);
   };
 
-type Report = (skipped: string) => void;
+type Report = (summary: string) => void;
 let report: Report = () => {};
 
 /**

@@ -29,7 +29,7 @@ export const looseDecimal: Reader<string> = (value) =>
 export const looseDecimalOrNull = orElse(looseDecimal, null);
 export const textOrNull = orElse(scalarText, null);
 export const textOrEmpty = orElse(scalarText, '');
-/** Reads an id. Empty if it is missing or 0. */
+/** Reads an ID. Empty if it is missing or 0. */
 export const idOrEmpty: Reader<string> = (value) => textOrEmpty(value).replace(/^0$/, '');
 export const flagOrFalse = orElse(flag, false);
 

@@ -112,7 +112,7 @@ test.each([
   ['soon', 0],
 ])('reads a time sent as %j as %i', (value, time) => expect(timeOrZero(value)).toBe(time));
 
-test('keeps all digits of ids, and sorts them by number', () => {
+test('keeps all digits of IDs, and sorts them by number', () => {
   expect([toNumericId('12'), toNumericId('1234567890123456789')]).toEqual([
     12,
     '1234567890123456789',
@@ -164,11 +164,11 @@ describe('lenient lists', () => {
     onSkipped.mockClear();
     onEntriesSkipped(onSkipped);
   });
-  const places = record({ places: integerBetween(0, 18) });
+  const readPlaces = record({ places: integerBetween(0, 18) });
 
   test('skip invalid entries, and report them once', () => {
     const sent = [{ places: 2 }, { places: -1 }, { places: '8' }, null, { places: 2 ** 53 - 1 }];
-    expect(lenientList(places)(sent)).toEqual([{ places: 2 }, { places: 8 }]);
+    expect(lenientList(readPlaces)(sent)).toEqual([{ places: 2 }, { places: 8 }]);
     expect(onSkipped.mock.calls).toEqual([
       ['3 of 5, ReadError: [1].places: expected an integer from 0 to 18, found a number'],
     ]);
@@ -177,12 +177,12 @@ describe('lenient lists', () => {
   });
 
   test('throw if all entries are invalid, and are empty if nothing was sent', () => {
-    expect(() => lenientList(places)([{}, {}])).toThrow('[0].places: expected an integer');
+    expect(() => lenientList(readPlaces)([{}, {}])).toThrow('[0].places: expected an integer');
     for (const nothing of [[], null, undefined, {}]) {
-      expect(lenientList(places)(nothing)).toEqual([]);
-      expect(lenientDictionary(places)(nothing)).toEqual({});
+      expect(lenientList(readPlaces)(nothing)).toEqual([]);
+      expect(lenientDictionary(readPlaces)(nothing)).toEqual({});
     }
-    expect(() => requiredList(places)(null)).toThrow('expected an array, found null');
+    expect(() => requiredList(readPlaces)(null)).toThrow('expected an array, found null');
     expect(onSkipped).not.toHaveBeenCalled();
   });
 });

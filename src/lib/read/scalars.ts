@@ -9,7 +9,7 @@ export const text: Reader<string> = (value) => {
 const isScalar = (value: unknown) => typeof value === 'number' || typeof value === 'boolean';
 
 /**
- * Reads text, and converts numbers and booleans to text. Mainly for ids, which the exchange sends
+ * Reads text, and converts numbers and booleans to text. Mainly for IDs, which the exchange sends
  * both as numbers and as text.
  */
 export const scalarText: Reader<string> = (value) => {
@@ -47,15 +47,15 @@ export const removeGroupingCommas = (text: string): string =>
 
 /**
  * Reads a whole number, sent as 10, "10", "10.0" or "1,000". Drops decimals. Throws if the number
- * is too large to be exact: read ids as text.
+ * is too large to be exact: read IDs as text.
  */
 export const integer: Reader<number> = (value) => {
-  const sent = typeof value === 'string' ? removeGroupingCommas(value) : value;
+  const ungrouped = typeof value === 'string' ? removeGroupingCommas(value) : value;
   const isNumber =
-    typeof sent === 'string'
-      ? PLAIN.test(sent) || WITH_EXPONENT.test(sent)
-      : typeof sent === 'number';
-  const number = isNumber ? Math.trunc(Number(sent)) : Number.NaN;
+    typeof ungrouped === 'string'
+      ? PLAIN.test(ungrouped) || WITH_EXPONENT.test(ungrouped)
+      : typeof ungrouped === 'number';
+  const number = isNumber ? Math.trunc(Number(ungrouped)) : Number.NaN;
   // Replaces -0 with 0, as -0 can be displayed with its sign.
   if (Number.isSafeInteger(number)) return number || 0;
   throw new ReadError('an integer', value);
@@ -84,9 +84,9 @@ export const integerBetween =
 export const decimalText: Reader<string> = (value) => {
   const text = typeof value === 'number' ? String(value) : value;
   if (typeof text === 'string') {
-    const sent = removeGroupingCommas(text);
-    if (PLAIN.test(sent)) return sent.replace('+', '');
-    if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
+    const ungrouped = removeGroupingCommas(text);
+    if (PLAIN.test(ungrouped)) return ungrouped.replace('+', '');
+    if (WITH_EXPONENT.test(ungrouped)) return new Decimal(ungrouped).toString();
   }
   throw new ReadError('a decimal number', value);
 };

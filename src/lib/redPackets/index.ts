@@ -1,3 +1,4 @@
+export { luckyShares } from './luckyShares';
 export {
   amountPerShare,
   type CreationProblem,
@@ -5,8 +6,7 @@ export {
   findCreationProblem,
   isLargePacket,
   MAX_SHARES,
+  type PacketDraft,
   type PacketKind,
-  type PacketSum,
-} from './creation';
-export { luckyShares } from './luckyShares';
+} from './packetDraft';
 export { type PacketState, packetState } from './packetState';

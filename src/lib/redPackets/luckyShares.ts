@@ -9,7 +9,10 @@ export function splitAfter(units: bigint, cuts: readonly bigint[]): bigint[] {
   return ends.map((end, index) => end - (ends[index - 1] ?? 0n));
 }
 
-/** Draws `count` different positions from 1 to `last`. All combinations are equally likely. */
+/**
+ * Draws `count` different positions from 1 to `last`. All combinations are equally likely (Floyd's
+ * algorithm).
+ */
 function drawPositions(count: number, last: bigint, drawBelow: DrawBelow): bigint[] {
   const positions = new Set<bigint>();
   for (let end = last - BigInt(count) + 1n; end <= last; end++) {

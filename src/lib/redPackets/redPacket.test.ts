@@ -11,7 +11,7 @@ import {
 } from '.';
 import { splitAfter } from './luckyShares';
 
-const sum = (kind: PacketKind, amount: string, count: number, decimals: number) => ({
+const draft = (kind: PacketKind, amount: string, count: number, decimals: number) => ({
   kind,
   amount: new Decimal(amount),
   count,
@@ -26,20 +26,20 @@ test.each([
 ] as const)(
   'calculates the deducted amount of a %s packet of %s for %d users',
   (kind, amount, count, decimals, deducted) => {
-    expect(String(deductedAmount(sum(kind, amount, count, decimals)))).toBe(deducted);
+    expect(String(deductedAmount(draft(kind, amount, count, decimals)))).toBe(deducted);
   },
 );
 
 test.each([
-  [sum('lucky', '0.09', 10, 2), '1', '1', 'tooSmall'],
-  [sum('lucky', '0.10', 10, 2), '1', '0.1', null],
-  [sum('lucky', '0.3', 1, 6), '0.3', '1', null],
-  [sum('lucky', '0.300001', 1, 6), '0.3', '1', 'moreThanAvailable'],
-  [sum('lucky', '1', 1, 6), null, '1', 'unknownWorth'],
-  [sum('lucky', '1', 1, 6), '1', null, 'unknownWorth'],
-  [sum('lucky', '1', 1, 6), '1', '0.009', 'belowMinWorth'],
-  [sum('lucky', '1', 101, 6), '1', '1', 'wrongCount'],
-  [sum('lucky', '0', 1, 6), '1', '1', 'noAmount'],
+  [draft('lucky', '0.09', 10, 2), '1', '1', 'tooSmall'],
+  [draft('lucky', '0.10', 10, 2), '1', '0.1', null],
+  [draft('lucky', '0.3', 1, 6), '0.3', '1', null],
+  [draft('lucky', '0.300001', 1, 6), '0.3', '1', 'moreThanAvailable'],
+  [draft('lucky', '1', 1, 6), null, '1', 'unknownWorth'],
+  [draft('lucky', '1', 1, 6), '1', null, 'unknownWorth'],
+  [draft('lucky', '1', 1, 6), '1', '0.009', 'belowMinWorth'],
+  [draft('lucky', '1', 101, 6), '1', '1', 'wrongCount'],
+  [draft('lucky', '0', 1, 6), '1', '1', 'noAmount'],
 ])('checks the packet %o with %s available, worth %s: %s', (packet, available, worth, problem) => {
   const decimalOrNull = (value: string | null) => value && dollars(value);
   expect(

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Decimal } from '../decimal';
 import { checkActivation } from './checkActivation';
 
-const nothing = new Decimal(0);
+const ZERO = new Decimal(0);
 
 test.each([
   ['COUPON_TRIAL_FUNDS', '50', '0', null, 'insufficientFuturesBalance'],
@@ -16,8 +16,8 @@ test.each([
 ])(
   'activating a %s of 100, with own funds of %s, %s frozen and %s in use: %s',
   (type, own, frozen, active, check) => {
-    const principal = own === null ? null : nothing.plus(own);
-    const situation = { principal, frozen: nothing.plus(frozen), active };
+    const principal = own === null ? null : ZERO.plus(own);
+    const situation = { principal, frozen: ZERO.plus(frozen), active };
     expect(checkActivation({ type, value: new Decimal(100) }, situation)).toBe(check);
   },
 );

@@ -1,4 +1,4 @@
-/** States of a coupon, as numbered by the exchange. 0 stands for all of them. */
+/** States of a coupon, as numbered by the exchange. In filters, 0 stands for all of them. */
 export const COUPON_STATUS = {
   init: 1,
   activated: 2,

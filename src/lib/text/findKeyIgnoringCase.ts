@@ -8,6 +8,7 @@ function indexOf(entries: Entries) {
   const cached = indexes.get(entries);
   if (cached) return cached;
   const keys = entries instanceof Map ? [...entries.keys()] : Object.keys(entries);
+  // Reversed, so that the first of several matching keys wins.
   const index = new Map(keys.toReversed().map((key) => [toUpperCase(key), key]));
   indexes.set(entries, index);
   return index;

@@ -1,5 +1,5 @@
 /**
- * Masks an e-mail address or a phone number: "dem***@…", "138******1234". Users can still recognise
+ * Masks an email address or a phone number: "dem***@…", "138******1234". Users can still recognise
  * their own. Text that is already masked stays as it is.
  */
 export function maskAccount(account: string): string {

@@ -3,10 +3,7 @@ import { Decimal, maxDecimal } from '../decimal';
 
 const COIN_DECIMALS = 8;
 
-/**
- * Period in which withdrawals count towards the allowance, and duration of the lock after a
- * security change (see `isWithdrawalLocked`).
- */
+/** Duration of the lock after a security change, see `isWithdrawalLocked`. */
 export const WITHDRAWAL_LOCK_MS = DAY;
 
 /** Withdrawal that uses up the allowance, with its value in USDT at the time of the request. */
@@ -24,16 +21,19 @@ export const withdrawnWithinDay = (withdrawals: readonly WithdrawnValue[], now: 
 /**
  * Converts the 24-hour allowance from USDT into a coin. `price` is the price of the coin in USDT.
  */
-export function allowanceInCoin(allowance: Decimal, sent: Decimal, price: Decimal) {
+export function allowanceInCoin(allowance: Decimal, withdrawn: Decimal, price: Decimal) {
   const inCoin = (value: Decimal) =>
     value.div(price).toDecimalPlaces(COIN_DECIMALS, Decimal.ROUND_DOWN);
   return {
-    whole: inCoin(allowance),
-    left: inCoin(maxDecimal(allowance.minus(sent), new Decimal(0))),
+    total: inCoin(allowance),
+    remaining: inCoin(maxDecimal(allowance.minus(withdrawn), new Decimal(0))),
   };
 }
 
-/** Limits for withdrawals to trusted addresses and users without verification, in USDT. */
+/**
+ * Limits in USDT for withdrawals that need no verification code, because the address or the user is
+ * trusted.
+ */
 export interface QuickLimits {
   readonly perWithdrawal: Decimal;
   readonly perDay: Decimal;
@@ -47,7 +47,7 @@ export const fitsQuickLimits = (
 
 /**
  * Returns whether withdrawals are locked: for 24 hours after the user has changed the password,
- * e-mail address, phone number or authenticator.
+ * email address, phone number or authenticator.
  */
 export const isWithdrawalLocked = (changedAt: number | null, now: number): boolean =>
-  changedAt !== null && now - changedAt < DAY;
+  changedAt !== null && now - changedAt < WITHDRAWAL_LOCK_MS;

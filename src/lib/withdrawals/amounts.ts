@@ -19,7 +19,7 @@ interface AvailableFunds {
   readonly allowance: Decimal | 'unlimited' | null;
 }
 
-const cut = (amount: Decimal, decimals: number) =>
+const roundDown = (amount: Decimal, decimals: number) =>
   amount.toDecimalPlaces(decimals, Decimal.ROUND_DOWN);
 
 /** Returns the largest amount that the user can enter, including the fee. */
@@ -29,7 +29,7 @@ export function maxWithdrawal(
 ): Decimal | null {
   if (!balance || !max || !allowance) return null;
   const limit = allowance === 'unlimited' ? max : minDecimal(max, allowance);
-  return maxDecimal(cut(minDecimal(balance, limit), decimals), new Decimal(0));
+  return maxDecimal(roundDown(minDecimal(balance, limit), decimals), new Decimal(0));
 }
 
 /**
@@ -39,7 +39,7 @@ export function maxWithdrawal(
 export const arrivingAmount = (
   amount: Decimal,
   { fee, decimals }: Pick<WithdrawalTerms, 'fee' | 'decimals'>,
-): Decimal | null => fee && cut(amount.minus(fee), decimals);
+): Decimal | null => fee && roundDown(amount.minus(fee), decimals);
 
 /** Returns the smallest amount that the user has to enter for `arriving` to arrive. */
 export const amountIncludingFee = (

@@ -76,22 +76,28 @@ test.each([
   ['0.3', terms({ fee: d('0.5'), minAmount: null }), 'outOfLimits'],
   ['0.5', terms({ fee: d('0.5'), minAmount: null }), 'outOfLimits'],
   ['0.6', terms({ fee: d('0.5'), minAmount: null }), null],
-])('checks the amount %s against the balance, the fee and the limits', (amount, given, problem) => {
-  expect(findAmountProblem(d(amount), d('60'), given)).toBe(problem);
-});
+])(
+  'checks the amount %s against the balance, the fee and the limits',
+  (amount, withdrawalTerms, problem) => {
+    expect(findAmountProblem(d(amount), d('60'), withdrawalTerms)).toBe(problem);
+  },
+);
 
 test.each([
   [terms(), '11'],
   [terms({ minAmount: d('0.005'), fee: d('0.001'), decimals: 2 }), '0.02'],
   [terms({ minAmount: null, fee: d('0.5') }), '0.50000001'],
-])('includes the fee in the smallest amount, and accepts exactly that amount', (given, min) => {
-  expect(minWithdrawal(given)?.toFixed()).toBe(min);
-  expect(findAmountProblem(d(min), d('60'), given)).toBeNull();
-});
+])(
+  'includes the fee in the smallest amount, and accepts exactly that amount',
+  (withdrawalTerms, min) => {
+    expect(minWithdrawal(withdrawalTerms)?.toFixed()).toBe(min);
+    expect(findAmountProblem(d(min), d('60'), withdrawalTerms)).toBeNull();
+  },
+);
 
 test('converts the allowance at the current price, and counts withdrawals for 24 hours', () => {
-  const inCoin = (sent: string, price: string) => {
-    const { whole: total, left: remaining } = allowanceInCoin(d('10000'), d(sent), d(price));
+  const inCoin = (withdrawn: string, price: string) => {
+    const { total, remaining } = allowanceInCoin(d('10000'), d(withdrawn), d(price));
     return [total.toString(), remaining.toString()];
   };
   expect(inCoin('0', '60000')).toEqual(['0.16666666', '0.16666666']);

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { createAppConfig, installConfig } from '@/platform/config';
 import { resetKvStore } from '@/platform/storage';
 import '@/texts/testing/setup';
-import { openAddress, pop } from '../navigate';
+import { openPageUrl, pop } from '../navigate';
 import { provideToNavigation } from '../ports';
 import { createPage } from '../stack/Page';
 import { pageStack, stackedPages, topPage } from '../stack/pageStack';
@@ -95,14 +95,11 @@ test.for([
   ['external://https://example.com/a?b=external://c', 'https://example.com/a?b=external://c'],
   ['https://evil.test/app/main/spot', 'https://evil.test/app/main/spot'],
   ['https://m.tembix.test.evil.test/', 'https://m.tembix.test.evil.test/'],
-])(
-  'opens the external link %s outside the app, while the tap still allows it',
-  ([link = '', address]) => {
-    dispatchDeepLink(link);
-    expect(openExternalLink).toHaveBeenCalledWith(address);
-    expect(stackedPages()).toHaveLength(1);
-  },
-);
+])('opens the external link %s outside the app right after a tap', ([link = '', url]) => {
+  dispatchDeepLink(link);
+  expect(openExternalLink).toHaveBeenCalledWith(url);
+  expect(stackedPages()).toHaveLength(1);
+});
 
 test('asks the user before a link opens another app, and shows the link', async () => {
   await resetKvStore();
@@ -129,7 +126,7 @@ test('waits for another tap if it is too late to open a new browser tab for an e
 test.each([
   ['/futures/historyOrderDetail?id=7', '/futures/history', { tab: 'history' }],
   ['/baseKlineMore', '/coinKline/:symbolType', { symbolType: 'spot', symbol: '' }],
-])('redirects the old address %s to %s', (address, path, args) => {
-  expect(openAddress(address)).toBe(true);
+])('redirects the outdated URL %s to %s', (url, path, args) => {
+  expect(openPageUrl(url)).toBe(true);
   expect(topPage()).toMatchObject({ path, args });
 });

@@ -2,10 +2,10 @@ import { tryParseUrl } from '@/lib/text/tryParseUrl';
 import { openExternalLink } from '@/platform/externalLink';
 import { log } from '@/platform/log';
 import { canOpenInApp, isExchangePage } from '@/platform/webPage';
-import { openAddress, push } from '../navigate';
+import { openPageUrl, push } from '../navigate';
 import { openActionLink } from './openActionLink';
 import { openUntrustedLink } from './openUntrustedLink';
-import { isMobileSite } from './webAddresses';
+import { isMobileSite } from './siteUrls';
 
 const PACKET_PATH = '/assets/red-packet';
 
@@ -21,7 +21,7 @@ function openWebLink(link: string) {
   }
   // Users share links to red packets. The app has its own page for them.
   if (isExchangePage(link) && url.pathname === PACKET_PATH) {
-    openAddress(url.pathname + url.search);
+    openPageUrl(url.pathname + url.search);
     return;
   }
   // Browsers only open a new tab right after a tap. Later, a page of the app asks the user to tap

@@ -2,7 +2,7 @@ import { checkFuturesAccountOpen } from '../checkFuturesAccountOpen';
 import { type MainTab, mainLocation, mainTabs } from '../mainTabs';
 import { currentLocation, go, popUntilOrPush, push, pushUnlessCurrent } from '../navigate';
 import { ports } from '../ports';
-import { activityPageUrl } from './webAddresses';
+import { activityPageUrl } from './siteUrls';
 
 interface ActionLink {
   /** Whole link, in lower case. */

@@ -3,11 +3,11 @@ import { l10nTranslate, loadAllTexts } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 
 /** Asks the user first, as another app may start a call, a message or a payment with the link. */
-async function confirmOtherApp(address: string): Promise<boolean> {
+async function confirmOtherApp(url: string): Promise<boolean> {
   await loadAllTexts();
   const agreed = await confirm({
     title: l10nTranslate('navigation_otherAppTitle'),
-    message: l10nTranslate('navigation_otherAppText', { link: address }),
+    message: l10nTranslate('navigation_otherAppText', { link: url }),
     confirmText: l10nTranslate('navigation_open'),
     cancelText: l10nTranslate('common_cancel'),
     buttonLayout: 'horizontal',

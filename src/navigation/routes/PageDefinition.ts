@@ -29,10 +29,10 @@ export interface PageDefinition<
   readonly needs?: Needs;
   readonly takes?: Takes;
   /**
-   * Whether the arguments are part of the address, so that a reload or a link restores them. Never
-   * use this for secrets.
+   * Whether the arguments are part of the URL, so that a reload or a link restores them. Never use
+   * this for secrets.
    */
-  readonly inAddress?: boolean;
+  readonly argumentsInUrl?: boolean;
   /**
    * Reader for the value that the page can be closed with. Without it, the opener receives
    * undefined.

@@ -31,13 +31,13 @@ function paramsOf(segments: readonly string[], location: string) {
 
 /** Returns the page with this location, or null. Ignores the query. */
 export function matchRoute(location: string): RouteMatch | null {
-  const place = location.replace(/[?#].*$/s, '').replace(/(?<=.)\/+$/, '');
-  if (place === '/' || place === '/main') {
+  const pathname = location.replace(/[?#].*$/s, '').replace(/(?<=.)\/+$/, '');
+  if (pathname === '/' || pathname === '/main') {
     return { path: MAIN_PATH, definition: table[MAIN_PATH], params: {} };
   }
   for (const { path, segments } of patterns) {
-    const params = paramsOf(segments, place);
+    const params = paramsOf(segments, pathname);
     if (params) return { path, definition: table[path], params };
   }
-  return isPath(place) ? { path: place, definition: table[place], params: {} } : null;
+  return isPath(pathname) ? { path: pathname, definition: table[pathname], params: {} } : null;
 }

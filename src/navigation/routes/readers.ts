@@ -4,7 +4,7 @@ import type { PassedObject } from './PassedObjects';
 
 /**
  * For a record or function that another page passes. TypeScript has already checked its type there,
- * and an address can't contain it, so the content isn't checked again.
+ * and a URL can't contain it, so the content isn't checked again.
  */
 export const passedObject =
   <Name extends string>(_name: Name): Reader<PassedObject<Name>> =>

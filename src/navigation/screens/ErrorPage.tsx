@@ -29,9 +29,9 @@ export function ErrorPage({ wasRetried, onRetry }: ErrorPageProps) {
    * Whether the server has a newer version of the app. Null until it responds: without a
    * connection, a reload wouldn't help.
    */
-  const [isOutdated, setIsOld] = useState<boolean | null>(null);
+  const [isOutdated, setIsOutdated] = useState<boolean | null>(null);
   const needsReload = isOutdated !== null && (isOutdated || wasRetried);
-  useEffect(() => void hasNewerBuild().then(setIsOld, () => {}), []);
+  useEffect(() => void hasNewerBuild().then(setIsOutdated, () => {}), []);
   return (
     <MessagePage
       icon={CircleAlert}

@@ -1,19 +1,20 @@
 import { list, record, text } from '@/lib/read';
 import { describeError, log } from '@/platform/log';
 import { isBackIntercepted, pressBack, SECOND_PRESS_MS } from '../pressBack';
-import { type Place, pageAddressOf, parsePageAddress } from './address';
 import { createPage, type Page, restorePage } from './Page';
 import { changePages, pageStack, stackedPages } from './pageStack';
+import { type Place, pageUrlOf, parsePageUrl } from './pageUrl';
 
 /**
- * Page in the browser's history. The browser stores only its address, so other arguments are lost
- * in a reload.
+ * Page in the browser's history. The browser stores only its URL, so other arguments are lost in a
+ * reload.
  */
 interface Visit {
   readonly visit: string;
   readonly place: Place;
 }
 
+/** Reads `history.state`, which an earlier version of the app may have written before a reload. */
 const readState = record({
   pages: list(record({ visit: text, address: text })),
   entries: list(text),
@@ -29,7 +30,7 @@ function readEntry(state: unknown): Entry | null {
   try {
     const { pages, entries } = readState(state);
     return {
-      visits: pages.map(({ visit, address }) => ({ visit, place: parsePageAddress(address) })),
+      visits: pages.map(({ visit, address }) => ({ visit, place: parsePageUrl(address) })),
       entries,
     };
   } catch {
@@ -46,8 +47,8 @@ const visitOf = (page: Page): Visit => ({
   place: page.continueTo?.place ?? page,
 });
 
-const isSameAddress = (place: Place, other: Place | undefined) =>
-  place === other || (other !== undefined && pageAddressOf(place) === pageAddressOf(other));
+const isSameUrl = (place: Place, other: Place | undefined) =>
+  place === other || (other !== undefined && pageUrlOf(place) === pageUrlOf(other));
 
 /**
  * Maximum time that the browser needs to go to another entry. With a shorter time, a late arrival
@@ -86,10 +87,10 @@ export class BrowserHistory {
   private exitTimer: ReturnType<typeof setTimeout> | undefined;
 
   /**
-   * Returns the function that stops the synchronisation. `openAddress` returns the pages for an
-   * address that the user has typed or followed.
+   * Returns the function that stops the synchronisation. `pagesForUrl` returns the pages for a URL
+   * that the user has typed or followed.
    */
-  start(openAddress: (address: string) => readonly Page[]): () => void {
+  start(pagesForUrl: (url: string) => readonly Page[]): () => void {
     const entry = readEntry(history.state);
     history.scrollRestoration = 'manual';
     if (entry?.visits.length) {
@@ -99,9 +100,9 @@ export class BrowserHistory {
       // the entry.
       if (stackedPages().length === this.position) this.write('replaceState');
     } else {
-      const address = location.pathname + location.search;
+      const url = location.pathname + location.search;
       this.write('replaceState');
-      changePages(openAddress(address), { animated: false });
+      changePages(pagesForUrl(url), { animated: false });
     }
     this.updateHistory();
     const unsubscribe = pageStack.subscribe(this.updateHistory);
@@ -134,7 +135,7 @@ export class BrowserHistory {
       this.position += 1;
       this.write('pushState');
     }
-    this.updateAddresses(pages);
+    this.updateStoredUrls(pages);
   };
 
   /**
@@ -160,12 +161,11 @@ export class BrowserHistory {
     else history.go(position - this.position);
   }
 
-  /** Updates the stored address of a page that now shows something else, such as another symbol. */
-  private updateAddresses(pages: readonly Page[]) {
+  /** Updates the stored URL of a page that now shows something else, such as another symbol. */
+  private updateStoredUrls(pages: readonly Page[]) {
     const visits = pages.map(visitOf);
     const storedVisits = this.knownVisits.slice(0, this.position);
-    if (visits.every(({ place }, index) => isSameAddress(place, storedVisits[index]?.place)))
-      return;
+    if (visits.every(({ place }, index) => isSameUrl(place, storedVisits[index]?.place))) return;
     this.knownVisits = [...visits, ...this.knownVisits.slice(this.position)];
     this.write('replaceState');
   }
@@ -173,11 +173,11 @@ export class BrowserHistory {
   private write(method: 'pushState' | 'replaceState') {
     const pages = this.knownVisits
       .slice(0, this.position)
-      .map(({ visit, place }) => ({ visit, address: pageAddressOf(place) }));
+      .map(({ visit, place }) => ({ visit, address: pageUrlOf(place) }));
     try {
       const page = stackedPages()[this.position - 1];
       const entries = pages.map((_, index) => this.entryKeys[index] ?? '');
-      history[method]({ pages, entries }, '', location.origin + (page ? pageAddressOf(page) : '/'));
+      history[method]({ pages, entries }, '', location.origin + (page ? pageUrlOf(page) : '/'));
       this.storeEntryKeys(entries);
     } catch (error) {
       log.warning(`Updating the browser history failed: ${describeError(error)}`);

@@ -4,7 +4,7 @@ import { ports } from '../ports';
 import { matchRoute, type RouteMatch } from '../routes/matchRoute';
 import { readArguments } from '../routes/PageDefinition';
 import { routeTable } from '../routes/routeTable';
-import type { Place } from './address';
+import type { Place } from './pageUrl';
 
 /** Passes the value that a page is closed with to the code that opened it. */
 interface PageResult {
@@ -98,8 +98,8 @@ export function createPage(place: Place, result = createResult()): Page {
 }
 
 /**
- * Returns the page of an address or of a history entry, or null if it can't be opened. Excludes the
- * lock screen, which only the app itself may open.
+ * Returns the page for a URL or a history entry, or null if it can't be opened. Excludes the lock
+ * screen, which only the app itself may open.
  */
 export function restorePage(place: Place, visit?: string): Page | null {
   try {

@@ -2,8 +2,8 @@ import type { ComponentType, ReactNode } from 'react';
 import { onTestFinished } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '@/ui-kit/styles.css';
-import { pageAddressOf } from '../stack/address';
 import { pageStack, stackedPages } from '../stack/pageStack';
+import { pageUrlOf } from '../stack/pageUrl';
 import { startNavigation } from '../startNavigation';
 import { PageStack } from '../view/PageStack';
 
@@ -17,21 +17,20 @@ interface Options {
  * The browser goes back asynchronously. Wait for it, otherwise it changes the pages of the next
  * test.
  */
-async function waitForAddress() {
+async function waitForUrlUpdate() {
   const top = stackedPages().at(-1);
-  const isUpToDate = () => !top || location.pathname + location.search === pageAddressOf(top);
+  const isUpToDate = () => !top || location.pathname + location.search === pageUrlOf(top);
   for (let waits = 0; waits < 20 && !isUpToDate(); waits += 1) {
     await new Promise((resolve) => setTimeout(resolve, 50));
   }
 }
 
 /**
- * Opens an address with the screens that the test has installed. Without an address, restores the
- * pages from the browser's history, like a reload. To test a feature's pages in the whole app, use
- * `openApp`.
+ * Opens a URL with the screens that the test has installed. Without a URL, restores the pages from
+ * the browser's history, like a reload. To test a feature's pages in the whole app, use `openApp`.
  */
-export async function openPages(address?: string, { wrapper, ...options }: Options = {}) {
-  if (address) history.pushState(null, '', address);
+export async function openPages(url?: string, { wrapper, ...options }: Options = {}) {
+  if (url) history.pushState(null, '', url);
   pageStack.setState({ pages: [], move: null });
   const stop = startNavigation();
   const screen = await render(
@@ -41,7 +40,7 @@ export async function openPages(address?: string, { wrapper, ...options }: Optio
     wrapper && { wrapper },
   );
   const close = async () => {
-    await waitForAddress();
+    await waitForUrlUpdate();
     stop();
     return screen.unmount();
   };

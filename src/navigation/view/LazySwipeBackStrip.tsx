@@ -1,8 +1,6 @@
 import { lazyComponent } from '@/ui-kit/lazyComponent';
 
-/**
- * Most phones have a back gesture of their own. Others load this one when the second page opens.
- */
+/** Back gesture for devices that have none of their own. Loaded only when the second page opens. */
 export const LazySwipeBackStrip = lazyComponent(
   async () => (await import('./SwipeBackStrip')).SwipeBackStrip,
 );

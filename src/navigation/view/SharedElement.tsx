@@ -22,7 +22,7 @@ function restingPositionOf(element: Element) {
 function animateCopy(from: HTMLElement, to: HTMLElement): () => void {
   const [start, end] = [restingPositionOf(from), restingPositionOf(to)];
   const copy = to.cloneNode(true) as HTMLElement;
-  copy.removeAttribute('data-glides');
+  copy.removeAttribute('data-shared-element');
   copy.style.cssText = `position: fixed; z-index: 1; left: ${end.x}px; top: ${end.y}px; transform-origin: 0 0; pointer-events: none`;
   document.body.append(copy);
   const startTransform = `translate(${start.x - end.x}px, ${start.y - end.y}px) scale(${start.width / end.width})`;
@@ -55,14 +55,16 @@ export function SharedElement({ name, children }: SharedElementProps) {
     const to = element.current;
     const { move } = pageStack.getState();
     if (!to || !move || move.followsFinger || prefersReducedMotion()) return;
-    const others = document.querySelectorAll<HTMLElement>(`[data-glides="${CSS.escape(name)}"]`);
+    const others = document.querySelectorAll<HTMLElement>(
+      `[data-shared-element="${CSS.escape(name)}"]`,
+    );
     const from = [...others].find(
       (other) => pageOf(other) !== pageOf(to) && other.getClientRects().length > 0,
     );
     return from && animateCopy(from, to);
   }, [name]);
   return (
-    <span ref={element} data-glides={name} className="grid shrink-0">
+    <span ref={element} data-shared-element={name} className="grid shrink-0">
       {children}
     </span>
   );

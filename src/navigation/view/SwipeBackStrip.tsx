@@ -61,7 +61,7 @@ class Swipe {
     }
   }
 
-  async release(cancelled = false) {
+  async release({ cancelled }: { cancelled: boolean }) {
     const goesBack =
       !cancelled &&
       (this.speed > MIN_FLICK_SPEED || (this.progress > 0.5 && this.speed > -MIN_FLICK_SPEED));
@@ -91,8 +91,8 @@ export function SwipeBackStrip({ stack }: { readonly stack: RefObject<HTMLElemen
     swipe.current = Swipe.begin(stack.current, nativeEvent);
     currentTarget.setPointerCapture(nativeEvent.pointerId);
   };
-  const release = (cancelled: boolean) => {
-    swipe.current?.release(cancelled);
+  const release = (result: { cancelled: boolean }) => {
+    swipe.current?.release(result);
     swipe.current = null;
   };
   return (
@@ -100,8 +100,8 @@ export function SwipeBackStrip({ stack }: { readonly stack: RefObject<HTMLElemen
       className="absolute inset-y-0 start-0 w-4 touch-none"
       onPointerDown={begin}
       onPointerMove={({ nativeEvent }) => swipe.current?.follow(nativeEvent)}
-      onPointerUp={() => release(false)}
-      onPointerCancel={() => release(true)}
+      onPointerUp={() => release({ cancelled: false })}
+      onPointerCancel={() => release({ cancelled: true })}
     />
   );
 }

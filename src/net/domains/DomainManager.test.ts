@@ -21,29 +21,31 @@ const settings = {
 };
 
 /**
- * Status that each host responds with, and the delay in milliseconds. Other hosts don't respond.
+ * Responses of the hosts. With `isHidden`, pages can't read the response. Other hosts don't
+ * respond.
  */
-let hosts: Record<string, { status: number; after?: number; isHidden?: boolean }>;
+let hosts: Record<string, { status: number; delayMs?: number; isHidden?: boolean }>;
 let list: unknown;
 let requests: string[];
 let signals: AbortSignal[];
 let manager: DomainManager;
 
-const sendPlain: SendPlainRequest = async (method, address, signal, mode) => {
-  const { host } = new URL(address);
+const sendPlain: SendPlainRequest = async (method, url, signal, mode) => {
+  const { host } = new URL(url);
   requests.push(`${method} ${host}`);
   signals.push(signal);
-  if (address === settings.prodDomainList) return Response.json(list);
-  const { status, after = 0, isHidden = false } = hosts[host] ?? { status: 0, after: 60_000 };
-  await new Promise((resolve) => setTimeout(resolve, after));
+  if (url === settings.prodDomainList) return Response.json(list);
+  const { status, delayMs = 0, isHidden = false } = hosts[host] ?? { status: 0, delayMs: 60_000 };
+  await new Promise((resolve) => setTimeout(resolve, delayMs));
   if (isHidden && mode === 'no-cors') return Response.error();
   if (!status || isHidden) throw new TypeError('no connection');
   return new Response(null, { status });
 };
 
 const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
-const domain = () => currentConfig().environment.apiDomain;
-const probes = (host: string) => requests.filter((request) => request === `HEAD ${host}`).length;
+const currentDomain = () => currentConfig().environment.apiDomain;
+const countProbes = (host: string) =>
+  requests.filter((request) => request === `HEAD ${host}`).length;
 
 beforeEach(async () => {
   vi.useFakeTimers();
@@ -62,28 +64,28 @@ afterEach(() => {
 
 it('stays on a working domain, stores it, and checks it as often as the domain list says', async () => {
   list = { check_time: '20', BASE_URL: [{ url: 'two.test' }] };
-  hosts['api.one.test'] = { status: 200, after: 900 };
+  hosts['api.one.test'] = { status: 200, delayMs: 900 };
   manager.check();
   await wait(900);
-  expect(domain()).toBe('one.test');
+  expect(currentDomain()).toBe('one.test');
   expect(kvStore().get(lastDomainKey('prod'))).toBe('one.test');
   await wait(19_999);
-  expect(probes('api.one.test')).toBe(1);
+  expect(countProbes('api.one.test')).toBe(1);
   await wait(1);
-  expect(probes('api.one.test')).toBe(2);
+  expect(countProbes('api.one.test')).toBe(2);
   expect(requests.filter((request) => request === 'GET lists.test')).toHaveLength(1);
 });
 
 it.each([
   ['returns a server error', { status: 503 }, 0],
   ['returns an unexpected status', { status: 204 }, 0],
-  ['is much slower', { status: 200, after: 6_000 }, 1_000],
-  ['does not respond', { status: 0, after: 60_000 }, 1_000],
+  ['is much slower', { status: 200, delayMs: 6_000 }, 1_000],
+  ['does not respond', { status: 0, delayMs: 60_000 }, 1_000],
 ])('switches to another domain when the current one %s', async (_, response, after) => {
   hosts['api.one.test'] = response;
   manager.check();
   await wait(after);
-  expect(domain()).toBe('two.test');
+  expect(currentDomain()).toBe('two.test');
   expect(currentConfig().environment).toMatchObject({ scheme: 'https', homeDomain: 'one.test' });
   expect(kvStore().get(lastDomainKey('prod'))).toBe('two.test');
   expect(signals.every((signal) => signal.aborted)).toBe(true);
@@ -91,7 +93,7 @@ it.each([
 
 it('reports a short interruption when it switches to another domain', async () => {
   const states: string[] = [];
-  const stop = exchangeState.subscribe((state) => states.push(`${state} ${domain()}`));
+  const stop = exchangeState.subscribe((state) => states.push(`${state} ${currentDomain()}`));
   hosts['api.one.test'] = { status: 503 };
   manager.check();
   await wait(0);
@@ -104,12 +106,12 @@ it('tries again every five seconds while no domain works', async () => {
   list = { BASE_URL: [{ url: 'two.test' }] };
   manager.check();
   await wait(0);
-  expect(domain()).toBe('one.test');
+  expect(currentDomain()).toBe('one.test');
   hosts['api.two.test'] = { status: 200 };
   await wait(4_999);
-  expect(domain()).toBe('one.test');
+  expect(currentDomain()).toBe('one.test');
   await wait(10);
-  expect(domain()).toBe('two.test');
+  expect(currentDomain()).toBe('two.test');
 });
 
 it('does not switch to a domain whose streams fail too', async () => {
@@ -122,26 +124,26 @@ it('does not switch to a domain whose streams fail too', async () => {
   hosts['ws.three.test'] = { status: 404, isHidden: true };
   manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
   await wait(10);
-  expect(domain()).toBe('three.test');
+  expect(currentDomain()).toBe('three.test');
 });
 
 it('combines several failures into one check, and ignores other hosts', async () => {
   manager.check();
   await wait(5_000);
-  const before = probes('api.one.test');
+  const before = countProbes('api.one.test');
   const report = () => manager.reportFailure('https://api.one.test/spot/api/common/index');
   manager.reportFailure('https://elsewhere.test/');
   await wait(0);
-  expect(probes('api.one.test')).toBe(before);
+  expect(countProbes('api.one.test')).toBe(before);
   for (let reports = 0; reports < 3; reports++) {
     report();
     await wait(300);
   }
-  expect(probes('api.one.test')).toBe(before + 1);
+  expect(countProbes('api.one.test')).toBe(before + 1);
   await wait(2_100);
-  expect(probes('api.one.test')).toBe(before + 2);
+  expect(countProbes('api.one.test')).toBe(before + 2);
   await wait(5_000);
-  expect(probes('api.one.test')).toBe(before + 2);
+  expect(countProbes('api.one.test')).toBe(before + 2);
 });
 
 it('pauses in the background, and checks immediately afterwards', async () => {
@@ -150,10 +152,10 @@ it('pauses in the background, and checks immediately afterwards', async () => {
   manager.pause();
   manager.reportFailure('https://api.one.test/');
   await wait(600_000);
-  expect(probes('api.one.test')).toBe(1);
+  expect(countProbes('api.one.test')).toBe(1);
   manager.resume();
   await wait(0);
-  expect(probes('api.one.test')).toBe(2);
+  expect(countProbes('api.one.test')).toBe(2);
 });
 
 it('distinguishes a closed exchange from an unreachable one, and detects when it is open again', async () => {
@@ -178,14 +180,14 @@ it.each([0, 502])(
     list = { BASE_URL: [{ url: 'two.test' }] };
     hosts['ws.one.test'] = { status };
     hosts['ws.two.test'] = { status };
-    exchangeState.setState('unreachable', true);
+    exchangeState.setState('unreachable');
     manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
     await wait(10);
     expect(exchangeState.getState()).toBe('open');
-    expect(domain()).toBe('one.test');
+    expect(currentDomain()).toBe('one.test');
     hosts['ws.two.test'] = { status: 200 };
     await wait(5_100);
-    expect(domain()).toBe('two.test');
+    expect(currentDomain()).toBe('two.test');
   },
 );
 

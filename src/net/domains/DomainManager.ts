@@ -17,7 +17,7 @@ import {
   type SendPlainRequest,
   type Service,
   sendPlainRequest,
-  serviceAt,
+  serviceOfUrl,
 } from './probeDomain';
 import { readDomainList } from './readDomainList';
 
@@ -36,10 +36,10 @@ const currentEnvironment = () => currentConfig().environment;
  * error, otherwise unreachable. It still counts as open if the current domain, whose error comes
  * first, only fails to provide candles or streams.
  */
-function reportNoDomain({ errors }: AggregateError): null {
+function handleNoWorkingDomain({ errors }: AggregateError): null {
   const isClosed = errors.some((error) => error instanceof BadStatusError);
   const failure = isClosed ? 'closed' : 'unreachable';
-  exchangeState.setState(errors[0] instanceof MissingServiceError ? 'open' : failure, true);
+  exchangeState.setState(errors[0] instanceof MissingServiceError ? 'open' : failure);
   return null;
 }
 
@@ -48,7 +48,7 @@ function reportNoDomain({ errors }: AggregateError): null {
  * background.
  */
 export class DomainManager {
-  private readonly knownRoutes = new Map<string, EnvironmentRecord>();
+  private readonly knownDomains = new Map<string, EnvironmentRecord>();
   /**
    * Services that have failed on the current domain. Another domain must provide them before the
    * app switches to it.
@@ -56,26 +56,27 @@ export class DomainManager {
   private readonly failedServices = new Set<Service>();
   private checkSeconds = 60;
   private paused = false;
-  private isRouteSaved = false;
+  private isDomainSaved = false;
   private pendingCheck: Promise<void> | null = null;
   private lastReportAt = 0;
   private checkTimer: Timer;
   private reportTimer: Timer;
 
   constructor(
-    routes: readonly EnvironmentRecord[],
+    environments: readonly EnvironmentRecord[],
     private readonly sendPlain: SendPlainRequest = sendPlainRequest,
   ) {
-    for (const route of routes) this.knownRoutes.set(route.apiDomain, route);
+    for (const environment of environments)
+      this.knownDomains.set(environment.apiDomain, environment);
   }
 
   /**
    * Finds a domain that works and switches to it. Loads the list of domains first; with
    * `knownFirst`, only if no known domain works.
    */
-  check(knownFirst = false): Promise<void> {
+  check({ knownFirst = false } = {}): Promise<void> {
     if (this.paused) return Promise.resolve();
-    this.pendingCheck ??= this.recoverRoutes(knownFirst).finally(() => {
+    this.pendingCheck ??= this.findDomainAndReschedule(knownFirst).finally(() => {
       this.pendingCheck = null;
     });
     return this.pendingCheck;
@@ -89,53 +90,53 @@ export class DomainManager {
   resume() {
     this.paused = false;
     this.lastReportAt = 0;
-    return this.check(true);
+    return this.check({ knownFirst: true });
   }
 
   /**
-   * Called when a request to this address got no response. Combines several reports within a short
-   * time into one check.
+   * Called when a request to this URL got no response. Combines several reports within a short time
+   * into one check.
    */
-  async reportFailure(address: string): Promise<void> {
-    const service = serviceAt(currentEnvironment(), address);
+  async reportFailure(url: string): Promise<void> {
+    const service = serviceOfUrl(currentEnvironment(), url);
     if (!service || this.paused) return;
     // A check that is already running doesn't test services that fail only now.
     const isNewFailure = !this.failedServices.has(service);
     this.failedServices.add(service);
     if (this.pendingCheck) {
       await this.pendingCheck;
-      return isNewFailure ? this.check(true) : undefined;
+      return isNewFailure ? this.check({ knownFirst: true }) : undefined;
     }
     const wait = this.lastReportAt + MIN_REPORT_INTERVAL_MS - Date.now();
     if (wait <= 0) {
       this.lastReportAt = Date.now();
-      return this.check(true);
+      return this.check({ knownFirst: true });
     }
     this.reportTimer ??= setTimeout(() => {
       this.reportTimer = undefined;
-      this.check(true);
+      this.check({ knownFirst: true });
     }, wait);
   }
 
-  private async recoverRoutes(knownFirst: boolean) {
+  private async findDomainAndReschedule(knownFirst: boolean) {
     clearTimeout(this.checkTimer);
     let works = false;
     try {
-      works = knownFirst && (await this.findRoute());
+      works = knownFirst && (await this.switchToWorkingDomain());
       if (!works) {
-        await this.loadRoutes();
-        works = await this.findRoute();
+        await this.loadDomainList();
+        works = await this.switchToWorkingDomain();
       }
     } catch (error) {
       log.debug(`domain12:route recovery failed (${nameOf(error)})`);
     }
     if (this.paused) return;
     const seconds = works ? this.checkSeconds : RETRY_SECONDS;
-    this.checkTimer = setTimeout(() => this.check(true), seconds * 1000);
+    this.checkTimer = setTimeout(() => this.check({ knownFirst: true }), seconds * 1000);
   }
 
   /** If the list can't be loaded or read, the known domains are still checked. */
-  private async loadRoutes() {
+  private async loadDomainList() {
     const { domainListUrl } = currentEnvironment();
     if (!domainListUrl) return;
     const request = new AbortController();
@@ -145,7 +146,7 @@ export class DomainManager {
       const { checkTime, domains } = readDomainList(await withTimeout(body, LIST_TIMEOUT_MS));
       this.checkSeconds = checkTime ?? this.checkSeconds;
       for (const domain of domains)
-        this.knownRoutes.set(domain, withDomain(currentEnvironment(), domain));
+        this.knownDomains.set(domain, withDomain(currentEnvironment(), domain));
     } catch (error) {
       log.debug(`domain12:route config unavailable (${nameOf(error)})`);
     } finally {
@@ -154,26 +155,26 @@ export class DomainManager {
   }
 
   /** Checks all known domains in parallel, and switches to the first that works. */
-  private async findRoute(): Promise<boolean> {
+  private async switchToWorkingDomain(): Promise<boolean> {
     const testedServices = new Set(this.failedServices);
     const requests = new AbortController();
-    const route = await this.findFirstWorking(testedServices, requests.signal).catch(
-      reportNoDomain,
+    const environment = await this.findFirstWorking(testedServices, requests.signal).catch(
+      handleNoWorkingDomain,
     );
     requests.abort();
-    if (!route || this.paused) return false;
+    if (!environment || this.paused) return false;
 
     for (const service of testedServices) this.failedServices.delete(service);
-    if (route.apiDomain !== currentEnvironment().apiDomain) {
-      this.switchTo(route);
+    if (environment.apiDomain !== currentEnvironment().apiDomain) {
+      this.switchTo(environment);
       // Report a short interruption, so that requests that failed on the previous domain are sent
       // again.
-      exchangeState.setState('unreachable', true);
+      exchangeState.setState('unreachable');
       // Components don't notice a change that is reverted in the same tick.
       await null;
     }
-    exchangeState.setState('open', true);
-    if (!this.isRouteSaved) this.saveRoute(route);
+    exchangeState.setState('open');
+    if (!this.isDomainSaved) this.saveDomain(environment);
     return true;
   }
 
@@ -182,32 +183,32 @@ export class DomainManager {
    * working domains, and every switch interrupts the streams.
    */
   private findFirstWorking(testedServices: ReadonlySet<Service>, signal: AbortSignal) {
-    const probe = (route: EnvironmentRecord) =>
-      probeDomain(this.sendPlain, route, testedServices, signal);
+    const probe = (environment: EnvironmentRecord) =>
+      probeDomain(this.sendPlain, environment, testedServices, signal);
     const currentProbe = probe(currentEnvironment());
     const headStart = new Promise((resolve) => {
       setTimeout(resolve, HEAD_START_MS);
       currentProbe.catch(resolve);
     });
-    const others = [...this.knownRoutes.values()].filter(
-      (route) => route.apiDomain !== currentEnvironment().apiDomain,
+    const others = [...this.knownDomains.values()].filter(
+      (environment) => environment.apiDomain !== currentEnvironment().apiDomain,
     );
     return Promise.any([
       currentProbe,
-      ...others.map((route) => probe(route).finally(() => headStart)),
+      ...others.map((environment) => probe(environment).finally(() => headStart)),
     ]);
   }
 
   /** Streams and later requests take the domain from the configuration. */
-  private switchTo(route: EnvironmentRecord) {
-    replaceConfig({ ...currentConfig(), environment: route });
-    this.isRouteSaved = false;
-    log.debug(`domain12:active route ${apiBaseUrl(route)}`);
+  private switchTo(environment: EnvironmentRecord) {
+    replaceConfig({ ...currentConfig(), environment });
+    this.isDomainSaved = false;
+    log.debug(`domain12:active route ${apiBaseUrl(environment)}`);
   }
 
-  private saveRoute({ apiDomain }: EnvironmentRecord) {
-    this.isRouteSaved = kvStore().set(lastDomainKey(currentConfig().env), apiDomain);
-    if (!this.isRouteSaved) throw new Error('Route cache write failed');
+  private saveDomain({ apiDomain }: EnvironmentRecord) {
+    this.isDomainSaved = kvStore().set(lastDomainKey(currentConfig().env), apiDomain);
+    if (!this.isDomainSaved) throw new Error('Route cache write failed');
   }
 
   private stopTimers() {

@@ -2,15 +2,15 @@ import { withTimeout } from '@/lib/withTimeout';
 import { apiBaseUrl, type EnvironmentRecord, klineBaseUrl, spotStreamUrl } from '@/platform/config';
 import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
 
-const ADDRESSES = { api: apiBaseUrl, kline: klineBaseUrl, ws: spotStreamUrl };
+const SERVICE_URLS = { api: apiBaseUrl, kline: klineBaseUrl, ws: spotStreamUrl };
 
-export type Service = keyof typeof ADDRESSES;
+export type Service = keyof typeof SERVICE_URLS;
 
-/** Returns the service to which an address belongs, or undefined if it isn't on this domain. */
-export function serviceAt(record: EnvironmentRecord, address: string): Service | undefined {
-  const { host } = new URL(address);
-  const services = Object.keys(ADDRESSES) as Service[];
-  return services.find((service) => new URL(ADDRESSES[service](record)).host === host);
+/** Returns the service to which a URL belongs, or undefined if it isn't on this domain. */
+export function serviceOfUrl(environment: EnvironmentRecord, url: string): Service | undefined {
+  const { host } = new URL(url);
+  const services = Object.keys(SERVICE_URLS) as Service[];
+  return services.find((service) => new URL(SERVICE_URLS[service](environment)).host === host);
 }
 
 /**
@@ -19,20 +19,20 @@ export function serviceAt(record: EnvironmentRecord, address: string): Service |
  */
 export type SendPlainRequest = (
   method: 'GET' | 'HEAD',
-  address: string,
+  url: string,
   signal: AbortSignal,
   /** `no-cors` if the response needn't be read. Its status is then 0. */
   mode?: RequestMode,
 ) => Promise<Response>;
 
-export const sendPlainRequest: SendPlainRequest = (method, address, signal, mode = 'cors') =>
-  fetchCrossOrigin(address, {
+export const sendPlainRequest: SendPlainRequest = (method, url, signal, mode = 'cors') =>
+  fetchCrossOrigin(url, {
     method,
     signal,
     mode,
     cache: 'no-store',
     credentials: 'omit',
-    isFresh: true,
+    needsNewConnection: true,
   });
 
 /** The domain responds, but not with status 200. */
@@ -49,23 +49,23 @@ const TIMEOUT_MS = 8_000;
  */
 export async function probeDomain(
   sendPlain: SendPlainRequest,
-  record: EnvironmentRecord,
+  environment: EnvironmentRecord,
   failedServices: ReadonlySet<Service>,
   signal: AbortSignal,
 ): Promise<EnvironmentRecord> {
-  const statusOf = async (address: string, mode?: RequestMode) =>
-    (await withTimeout(sendPlain('HEAD', address, signal, mode), TIMEOUT_MS)).status;
+  const statusOf = async (url: string, mode?: RequestMode) =>
+    (await withTimeout(sendPlain('HEAD', url, signal, mode), TIMEOUT_MS)).status;
 
-  const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
+  const status = await statusOf(`${apiBaseUrl(environment)}spot/api/sapi/v1/head`);
   if (status !== 200) throw new BadStatusError(`status ${status}`);
   for (const service of failedServices) {
     if (service === 'api') continue;
-    const address = ADDRESSES[service](record).replace(/^ws/, 'http');
+    const url = SERVICE_URLS[service](environment).replace(/^ws/, 'http');
     // These hosts may not allow pages to read their responses. Then it is enough that they respond.
-    const serviceStatus = await statusOf(address)
-      .catch(() => statusOf(address, 'no-cors'))
+    const serviceStatus = await statusOf(url)
+      .catch(() => statusOf(url, 'no-cors'))
       .catch(() => 500);
     if (serviceStatus >= 500) throw new MissingServiceError(service);
   }
-  return record;
+  return environment;
 }

@@ -13,11 +13,11 @@ import { exchangeState } from './exchangeState';
 export function startDomainFailover() {
   const { env, environment } = currentConfig();
   const manager = new DomainManager([environment, environmentRecord(env)]);
-  provideFailover({ reportFailure: (address) => manager.reportFailure(address) });
+  provideFailover({ reportFailure: (url) => manager.reportFailure(url) });
   manager.check();
   watchForeground((foreground) => (foreground ? manager.resume() : manager.pause()));
   onNetworkStatus((status) => {
-    if (hasNetwork(status)) void manager.check(true);
+    if (hasNetwork(status)) void manager.check({ knownFirst: true });
   });
   // When the exchange can be reached again, queries that have failed or become stale are reloaded.
   onlineManager.setEventListener((setOnline) =>

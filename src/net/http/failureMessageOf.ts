@@ -10,13 +10,13 @@ type ResultWithMessage = { readonly code: string } & (
 
 /**
  * Returns the message for the user if a request has failed: `showToast(failureMessageOf(result))`.
- * If the exchange gives no reason, this is `otherwise` or a general error. For a success without
- * the expected data, it is only `otherwise`. Empty if the user has already been informed, or has
- * cancelled the request.
+ * If the exchange gives no reason, this is `defaultMessage` or a general error. For a success
+ * without the expected data, it is only `defaultMessage`. Empty if the user has already been
+ * informed, or has cancelled the request.
  */
-export function failureMessageOf(result: ResultWithMessage, otherwise?: string): string {
-  if (responseIsSuccess(result)) return otherwise ?? '';
+export function failureMessageOf(result: ResultWithMessage, defaultMessage?: string): string {
+  if (responseIsSuccess(result)) return defaultMessage ?? '';
   const message = 'msg' in result ? result.msg : result.message;
   if (message || result.code === '-1' || isShownElsewhere(result.code)) return message;
-  return otherwise ?? l10nTranslate('common_unknownError');
+  return defaultMessage ?? l10nTranslate('common_unknownError');
 }

@@ -57,8 +57,8 @@ export const sessionPort = () => installedSession;
  * requests, it changes the configuration.
  */
 export interface FailoverPort {
-  /** Called when there was no connection to this address, or no response in time. */
-  reportFailure(address: string): void;
+  /** Called when there was no connection to this URL, or no response in time. */
+  reportFailure(url: string): void;
 }
 
 let installedFailover: FailoverPort = { reportFailure() {} };

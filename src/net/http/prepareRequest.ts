@@ -4,7 +4,7 @@ import type { Method, SendOptions } from './RequestOptions';
 import { requestHeaders } from './requestHeaders';
 import type { OutgoingRequest } from './transport';
 
-function requestAddress(path: string, { host = 'api', query = {} }: SendOptions): string {
+function requestUrl(path: string, { host = 'api', query = {} }: SendOptions): string {
   const { environment } = currentConfig();
   const base = host === 'kline' ? klineBaseUrl(environment) : apiBaseUrl(environment);
   const parameters = new URLSearchParams();
@@ -33,7 +33,7 @@ export async function prepareRequest(
   const headers = await requestHeaders(session.token, body);
   return {
     method,
-    address: requestAddress(path, options),
+    url: requestUrl(path, options),
     headers: { ...headers, ...options.headers },
     body: body === undefined || body instanceof FormData ? (body ?? null) : JSON.stringify(body),
     timeoutMs: isSlow(path, body) ? LONG_TIMEOUT_MS : TIMEOUT_MS,

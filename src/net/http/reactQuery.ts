@@ -1,14 +1,14 @@
 import { createStore } from 'zustand/vanilla';
 import type { createQueryClient, retainPageData, retryFailedQueries } from './createQueryClient';
 
-interface Queries {
-  /** All of them are null until `loadReactQuery` has finished. */
+/** Functions that depend on React Query. They are null until `loadReactQuery` has finished. */
+interface QueryFunctions {
   readonly createClient: typeof createQueryClient | null;
   readonly retainPageData: typeof retainPageData | null;
   readonly retryFailedQueries: typeof retryFailedQueries | null;
 }
 
-export const reactQuery = createStore<Queries>(() => ({
+export const reactQuery = createStore<QueryFunctions>(() => ({
   createClient: null,
   retainPageData: null,
   retryFailedQueries: null,

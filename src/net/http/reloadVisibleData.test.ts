@@ -27,7 +27,7 @@ test("requests the latest data even if the device's clock was set back", async (
   expect(await fetchLatest(client, terms)).toBe('new');
 });
 
-test('ignores a response in flight when the latest data is requested, also for a pending reload', async () => {
+test('requests the latest data again if an older request is in flight, and finishes a pending reload with it', async () => {
   const client = createQueryClient();
   const queryFn = vi.fn(async () => 'new').mockResolvedValueOnce('old');
   const terms = { queryKey: ['terms'], queryFn };

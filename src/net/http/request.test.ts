@@ -13,13 +13,13 @@ import { sendJson, startStubServer } from './testing/startStubServer';
 
 let respond: (response: ServerResponse) => unknown;
 let host: Awaited<ReturnType<typeof startStubServer>>;
-const failedAddresses: string[] = [];
+const failedUrls: string[] = [];
 
 beforeEach(async () => {
   host = await startStubServer((response) => respond(response));
   await connectTo(host);
-  failedAddresses.length = 0;
-  provideFailover({ reportFailure: (address) => failedAddresses.push(address) });
+  failedUrls.length = 0;
+  provideFailover({ reportFailure: (url) => failedUrls.push(url) });
 });
 
 afterEach(async () => {
@@ -174,7 +174,7 @@ describe('missing responses', () => {
   test("reports to the domain failover that the exchange isn't running", async () => {
     await host.close();
     expect(await fetchPrices()).toMatchObject(NETWORK_ERROR);
-    expect(failedAddresses).toEqual([`http://api.localhost:${host.port}/spot/api/prices`]);
+    expect(failedUrls).toEqual([`http://api.localhost:${host.port}/spot/api/prices`]);
   });
 
   test("reports that nothing was sent and that it took long, so that the caller doesn't retry", async () => {
@@ -223,7 +223,7 @@ describe('missing responses', () => {
     expect(settled).toBe(false);
     vi.advanceTimersByTime(1000);
     expect(await result).toMatchObject(NETWORK_ERROR);
-    expect(failedAddresses).toHaveLength(1);
+    expect(failedUrls).toHaveLength(1);
   });
 
   test('sends the next request to the new domain if the domain changes during a request', async () => {
@@ -240,7 +240,7 @@ describe('missing responses', () => {
     );
     expect(await get('/spot/api/any', { read: text })).toMatchObject(NETWORK_ERROR);
     expect(await get('/spot/api/any', { read: text })).toMatchObject({ data: 'here' });
-    expect(failedAddresses).toEqual([`http://api.localhost:${host.port}/spot/api/any`]);
+    expect(failedUrls).toEqual([`http://api.localhost:${host.port}/spot/api/any`]);
     await next.close();
   });
 
@@ -249,7 +249,7 @@ describe('missing responses', () => {
     respond = () => search.abort();
     const result = await get('/spot/api/search', { read: text, signal: search.signal });
     expect(result).toMatchObject({ code: '-1', msg: '' });
-    expect(failedAddresses).toEqual([]);
+    expect(failedUrls).toEqual([]);
   });
 });
 

@@ -5,7 +5,7 @@ import { TOKEN_HEADER } from './requestHeaders';
 
 export interface OutgoingRequest {
   readonly method: string;
-  readonly address: string;
+  readonly url: string;
   readonly headers: Readonly<Record<string, string>>;
   readonly body: string | FormData | null;
   /** Maximum time without any data before the request fails, in milliseconds. */
@@ -71,8 +71,8 @@ function privacyOptionsOf({ method, headers }: OutgoingRequest): RequestInit {
 }
 
 function send(outgoing: OutgoingRequest, { signal }: RequestAborter) {
-  const { address, method, headers, body, isChange } = outgoing;
-  return fetchCrossOrigin(address, {
+  const { url, method, headers, body, isChange } = outgoing;
+  return fetchCrossOrigin(url, {
     method,
     headers,
     body,
@@ -109,15 +109,15 @@ export async function joinPieces(pieces: AsyncIterable<string>): Promise<string>
   return text;
 }
 
-function reportFailure({ address }: OutgoingRequest, signals: Signals, error: unknown) {
+function reportFailure({ url }: OutgoingRequest, signals: Signals, error: unknown) {
   if (isCancelled(signals)) return;
-  log.warning(`Request without a response: ${new URL(address).pathname} ${describeError(error)}`);
-  failoverPort().reportFailure(address);
+  log.warning(`Request without a response: ${new URL(url).pathname} ${describeError(error)}`);
+  failoverPort().reportFailure(url);
 }
 
 /**
- * Sends a request and returns the whole response. Without one, returns `wasNeverSent` if nothing was
- * sent, and null if the request may have arrived.
+ * Sends a request and returns the whole response. Without one, returns `wasNeverSent` if nothing
+ * was sent, and null if the request may have arrived.
  */
 export async function sendRequest(
   outgoing: OutgoingRequest,

@@ -1,3 +1,3 @@
+export { detectUnsentRequest } from './detectUnsentRequest';
 export { startNetworkMonitor } from './networkMonitor';
 export { hasNetwork, networkStatus, onNetworkStatus, useIsOnline } from './networkStatus';
-export { detectUnsentRequest } from './unsentRequest';

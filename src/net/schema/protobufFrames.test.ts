@@ -28,8 +28,8 @@ describe('market channels', () => {
   afterAll(() => exchange.close());
 
   function firstFrame(market: string, channel: string, format: number): Promise<StreamFrame> {
-    const address = () => `${exchange.streamUrl}/${market}/ws?compress=${format}`;
-    const stream = new StreamManager({ name: `form ${format}`, address });
+    const getUrl = () => `${exchange.streamUrl}/${market}/ws?compress=${format}`;
+    const stream = new StreamManager({ name: `format ${format}`, getUrl });
     return new Promise((resolve) => {
       stream.subscribe(channel, (frame) => {
         stream.close();

@@ -1,7 +1,7 @@
 import { fromBinary } from '@bufbuild/protobuf';
 import { describeError, log } from '@/platform/log';
 import { type Message, MessageSchema } from './generated/stream_pb';
-import { payloadReader } from './payloads';
+import { payloadReader } from './payloadReader';
 import type { FrameDecoder, StreamFrame } from './StreamFrame';
 
 function envelopeIn(data: unknown): Message | null {

@@ -32,7 +32,7 @@ export class StreamConnection {
    * Increased when a connection attempt or a socket is abandoned, so that late results are ignored.
    */
   private attempt = 0;
-  private currentAddress = '';
+  private currentUrl = '';
   private lastReceivedAt = 0;
   private lastReconnectAt = 0;
   private retryTimer: Timer;
@@ -42,17 +42,17 @@ export class StreamConnection {
   private readonly stopWatching: readonly (() => void)[];
 
   /**
-   * `address` is called for every attempt, so that the connection follows a change of the domain.
+   * `getUrl` is called for every attempt, so that the connection follows a change of the domain.
    */
   constructor(
     private readonly name: string,
-    private readonly address: () => string,
+    private readonly getUrl: () => string,
     private readonly owner: Owner,
   ) {
     this.connect();
     this.stopWatching = [
       onConfigChange(() => {
-        if (this.hasAddressChanged()) this.reconnect();
+        if (this.hasUrlChanged()) this.reconnect();
       }),
       onNetworkStatus((status) => {
         if (hasNetwork(status)) this.reconnect();
@@ -74,8 +74,7 @@ export class StreamConnection {
   }
 
   /**
-   * Combines several calls within a short time into one new connection, unless the address has
-   * changed.
+   * Combines several calls within a short time into one new connection, unless the URL has changed.
    */
   reconnect() {
     if (this.state === 'closed') return;
@@ -83,7 +82,7 @@ export class StreamConnection {
     const isReconnecting =
       this.state === 'connecting' ||
       Math.abs(now - this.lastReconnectAt) < MIN_RECONNECT_INTERVAL_MS;
-    if (isReconnecting && !this.hasAddressChanged()) return;
+    if (isReconnecting && !this.hasUrlChanged()) return;
     this.lastReconnectAt = now;
     this.debug('reconnect');
     this.dropSocket();
@@ -103,18 +102,15 @@ export class StreamConnection {
     if (this.state !== 'disconnected') return;
     clearTimeout(this.retryTimer);
     const { attempt } = this;
-    const address = this.address();
-    this.currentAddress = address;
+    const url = this.getUrl();
+    this.currentUrl = url;
     this.setState('connecting');
     this.debug('start connect');
     try {
-      const [decode, openSocket] = await Promise.all([
-        loadFrameDecoder(address),
-        loadSocketOpener(),
-      ]);
+      const [decode, openSocket] = await Promise.all([loadFrameDecoder(url), loadSocketOpener()]);
       if (attempt !== this.attempt) return;
       this.responseTimer = setTimeout(() => this.onUnreachable('time-out'), CONNECT_TIMEOUT_MS);
-      this.socket = openSocket(address, this.owner.token(), {
+      this.socket = openSocket(url, this.owner.token(), {
         onOpen: () => this.onOpened(),
         onData: (data) => this.receive(decode(data)),
         onClose: (code, reason) => this.onClosed(`${code} ${reason}`),
@@ -160,12 +156,12 @@ export class StreamConnection {
   }
 
   private onUnreachable(reason: string) {
-    failoverPort().reportFailure(this.currentAddress);
+    failoverPort().reportFailure(this.currentUrl);
     this.onConnectFailed(reason);
   }
 
   private onConnectFailed(reason: string) {
-    log.error(`wss(${this.currentAddress}): connect fail ${reason}`);
+    log.error(`wss(${this.currentUrl}): connect fail ${reason}`);
     this.retryLater();
   }
 
@@ -195,9 +191,9 @@ export class StreamConnection {
   private readonly isSilent = () =>
     Math.abs(Date.now() - this.lastReceivedAt) > PING_INTERVAL_MS + PONG_TIMEOUT_MS;
 
-  private readonly hasAddressChanged = () => this.address() !== this.currentAddress;
+  private readonly hasUrlChanged = () => this.getUrl() !== this.currentUrl;
 
   private debug(event: string) {
-    log.debug(`class: ${this.name} wss(${this.currentAddress}): ${event}`);
+    log.debug(`class: ${this.name} wss(${this.currentUrl}): ${event}`);
   }
 }

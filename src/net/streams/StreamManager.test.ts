@@ -24,7 +24,7 @@ beforeEach(async () => {
   });
   stream = new StreamManager({
     name: 'TestWs',
-    address: () => `${exchange.streamUrl}/spot/ws?compress=2`,
+    getUrl: () => `${exchange.streamUrl}/spot/ws?compress=2`,
   });
 });
 afterEach(() => {

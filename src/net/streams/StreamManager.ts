@@ -15,7 +15,7 @@ interface Subscription {
 
 interface Options {
   readonly name: string;
-  readonly address: () => string;
+  readonly getUrl: () => string;
   /** Whether the stream exists only while a user is signed in. */
   readonly isPrivate?: boolean;
 }
@@ -83,11 +83,11 @@ export class StreamManager {
   }
 
   open() {
-    const { name, address, isPrivate } = this.options;
+    const { name, getUrl, isPrivate } = this.options;
     // A public stream stays open when the account changes, so it must not use a token.
     const token = () => (isPrivate && sessionPort().current().token) || '';
     if (this.connection || (isPrivate && !token())) return;
-    this.connection = new StreamConnection(name, address, {
+    this.connection = new StreamConnection(name, getUrl, {
       token,
       onConnected: (connected) => this.onConnected(connected),
       onFrame: (frame) => this.dispatch(frame),

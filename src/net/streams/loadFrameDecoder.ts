@@ -27,11 +27,11 @@ const orNull =
   };
 
 /**
- * Returns the decoder for a stream. The parameter `compress` in the address determines the format
- * of its frames.
+ * Returns the decoder for a stream. The parameter `compress` in the URL determines the format of
+ * its frames.
  */
-export async function loadFrameDecoder(address: string): Promise<FrameDecoder> {
-  const { pathname, searchParams } = new URL(address);
+export async function loadFrameDecoder(url: string): Promise<FrameDecoder> {
+  const { pathname, searchParams } = new URL(url);
   const text = searchParams.get('compress') ?? '';
   switch (/^-?\d+$/.test(text) ? Number(text) : 0) {
     case 0:

@@ -2,8 +2,8 @@ import { base64Of } from '@/lib/text/bytes';
 import { isNativeShell } from '@/platform/shell';
 import type { Socket, SocketEvents } from '@/platform/shellSocket';
 
-function openPageSocket(address: string, protocols: string[], events: SocketEvents): Socket {
-  const socket = new WebSocket(address, protocols);
+function openPageSocket(url: string, protocols: string[], events: SocketEvents): Socket {
+  const socket = new WebSocket(url, protocols);
   socket.binaryType = 'arraybuffer';
   socket.onopen = events.onOpen;
   socket.onmessage = ({ data }) => events.onData(data);
@@ -29,7 +29,7 @@ const base64Url = (text: string): string =>
 const tokenProtocol = (token: string) =>
   VALID_PROTOCOL.test(token) ? `raduvazaToken.${token}` : `raduvazaToken64.${base64Url(token)}`;
 
-type OpenSocket = (address: string, raduvazaToken: string, events: SocketEvents) => Socket;
+type OpenSocket = (url: string, raduvazaToken: string, events: SocketEvents) => Socket;
 
 /**
  * Returns the function that opens a socket. Without a token, the exchange provides only public
@@ -38,10 +38,10 @@ type OpenSocket = (address: string, raduvazaToken: string, events: SocketEvents)
  */
 export async function loadSocketOpener(): Promise<OpenSocket> {
   const shell = isNativeShell() ? await import('@/platform/shellSocket') : null;
-  return (address, raduvazaToken, events) => {
-    if (!raduvazaToken) return openPageSocket(address, [], events);
+  return (url, raduvazaToken, events) => {
+    if (!raduvazaToken) return openPageSocket(url, [], events);
     return shell
-      ? shell.openShellSocket(address, { raduvazaToken }, events)
-      : openPageSocket(address, ['tembix', tokenProtocol(raduvazaToken)], events);
+      ? shell.openShellSocket(url, { raduvazaToken }, events)
+      : openPageSocket(url, ['tembix', tokenProtocol(raduvazaToken)], events);
   };
 }

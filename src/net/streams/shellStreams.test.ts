@@ -31,8 +31,8 @@ test('sends the token of a private stream as a header in the native shell', asyn
   const originalPort = sessionPort();
   const token = exchange.signIn();
   provideSession({ ...originalPort, current: () => ({ ...originalPort.current(), token }) });
-  const address = `${exchange.streamUrl}/futures/ws?compress=2`;
-  const stream = new StreamManager({ name: 'Test', address: () => address, isPrivate: true });
+  const url = `${exchange.streamUrl}/futures/ws?compress=2`;
+  const stream = new StreamManager({ name: 'Test', getUrl: () => url, isPrivate: true });
   const onFrame = vi.fn();
   stream.subscribe('position', onFrame);
   await vi.waitFor(() => expect(onFrame).toHaveBeenCalled());

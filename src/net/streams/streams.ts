@@ -1,24 +1,24 @@
 import { currentConfig, futuresStreamUrl, spotStreamUrl } from '@/platform/config';
 import { StreamManager } from './StreamManager';
 
-const spotAddress = () => spotStreamUrl(currentConfig().environment);
-const futuresAddress = () => futuresStreamUrl(currentConfig().environment);
+const getSpotUrl = () => spotStreamUrl(currentConfig().environment);
+const getFuturesUrl = () => futuresStreamUrl(currentConfig().environment);
 
-export const spotPublicStream = new StreamManager({ name: 'SpotPublicWs', address: spotAddress });
+export const spotPublicStream = new StreamManager({ name: 'SpotPublicWs', getUrl: getSpotUrl });
 export const futuresPublicStream = new StreamManager({
   name: 'FuturesPublicWs',
-  address: futuresAddress,
+  getUrl: getFuturesUrl,
 });
 
-/** The private streams use the same addresses. The exchange distinguishes them by the token. */
+/** The private streams use the same URLs. The exchange distinguishes them by the token. */
 export const spotPrivateStream = new StreamManager({
   name: 'SpotPrivateWs',
-  address: spotAddress,
+  getUrl: getSpotUrl,
   isPrivate: true,
 });
 export const futuresPrivateStream = new StreamManager({
   name: 'FuturePrivateWs',
-  address: futuresAddress,
+  getUrl: getFuturesUrl,
   isPrivate: true,
 });
 

@@ -2,9 +2,9 @@ import { fetchCrossOrigin } from '@/platform/fetchCrossOrigin';
 
 const TIMEOUT_MS = 60_000;
 
-/** Loads a public file from any web address, without sending data about the user. */
+/** Loads a public file from any URL, without sending data about the user. */
 export async function fetchFile(url: string, maxBytes: number): Promise<Uint8Array> {
-  if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('The file has no web address');
+  if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('The URL of the file is not an HTTP URL');
   const response = await fetchCrossOrigin(url, {
     credentials: 'omit',
     referrerPolicy: 'no-referrer',

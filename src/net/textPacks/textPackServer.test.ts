@@ -28,7 +28,7 @@ test('lists the text packs of a language and loads their files', async () => {
 
   await expect(fetchFile(pack?.fileUrl ?? '', 10)).rejects.toThrow('larger than 10 bytes');
   await expect(textPackServer.fetchFile(`${exchange.url}/none`)).rejects.toThrow('status 404');
-  await expect(textPackServer.fetchFile('file:///etc/passwd')).rejects.toThrow('no web address');
+  await expect(textPackServer.fetchFile('file:///etc/passwd')).rejects.toThrow('not an HTTP URL');
   await exchange.close();
   expect(await textPackServer.listPacks('zh-Hans-CN')).toEqual([]);
 });

@@ -12,8 +12,8 @@ export interface BuildSettings {
   readonly uatDomainList: string;
   readonly clientKey: string;
   /**
-   * Address of the support chat. Without it, or without `clientKey`, users write to the support
-   * instead.
+   * URL of the support chat's server. Without it, or without `clientKey`, users get the feedback
+   * page instead.
    */
   readonly supportChatHost: string;
   readonly pushKeyProduction: string;
@@ -34,7 +34,7 @@ export interface BuildSettings {
   readonly paymentHost: string;
   /** Host of the identity check that is embedded in the pages of `paymentHost`. */
   readonly identityCheckHost: string;
-  /** Address of the exchange's page on a social network. */
+  /** URL of the exchange's page on a social network. */
   readonly socialPage: string;
 }
 

@@ -50,7 +50,7 @@ export function environmentRecord(
   };
 }
 
-/** Replaces only the API domain: website addresses still use the home domain. */
+/** Replaces only the API domain: URLs of the website still use the home domain. */
 export const withDomain = (record: EnvironmentRecord, apiDomain: string): EnvironmentRecord => ({
   ...record,
   apiDomain,

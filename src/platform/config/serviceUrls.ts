@@ -16,8 +16,8 @@ export const spotStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 's
 export const futuresStreamUrl = (record: EnvironmentRecord) => streamUrl(record, 'futures');
 
 /**
- * Returns the URL of another provider's service. Builds for a test exchange have relative
- * addresses: its API host stands in for these services.
+ * Returns the URL of another provider's service. Builds for a test exchange have relative URLs: its
+ * API host stands in for these services.
  */
-export const thirdPartyUrl = (address: string, record: EnvironmentRecord) =>
-  new URL(address, apiBaseUrl(record));
+export const thirdPartyUrl = (url: string, record: EnvironmentRecord) =>
+  new URL(url, apiBaseUrl(record));

@@ -16,10 +16,10 @@ export interface EnvironmentRecord {
   /** Common domain of the hosts for the API (`api.`), candles (`kline.`) and streams (`ws.`). */
   readonly apiDomain: string;
   readonly scheme: 'https' | 'http';
-  /** Address of the remote list of alternative domains; empty if there is none. */
+  /** URL of the remote list of alternative domains; empty if there is none. */
   readonly domainListUrl: string;
   /**
-   * Value of `compress=` in the stream addresses: 0 for JSON, 2 for gzipped JSON, 4 for Protocol
+   * Value of `compress=` in the stream URLs: 0 for JSON, 2 for gzipped JSON, 4 for Protocol
    * Buffers.
    */
   readonly compressLevel: number;

@@ -50,5 +50,5 @@ test("saves nothing if the poster isn't on screen, or disappears meanwhile", asy
     poster.remove();
     return saving;
   });
-  expect([outcome, picture]).toEqual(['left', undefined]);
+  expect([outcome, picture]).toEqual(['closed', undefined]);
 });

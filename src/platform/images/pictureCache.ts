@@ -22,8 +22,8 @@ const MAX_DISPLAY_URLS = 500;
 
 const stores = new Map<PictureStore, Promise<Cache | null>>();
 /**
- * Maps the source of each picture to the address from which the page displays it. Only pictures
- * that were loaded since start-up, oldest first.
+ * Maps the source of each picture to the URL from which the page displays it. Only pictures that
+ * were loaded since start-up, oldest first.
  */
 const displayUrls = new Map<string, string>();
 const listenersBySource = new Map<string, Set<() => void>>();
@@ -71,7 +71,7 @@ async function download(source: string): Promise<Blob | null> {
   }
 }
 
-/** Returns null if the page has to display the picture from its original address. */
+/** Returns null if the page has to display the picture from its original URL. */
 async function find(source: string, kind: PictureStore): Promise<Blob | null> {
   const store = await storeOf(kind);
   if (!store) return null;
@@ -89,9 +89,9 @@ async function find(source: string, kind: PictureStore): Promise<Blob | null> {
 async function load(source: string, kind: PictureStore) {
   const picture = await find(source, kind).catch(() => null);
   displayUrls.set(source, picture ? URL.createObjectURL(picture) : source);
-  for (const [oldest, address] of [...displayUrls].slice(0, -MAX_DISPLAY_URLS)) {
+  for (const [oldest, displayUrl] of [...displayUrls].slice(0, -MAX_DISPLAY_URLS)) {
     displayUrls.delete(oldest);
-    URL.revokeObjectURL(address);
+    URL.revokeObjectURL(displayUrl);
   }
   const listeners = listenersBySource.get(source) ?? [];
   listenersBySource.delete(source);
@@ -111,7 +111,7 @@ export async function deleteUserPictures() {
 }
 
 /**
- * Returns the address from which the page can display a picture from the web. Undefined until
+ * Returns the URL from which the page can display a picture from the web. Undefined until
  * `loadPicture` has called its listener.
  */
 export const cachedPictureUrl = (source: string): string | undefined => displayUrls.get(source);

@@ -16,23 +16,23 @@ export async function capturePoster(poster: HTMLElement, pixels?: number): Promi
 }
 
 /**
- * `refused`: the user denies the app access to the photo gallery. `left`: the user has closed the
+ * `refused`: the user denies the app access to the photo gallery. `closed`: the user has closed the
  * poster in the meantime, so show no message.
  */
 export async function savePoster(
   poster: HTMLElement | null,
   fileName: string,
   pixels?: number,
-): Promise<'saved' | 'refused' | 'failed' | 'left'> {
+): Promise<'saved' | 'refused' | 'failed' | 'closed'> {
   if (!poster) return 'failed';
   let outcome: Awaited<ReturnType<typeof saveToGallery>> = 'failed';
   try {
     await nextFrame();
     const image = await capturePoster(poster, pixels);
-    if (!poster.isConnected) return 'left';
+    if (!poster.isConnected) return 'closed';
     if (image && image.size > 0) outcome = await saveToGallery(image, fileName);
   } catch (error) {
     log.warning(`Saving the poster failed: ${describeError(error)}`);
   }
-  return poster.isConnected ? outcome : 'left';
+  return poster.isConnected ? outcome : 'closed';
 }

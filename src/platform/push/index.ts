@@ -1,2 +1,2 @@
-export { mayNotify } from './mayNotify';
+export { canShowNotifications } from './canShowNotifications';
 export { type PushData, startPushService } from './pushService';

@@ -34,6 +34,7 @@ export class SecureStore {
   private async readAgain(matches: (key: string) => boolean) {
     let lastWrite: Promise<unknown>;
     let stored: Map<string, string>;
+    // Read again if something was written in the meantime.
     do {
       lastWrite = this.lastWrite;
       await lastWrite;

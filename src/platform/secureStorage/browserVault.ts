@@ -93,13 +93,13 @@ export const SPARE_IN_USE = 'tembix-spare-vault';
 const TIMEOUT_MS = 1_000;
 
 /** Returns whether a request has finished in time, successfully or not. */
-export const isSettledInTime = (request: Promise<unknown>, timeout = TIMEOUT_MS) =>
+export const isSettledInTime = (request: Promise<unknown>, timeoutMs = TIMEOUT_MS) =>
   withTimeout(
     request.then(
       () => true,
       () => true,
     ),
-    timeout,
+    timeoutMs,
   ).catch(() => false);
 
 /**

@@ -37,8 +37,8 @@ beforeAll(() => {
 it("keeps entries in the phone's own key store until the next start", async () => {
   await initSecureStore();
   expect(await secureStore().set('auth_token_key', 'a"b')).toBe(true);
-  await secureStore().set('left', 'x');
-  await secureStore().remove('left');
+  await secureStore().set('removed', 'x');
+  await secureStore().remove('removed');
   const { SecureStore } = await import('./SecureStore');
   const { keyChain } = await import('./keyChain');
   const next = await SecureStore.open(keyChain());

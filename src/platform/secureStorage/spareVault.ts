@@ -4,6 +4,9 @@ import type { SecureBackend } from './SecureStore';
 /** Marks a removed entry, because the main vault may still contain it. */
 const REMOVED = '';
 
+/** Time that the main vault gets in addition to the first timeout. */
+const EXTRA_TIMEOUT_MS = 300;
+
 /** Moves the entries of the spare vault to the main one, where they replace older values. */
 async function moveEntriesToMain(mainVault: EncryptedVault, spareVault: EncryptedVault) {
   const entries = await spareVault.load();
@@ -13,14 +16,14 @@ async function moveEntriesToMain(mainVault: EncryptedVault, spareVault: Encrypte
 }
 
 /**
- * Returns the spare vault while the main one can't be opened. Otherwise returns the main one,
- * after moving the entries of the spare one there.
+ * Returns the spare vault while the main one can't be opened. Otherwise returns the main one, after
+ * moving the entries of the spare one there.
  */
 export async function chooseVault(mainVault: EncryptedVault): Promise<SecureBackend> {
   const spareVault = encryptedVault('tembix-vault-spare');
   const isSpareOpen = await isSettledInTime(spareVault.open());
   // If the phone is only slow, the main vault has been opened by now.
-  if (!isSpareOpen || (await isSettledInTime(mainVault.open(), 300))) {
+  if (!isSpareOpen || (await isSettledInTime(mainVault.open(), EXTRA_TIMEOUT_MS))) {
     if (isSpareOpen) await moveEntriesToMain(mainVault, spareVault);
     return mainVault;
   }

@@ -7,5 +7,5 @@ export {
   loadCachedResponses,
   userResponseKey,
 } from './responseCache';
-export * from './stored';
+export * from './storedEntries';
 export { type StoredSetting, storedSetting, useStoredSetting } from './storedSetting';

@@ -1,7 +1,14 @@
 import { useSyncExternalStore } from 'react';
 import type { Reader } from '@/lib/read';
 import { describeError, log } from '../log';
-import { keyOfUser, kvStore, type Owner, readStored, watchStored, writeStored } from './stored';
+import {
+  keyOfUser,
+  kvStore,
+  type Owner,
+  readStored,
+  watchStored,
+  writeStored,
+} from './storedEntries';
 
 /** Setting that is stored on this device. Can be used outside React, too. */
 export interface StoredSetting<T> {

@@ -68,6 +68,9 @@ const readEvent = record({
   num: count,
 });
 
+/**
+ * Events of type 4 and 3 report the count, each in another field. Returns null for other events.
+ */
 function readUnreadCount(event: unknown): number | null {
   const { type, value, num } = readEvent(parseIfText(event));
   return type === '4' ? value : type === '3' ? num : null;

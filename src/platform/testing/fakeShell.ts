@@ -23,12 +23,12 @@ const REQUESTS = 'com.raduvaza.request';
  * allows requests from web pages.
  */
 async function fetchFor(
-  { id, address = '', method, headers, body }: Record<string, unknown> & { address?: string },
+  { id, url = '', method, headers, body }: Record<string, unknown> & { url?: string },
   emitEvent: (event: string, args: object) => void,
 ) {
   try {
     const content = body ? await (await fetch(`data:;base64,${body}`)).blob() : null;
-    const response = await fetch(address, { method, headers, body: content } as RequestInit);
+    const response = await fetch(url, { method, headers, body: content } as RequestInit);
     emitEvent('begin', {
       id,
       status: response.status,
@@ -46,11 +46,12 @@ async function fetchFor(
 /**
  * Simulates the native side of the shell, so that tests run the plugins' own code. Call it before
  * anything loads a plugin; calling it again removes all listeners. Plugins that aren't listed are
- * missing in this shell. With `speaksWithExchange` it sends requests to the exchange.
+ * missing in this shell. With `sendsRequests` the app's requests are really sent, to the test's
+ * exchange.
  */
 export function installFakeShell(
   plugins: Record<string, Record<string, Call>>,
-  { speaksWithExchange = false } = {},
+  { sendsRequests = false } = {},
 ): FakeShell {
   const calls: [string, unknown][] = [];
   const listeners = new Map<string, Listener[]>();
@@ -84,7 +85,7 @@ export function installFakeShell(
     })),
     nativePromise: async (plugin: string, method: string, options: unknown) => {
       const { channel, method: channelMethod, args } = (options ?? {}) as ChannelCall;
-      if (speaksWithExchange && channel === REQUESTS) {
+      if (sendsRequests && channel === REQUESTS) {
         const emitEvent = (event: string, eventArgs: object) =>
           emit('ShellChannels', REQUESTS, { id: '', method: event, args: eventArgs });
         if (channelMethod === 'open') void fetchFor(args, emitEvent);

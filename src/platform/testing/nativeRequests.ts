@@ -4,7 +4,7 @@ import { resolveLocalhost } from './resolveLocalhost';
 interface RequestCall {
   readonly id: string;
   readonly method: string;
-  readonly address: string;
+  readonly url: string;
   readonly headers: Readonly<Record<string, string>>;
   readonly body?: string;
   readonly followsRedirects: boolean;
@@ -22,12 +22,12 @@ export function nativeRequests(emitEvent: (event: string, args: object) => void)
   }
 
   async function passResponse(call: RequestCall, response: IncomingMessage) {
-    const { id, followsRedirects, address } = call;
+    const { id, followsRedirects, url } = call;
     const { statusCode: status, headers } = response;
     if (headers.location) {
       response.resume();
       if (!followsRedirects) return end(id, 'fail', 'redirected');
-      return open({ ...call, address: new URL(headers.location, address).href });
+      return open({ ...call, url: new URL(headers.location, url).href });
     }
     emitEvent('begin', { id, status, type: headers['content-type'] ?? '' });
     try {
@@ -40,9 +40,9 @@ export function nativeRequests(emitEvent: (event: string, args: object) => void)
   }
 
   function open(call: RequestCall) {
-    const { id, method, address, headers, body } = call;
-    const { url, host } = resolveLocalhost(address);
-    const outgoing = request(url, { method, headers: { ...headers, host } });
+    const { id, method, url, headers, body } = call;
+    const target = resolveLocalhost(url);
+    const outgoing = request(target.url, { method, headers: { ...headers, host: target.host } });
     outgoing.on('response', (response) => void passResponse(call, response));
     outgoing.on('error', (error) => end(id, 'fail', String(error)));
     pending.set(id, outgoing);

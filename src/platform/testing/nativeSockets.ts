@@ -3,7 +3,7 @@ import { resolveLocalhost } from './resolveLocalhost';
 
 interface SocketCall {
   readonly id: string;
-  readonly address?: string;
+  readonly url?: string;
   readonly headers?: Readonly<Record<string, string>>;
   readonly text?: string;
 }
@@ -15,9 +15,9 @@ interface SocketCall {
 export function nativeSockets(emitEvent: (event: string, args: object) => void) {
   const sockets = new Map<string, WebSocket>();
 
-  function open({ id, address = '', headers = {} }: SocketCall) {
-    const { url, host } = resolveLocalhost(address);
-    const socket = new WebSocket(url, { headers: { ...headers, host } });
+  function open({ id, url = '', headers = {} }: SocketCall) {
+    const target = resolveLocalhost(url);
+    const socket = new WebSocket(target.url, { headers: { ...headers, host: target.host } });
     socket.on('open', () => emitEvent('open', { id }));
     socket.on('message', (data: Buffer) =>
       emitEvent('data', { id, content: data.toString('base64') }),

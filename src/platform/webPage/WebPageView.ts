@@ -21,21 +21,21 @@ export interface PageFailure {
  */
 export interface WebPageEvents {
   onStarted(document: number): void;
-  onCompleted(document: number, address: string): void;
+  onCompleted(document: number, url: string): void;
   onFailed(document: number, failure: PageFailure): void;
   /** In percent. */
   onProgress(progress: number): void;
   onTitle(title: string): void;
   onCall(call: PageCall): void;
-  /** Called with the address that ends the visit (see `ThirdPartyVisit`). */
-  onEnd?(address: string): void;
+  /** Called with the URL that ends the visit (see `ThirdPartyVisit`). */
+  onEnd?(url: string): void;
 }
 
 /**
  * Another provider's page, which finally leads back to the app. Only available in the native shell.
  */
 export interface ThirdPartyVisit {
-  /** Address that ends the visit instead of being loaded. Only its host and path are compared. */
+  /** URL that ends the visit instead of being loaded. Only its host and path are compared. */
   readonly endsAt: string;
   /**
    * User to whom the page's cookies and data belong. Other users don't get them, and they don't
@@ -60,7 +60,7 @@ export interface WebPageView {
    * prevent other pages from doing the same.
    */
   attach(epoch: number): Promise<boolean>;
-  load(address: string): void;
+  load(url: string): void;
   reload(): void;
   /** Goes back within the page's own history. Returns false if there is no earlier page. */
   goBack(): Promise<boolean>;
@@ -76,7 +76,10 @@ export interface WebPageView {
   invalidate(epoch: number, exceptRequest?: number): void;
   /** Responds to a call. Without a payload, the page's callback is not called. */
   complete(request: number, payload?: string): void;
-  /** Notifies one of the exchange's own pages that a user has signed in or out. */
+  /**
+   * Notifies one of the exchange's own pages that a user has signed in or out. `revision` counts
+   * these changes.
+   */
   announce(revision: number): void;
   /**
    * Displays a short message of the app above the view, which would hide the app's own messages.

@@ -14,6 +14,6 @@ export async function deleteSiteData(
   { href: url }: URL,
   { keepsCookies = false }: DeletionOptions = {},
 ) {
-  const isDeleted = await invokeShell(CHANNEL, 'forget', { url, keepsCookies });
+  const isDeleted = await invokeShell(CHANNEL, 'deleteSiteData', { url, keepsCookies });
   if (isDeleted !== true) throw new Error('The shell has not deleted all data of the site');
 }

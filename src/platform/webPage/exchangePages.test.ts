@@ -22,9 +22,9 @@ test.for([
   ['https://www.tembix.test\\@evil.test/', true],
   ['javascript:alert(1)//https://www.tembix.test/', false],
   ['www.tembix.test', false],
-] as const)('%s belongs to the exchange: %s', ([address, isOwn]) => {
-  expect(isExchangePage(address)).toBe(isOwn);
-  expect(canOpenInApp(address)).toBe(isOwn);
+] as const)('%s belongs to the exchange: %s', ([url, isOwn]) => {
+  expect(isExchangePage(url)).toBe(isOwn);
+  expect(canOpenInApp(url)).toBe(isOwn);
 });
 
 test("doesn't trust the pages of a domain to which the app has switched", () => {

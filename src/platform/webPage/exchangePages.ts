@@ -16,11 +16,11 @@ export function exchangeOrigins(): ReadonlySet<string> {
 }
 
 /**
- * Returns the origin of a web page, or null if the address is no web address or contains a user
+ * Returns the origin of a web page, or null if the text is no HTTP URL, or if it contains a user
  * name or password.
  */
-export function originOf(address: string): string | null {
-  const url = tryParseUrl(address);
+export function originOf(text: string): string | null {
+  const url = tryParseUrl(text);
   if (!url || !/^https?:$/.test(url.protocol) || url.username || url.password) return null;
   return url.origin;
 }
@@ -29,8 +29,8 @@ export function originOf(address: string): string | null {
  * Returns whether a page belongs to the exchange. Only such pages may know the user and call the
  * app.
  */
-export function isExchangePage(address: string): boolean {
-  const origin = originOf(address);
+export function isExchangePage(url: string): boolean {
+  const origin = originOf(url);
   return origin !== null && exchangeOrigins().has(origin);
 }
 
@@ -39,7 +39,7 @@ export function isExchangePage(address: string): boolean {
  * pages can, because most others refuse to be framed. Pages from the app's own origin can't,
  * because they could access the app.
  */
-export const canOpenInApp = (address: string): boolean =>
+export const canOpenInApp = (url: string): boolean =>
   isNativeShell()
-    ? originOf(address) !== null
-    : isExchangePage(address) && originOf(address) !== location.origin;
+    ? originOf(url) !== null
+    : isExchangePage(url) && originOf(url) !== location.origin;

@@ -11,7 +11,7 @@ const captchaOrigins = () =>
 let isEnforced = false;
 let blockedAt = Number.NEGATIVE_INFINITY;
 
-/** After the browser has blocked an address, the frame loads an empty page within this time. */
+/** After the browser has blocked a URL, the frame loads an empty page within this time. */
 const BLOCK_REPORT_TIMEOUT_MS = 2_000;
 
 /**
@@ -40,7 +40,7 @@ export const framePolicy = {
     });
   },
   /**
-   * Returns whether the browser has just blocked an address. Called by a frame that has loaded an
+   * Returns whether the browser has just blocked a URL. Called by a frame that has loaded an
    * unknown page, because the browser doesn't tell which frame it blocked.
    */
   claimBlocked(): boolean {

@@ -30,7 +30,7 @@ const isFrameMessage = (data: unknown): data is FrameMessage =>
 
 /**
  * The page keeps its own origin, which separates it from the app. It can neither navigate the app
- * to another address nor open browser dialogs.
+ * to another URL nor open browser dialogs.
  */
 const SANDBOX_PERMISSIONS = [
   'allow-scripts',
@@ -43,9 +43,7 @@ const SANDBOX_PERMISSIONS = [
 
 const MAX_REWIND_MS = 500;
 
-/**
- * Some browsers load the empty page first, and report only then that they have blocked the address.
- */
+/** Some browsers load the empty page first, and report only then that they have blocked the URL. */
 const BLOCK_REPORT_DELAY_MS = 200;
 
 const UNREACHABLE = { code: null, description: '' };
@@ -89,8 +87,8 @@ function showsAppPage(frame: HTMLIFrameElement): boolean {
  * Returns whether the server responds at all. The frame's `load` event doesn't tell a page from an
  * error.
  */
-const isReachable = (address: string) =>
-  fetch(address, { method: 'HEAD', mode: 'no-cors', credentials: 'omit' }).then(
+const isReachable = (url: string) =>
+  fetch(url, { method: 'HEAD', mode: 'no-cors', credentials: 'omit' }).then(
     () => true,
     () => false,
   );
@@ -109,8 +107,8 @@ export function openFrame(events: WebPageEvents): WebPageView {
   /** Document that was displayed after the frame's last `load` event. */
   let loadedDocument: FrameDocument | null = null;
   let isBlocked = false;
-  let visitedAddresses: readonly string[] = [];
-  let loadingAddress = '';
+  let visitedUrls: readonly string[] = [];
+  let loadingUrl = '';
   let isLoadingEmptyPage = false;
   /** Documents that wait for a response, by the number that the app gave to the call. */
   const calls = new Map<number, FrameDocument & { readonly number: number }>();
@@ -126,15 +124,14 @@ export function openFrame(events: WebPageEvents): WebPageView {
     events.onStarted(documentCount);
   };
 
-  function onDocument({ id, address = '', isKnown }: FrameMessage, origin: string) {
+  function onDocument({ id, address: url = '', isKnown }: FrameMessage, origin: string) {
     startDocument();
-    if (originOf(address) !== origin) return;
+    if (originOf(url) !== origin) return;
     currentDocument = { id, origin };
-    if (isKnown && visitedAddresses.at(-2) === address)
-      visitedAddresses = visitedAddresses.slice(0, -1);
-    else if (visitedAddresses.at(-1) !== address) visitedAddresses = [...visitedAddresses, address];
+    if (isKnown && visitedUrls.at(-2) === url) visitedUrls = visitedUrls.slice(0, -1);
+    else if (visitedUrls.at(-1) !== url) visitedUrls = [...visitedUrls, url];
     frame.style.visibility = '';
-    events.onCompleted(documentCount, address);
+    events.onCompleted(documentCount, url);
     events.onProgress(60);
     send(currentDocument, { tembix: 'epoch', epoch });
   }
@@ -167,11 +164,11 @@ export function openFrame(events: WebPageEvents): WebPageView {
   }
 
   frame.addEventListener('load', async () => {
-    if (!loadingAddress) return;
-    const address = loadingAddress;
+    if (!loadingUrl) return;
+    const url = loadingUrl;
     if (isLoadingEmptyPage) {
       isLoadingEmptyPage = false;
-      frame.contentWindow?.location.replace(address);
+      frame.contentWindow?.location.replace(url);
       return;
     }
     // Only the exchange's own pages send a `document` message.
@@ -187,25 +184,25 @@ export function openFrame(events: WebPageEvents): WebPageView {
     await new Promise((resolve) => setTimeout(resolve, BLOCK_REPORT_DELAY_MS));
     if (documentCount !== documentNumber) return;
     if (framePolicy.claimBlocked()) return reportBlocked();
-    if (!currentDocument && !(await isReachable(address)) && documentCount === documentNumber) {
+    if (!currentDocument && !(await isReachable(url)) && documentCount === documentNumber) {
       events.onFailed(documentCount, UNREACHABLE);
     }
   });
   addEventListener('message', onMessage);
 
-  const prepare = (address: string) => {
+  const prepare = (url: string) => {
     startDocument();
-    loadingAddress = address;
+    loadingUrl = url;
     frame.style.visibility = 'hidden';
     events.onProgress(5);
   };
 
   /**
-   * Loads an empty page first. This reloads addresses that contain a hash, too, and adds no entry
-   * to the browser's history.
+   * Loads an empty page first. This reloads URLs that contain a hash, too, and adds no entry to the
+   * browser's history.
    */
-  function loadAgain(address: string) {
-    prepare(address);
+  function loadAgain(url: string) {
+    prepare(url);
     isLoadingEmptyPage = true;
     frame.contentWindow?.location.replace('about:blank');
   }
@@ -221,20 +218,20 @@ export function openFrame(events: WebPageEvents): WebPageView {
       epoch = next;
       return true;
     },
-    load(address) {
+    load(url) {
       isLoadingEmptyPage = false;
-      prepare(address);
-      frame.src = address;
+      prepare(url);
+      frame.src = url;
     },
-    reload: () => loadAgain(visitedAddresses.at(-1) ?? loadingAddress),
+    reload: () => loadAgain(visitedUrls.at(-1) ?? loadingUrl),
     async goBack() {
-      if (visitedAddresses.length < 2) return false;
+      if (visitedUrls.length < 2) return false;
       // The last entry in the browser's history belongs to the frame.
       history.back();
       return true;
     },
     async rewind() {
-      const steps = visitedAddresses.length - 1;
+      const steps = visitedUrls.length - 1;
       if (steps < 1) return;
       history.go(-steps);
       await new Promise((resolve) => {

@@ -1,6 +1,6 @@
 import { integer, record, text } from '@/lib/read';
+import { appSwitcherExposure } from '../appSwitcherExposure';
 import { describeError, log } from '../log';
-import { appSwitcherExposure } from '../privacyWindow';
 import { handleShellCalls, invokeShell } from '../shellChannel';
 import { exchangeOrigins, isExchangePage } from './exchangePages';
 import type { ThirdPartyVisit, WebPageEvents, WebPageView } from './WebPageView';
@@ -8,7 +8,7 @@ import type { ThirdPartyVisit, WebPageEvents, WebPageView } from './WebPageView'
 export const CHANNEL = 'com.tembix/secure_webview_bridge';
 
 const readView = record({ viewId: integer, document: integer });
-const readAddress = record({ url: text });
+const readUrl = record({ url: text });
 const readFailed = record({ code: integer, description: text });
 const readCall = record({ requestId: integer, epoch: integer, origin: text, message: text });
 
@@ -29,7 +29,7 @@ function onShellEvent(method: string, args: unknown) {
     case 'navigationStarted':
       return events.onStarted(document);
     case 'navigationCompleted': {
-      const { url } = readAddress(args);
+      const { url } = readUrl(args);
       // Both the shell and the app must recognise the page as the exchange's own. Otherwise its
       // calls are not served.
       return events.onCompleted(document, allowed === true && isExchangePage(url) ? url : '');
@@ -37,7 +37,7 @@ function onShellEvent(method: string, args: unknown) {
     case 'navigationFailed':
       return events.onFailed(document, readFailed(args));
     case 'ended':
-      return events.onEnd?.(readAddress(args).url);
+      return events.onEnd?.(readUrl(args).url);
     case 'progressChanged':
       return events.onProgress(integer(progress));
     case 'titleChanged':
@@ -114,7 +114,7 @@ export function openNativeView(
     complete: (requestId, payload) =>
       callView('complete', { requestId, ...(payload !== undefined && { payload }) }),
     announce: (revision) => callView('announce', { revision }),
-    showMessage: (message) => callView('say', { message }),
+    showMessage: (message) => callView('showMessage', { message }),
     close() {
       views.delete(viewId);
       stopCovering();

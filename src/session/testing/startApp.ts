@@ -18,7 +18,7 @@ export async function startApp(exchange: Exchange, vault = memoryVault()) {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const [
     { connectTo },
-    { installWebSocket: stubSockets },
+    { installWebSocket },
     streams,
     secureStorage,
     storage,
@@ -36,12 +36,12 @@ export async function startApp(exchange: Exchange, vault = memoryVault()) {
   ]);
   await connectTo(exchange);
   await secureStorage.initSecureStore(vault);
-  stubSockets();
-  const stop = session.initSession();
+  installWebSocket();
+  const stopSession = session.initSession();
   const { displayedTexts, promptAnswers } = await import('./answerPrompts');
   const { endSession } = await import('../session');
   onTestFinished(() => {
-    stop();
+    stopSession();
     // Requests in flight must not be rejected, and reported, during the next test.
     endSession();
     streams.spotPrivateStream.close();

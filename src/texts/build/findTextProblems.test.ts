@@ -46,27 +46,27 @@ test('reports each kind of mistake', () => {
 });
 
 test('reports each kind of mistake in a translation', () => {
-  const original = (language: string, texts: Record<string, string>) => ({
+  const textFile = (language: string, texts: Record<string, string>) => ({
     path: `a/texts/${language}.json`,
     language,
     texts,
   });
   const files = [
-    original('zh', { a_days: '{n}天', a_done: '完成', a_gone: '已删除', a_lost: '请稍后再试' }),
-    original('en', {
+    textFile('zh', { a_days: '{n}天', a_done: '完成', a_gone: '已删除', a_lost: '请稍后再试' }),
+    textFile('en', {
       a_days: '{n, plural, one {{n} day} other {{n} days}}',
       a_done: 'Done',
       a_gone: 'It was deleted',
       a_lost: 'Please try again',
     }),
-    original('ru', {
+    textFile('ru', {
       a_days: '{n, plural, one {{n} день} other {{n} дня}}',
       a_old: 'Старое',
       a_done: 'Done',
       a_gone: '已删除',
       a_lost: 'Please try again',
     }),
-    original('vi', { a_days: '{n} ngày', a_done: ' ', a_gone: 'Đã xóa' }),
+    textFile('vi', { a_days: '{n} ngày', a_done: ' ', a_gone: 'Đã xóa' }),
   ];
   expect(findTextProblems(files, [], ['zh', 'en', 'ru', 'vi'])).toEqual([
     'a/texts/ru.json: the keys are not sorted',

@@ -4,10 +4,10 @@ import { type Message, parseMessage } from '../message/parseMessage';
 import type { TextFile } from './readTextFiles';
 
 /**
- * Every text is written in both languages, next to the code that displays it. All other languages
- * are translated from them.
+ * Languages in which every text is written, next to the code that displays it. The texts in all
+ * other languages are translations of these.
  */
-const ORIGINALS = ['zh', 'en'];
+const ORIGINAL_LANGUAGES = ['zh', 'en'];
 /** Traditional Chinese is generated from simplified Chinese. */
 const LANGUAGES = supportedLocales
   .map(({ tag }) => textPackNameOf(tag))
@@ -28,12 +28,12 @@ export function findTextProblems(
         problems.push(`${key}: defined twice in ${language}, also in ${path}`);
       texts.set(key, textByLanguage.set(language, text));
     }
-    if (!ORIGINALS.includes(language) && !isInOrder(Object.keys(fileTexts))) {
+    if (!ORIGINAL_LANGUAGES.includes(language) && !isInOrder(Object.keys(fileTexts))) {
       problems.push(`${path}: the keys are not sorted`);
     }
   }
   for (const [key, textByLanguage] of texts)
-    problems.push(...keyProblems(key, textByLanguage, languages));
+    problems.push(...findKeyProblems(key, textByLanguage, languages));
   for (const key of keysInUse(sources, [...texts.keys()])) {
     if (!texts.has(key)) problems.push(`${key}: used in the code, but in no text file`);
   }
@@ -43,7 +43,7 @@ export function findTextProblems(
 const isInOrder = (keys: readonly string[]) =>
   keys.every((key, index) => index === 0 || (keys[index - 1] ?? '') < key);
 
-function keyProblems(
+function findKeyProblems(
   key: string,
   texts: ReadonlyMap<string, string>,
   languages: readonly string[],
@@ -54,20 +54,24 @@ function keyProblems(
   const missing = languages.filter((language) => !texts.has(language));
   const problems = missing.length > 0 ? [`${key}: missing in ${missing.join()}`] : [];
   for (const [language, text] of texts) {
-    const fault = textFault(language, text, texts);
+    const fault = findTextFault(language, text, texts);
     if (fault) problems.push(`${key}: ${language} ${fault}`);
   }
   return problems;
 }
 
-function textFault(language: string, text: string, all: ReadonlyMap<string, string>) {
+function findTextFault(
+  language: string,
+  text: string,
+  textByLanguage: ReadonlyMap<string, string>,
+) {
   const variables = messageVariables(text);
   if (variables === null) return 'has an unmatched brace';
   if (/, plural,.*#/s.test(text)) return 'has # instead of the variable';
-  const chinese = all.get('zh') ?? '';
+  const chinese = textByLanguage.get('zh') ?? '';
   if (variables !== messageVariables(chinese)) return 'has different variables than zh';
   if (text.trim() === '' && chinese !== '') return 'is empty';
-  const english = all.get('en') ?? '';
+  const english = textByLanguage.get('en') ?? '';
   const missing = missingPluralForms(language, text, english);
   if (missing.length > 0) return `lacks the plural forms ${missing.join()}`;
   if (language.startsWith('zh') || language === 'en') return null;
@@ -82,8 +86,9 @@ const isSentence = (text: string) =>
 const COUNTS = Array.from({ length: 201 }, (_, count) => count);
 
 /**
- * Returns the names of the plural forms that a text lacks. `=1` is treated as `one`, which some
- * languages also use for 21: `=1{1 file}` would then be displayed for 21 files.
+ * Returns the names of the plural forms that a text lacks. `=1` counts as `one`, as in
+ * `parseMessage`. Some languages also use `one` for 21, so their texts must contain the number:
+ * `=1{1 file}` would be displayed for 21 files.
  */
 function missingPluralForms(language: string, text: string, english: string): readonly string[] {
   const rules = new Intl.PluralRules(language);

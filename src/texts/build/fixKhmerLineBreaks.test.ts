@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { fixKhmerLineBreaks } from './fixKhmerLineBreaks';
 
+/** Shows `|` where a line can break, and `+` where it can't. */
 const withVisibleMarks = (text: string) =>
   fixKhmerLineBreaks(text).replaceAll('\u2060', '+').replaceAll('\u200b', '|');
 

@@ -35,7 +35,7 @@ const LETTER = '[\u1780-\u17d3]';
  * Start of each syllable except the first. A letter after the subscript sign (U+17D2) belongs to
  * the previous syllable.
  */
-const SYLLABLE = /(?<!^|\u17d2)(?=[\u1780-\u17b3])/g;
+const SYLLABLE_START = /(?<!^|\u17d2)(?=[\u1780-\u17b3])/g;
 
 const PATTERN = new RegExp(
   `(?<before>${LETTER})?(?<word>${WORDS.join('|')})(?=(?<after>${LETTER})?)`,
@@ -45,5 +45,5 @@ const PATTERN = new RegExp(
 /** Allows line breaks before and after these words, but not within them. */
 export const fixKhmerLineBreaks = (text: string): string =>
   text.replace(PATTERN, (_, before: string | undefined, word: string, after: string | undefined) =>
-    [before && before + BREAK, word.replace(SYLLABLE, NO_BREAK), after && BREAK].join(''),
+    [before && before + BREAK, word.replace(SYLLABLE_START, NO_BREAK), after && BREAK].join(''),
   );

@@ -30,7 +30,8 @@ export function readTextFiles(folder: string): TextFile[] {
  * Folders with the texts of the first page, and of errors on it. Texts that several features use on
  * their own pages belong in `views/texts`.
  */
-const FIRST = /^((app|features\/home|navigation|session|ui-kit|views\/markets)\/)?texts\//;
+const FIRST_PAGE_FOLDERS =
+  /^((app|features\/home|navigation|session|ui-kit|views\/markets)\/)?texts\//;
 
 /**
  * Returns the keys of the texts that start-up waits for. All other texts are loaded later, so their
@@ -39,7 +40,10 @@ const FIRST = /^((app|features\/home|navigation|session|ui-kit|views\/markets)\/
 export const firstPageKeys = (files: readonly TextFile[]): ReadonlySet<string> =>
   new Set(
     files
-      .filter(({ path, language }) => language === 'zh' && FIRST.test(path.replaceAll('\\', '/')))
+      .filter(
+        ({ path, language }) =>
+          language === 'zh' && FIRST_PAGE_FOLDERS.test(path.replaceAll('\\', '/')),
+      )
       .flatMap(({ texts }) => Object.keys(texts)),
   );
 

@@ -11,7 +11,7 @@ import {
 } from './readTextFiles.ts';
 import { loadTraditionalConverter } from './toTraditional.ts';
 
-const INDEX = 'virtual:texts';
+const MODULE_PREFIX = 'virtual:texts';
 const TRADITIONAL = 'zh-Hant';
 
 /**
@@ -25,9 +25,9 @@ export function textPacks(): Plugin {
     configResolved(resolved) {
       config = resolved;
     },
-    resolveId: (id) => (id.startsWith(INDEX) ? `\0${id}` : null),
+    resolveId: (id) => (id.startsWith(MODULE_PREFIX) ? `\0${id}` : null),
     async load(id) {
-      if (!id.startsWith(`\0${INDEX}`)) return null;
+      if (!id.startsWith(`\0${MODULE_PREFIX}`)) return null;
       const all = readTextFiles(join(config.root, 'src'));
       const pack = textPackOf(id);
       if (!pack) return indexModule(all);
@@ -72,7 +72,7 @@ export function textPackOf(moduleId: string | null) {
 function indexModule(files: readonly TextFile[]): string {
   const languages = new Set([...files.map((file) => file.language), TRADITIONAL]);
   const loaders = (part: string) =>
-    [...languages].map((name) => `'${name}': () => import('${INDEX}/${part}-${name}')`);
+    [...languages].map((name) => `'${name}': () => import('${MODULE_PREFIX}/${part}-${name}')`);
   return `export const firstTexts = { ${loaders('first')} };
     export const otherTexts = { ${loaders('other')} };`;
 }
@@ -97,7 +97,7 @@ async function textsOf(
 
 function reloadTexts(server: ViteDevServer) {
   for (const [id, module] of server.moduleGraph.idToModuleMap) {
-    if (id.startsWith(`\0${INDEX}`)) server.moduleGraph.invalidateModule(module);
+    if (id.startsWith(`\0${MODULE_PREFIX}`)) server.moduleGraph.invalidateModule(module);
   }
   server.ws.send({ type: 'full-reload' });
 }

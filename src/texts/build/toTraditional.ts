@@ -71,7 +71,7 @@ const WORDS: readonly (readonly [string, string])[] = [
   ['在次迴', '在下次'],
   ['反應該合約', '反映該合約'],
   ['盡快', '儘快'],
-  // More terms, as the rows above have left them.
+  // More terms. The rows above have already replaced parts of them.
   ['瞭解', '了解'],
   ['部份開啟', '部分開啟'],
   ['妥善儲存', '妥善保管'],
@@ -135,6 +135,7 @@ const WORDS: readonly (readonly [string, string])[] = [
   ['本應用', '本應用程式'],
   ['應用已更新', '應用程式已更新'],
   ['驗證器應用', '驗證器應用程式'],
+  // Shortened first, so that the next row doesn't turn 手機號碼 into 手機號碼碼.
   ['手機號碼', '手機號'],
   ['手機號', '手機號碼'],
   // 透過 is only right in the sense of "by means of". The next rows restore 通過 where something passes
@@ -151,9 +152,12 @@ const WORDS: readonly (readonly [string, string])[] = [
  */
 export async function loadTraditionalConverter(): Promise<(text: string) => string> {
   const { Converter } = await import('opencc-js/cn2t');
-  // Leaves out the converter's own terms, which are meant for computers: "delete the account" would
-  // become "log out".
+  // `tw` converts only the characters. The converter can also replace terms, but not with those of
+  // exchanges: "delete the account" would become "log out".
   const convert = Converter({ from: 'cn', to: 'tw' });
   return (text) =>
-    WORDS.reduce((written, [mainland, word]) => written.replaceAll(mainland, word), convert(text));
+    WORDS.reduce(
+      (result, [term, replacement]) => result.replaceAll(term, replacement),
+      convert(text),
+    );
 }

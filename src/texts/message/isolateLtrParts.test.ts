@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
 import { isolateDirection, isolateLtrParts } from './isolateLtrParts';
 
+/**
+ * Marks texts as `isolateLtrParts` does, but visibly: `{` starts an inserted value, `<` a part that
+ * runs from left to right, and `>` ends both.
+ */
 const withVisibleMarks = (text: string) =>
   isolateLtrParts(text.replace(/\{(.*?)\}/g, (_, value) => isolateDirection(value)))
     .replace(/\u2068/g, '{')

@@ -26,7 +26,7 @@ const EXACT_FORMS: Readonly<Record<string, string>> = { '=0': 'zero', '=1': 'one
  * Any other brace is plain text, so that every string is a valid message.
  */
 export function parseMessage(source: string): Message {
-  return new MessageParser(source).message(false);
+  return new MessageParser(source).message({ inForm: false });
 }
 
 class MessageParser {
@@ -35,7 +35,7 @@ class MessageParser {
   constructor(private readonly source: string) {}
 
   /** Within a form, a closing brace ends the text, and braces in quotes are plain text. */
-  message(inForm: boolean): Message {
+  message({ inForm }: { readonly inForm: boolean }): Message {
     const parts: MessagePart[] = [];
     let text = '';
     while (this.position < this.source.length) {
@@ -74,7 +74,7 @@ class MessageParser {
     const forms = new Map<string, Message>();
     const exact = new Map<string, Message>();
     for (let word = this.match(FORM_START)?.[1]; word; word = this.match(FORM_START)?.[1]) {
-      const message = this.message(true);
+      const message = this.message({ inForm: true });
       if (this.source[this.position++] !== '}') return null;
       const exactForm = EXACT_FORMS[word];
       if (kind === 'select' ? exactForm : !exactForm && !PLURAL_FORMS.has(word)) return null;

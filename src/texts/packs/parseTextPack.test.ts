@@ -7,7 +7,7 @@ const english = { assets_all: 'All', assets_left: '{count} left', growth_goTrade
 
 const parse = (pack: unknown, locale: LocaleTag = 'en-US') =>
   parseTextPack(JSON.stringify(pack), locale, {
-    language: locale === 'en-US' ? english : locale === 'zh-Hans-CN' ? chinese : {},
+    packLanguage: locale === 'en-US' ? english : locale === 'zh-Hans-CN' ? chinese : {},
     english,
     chinese,
   });

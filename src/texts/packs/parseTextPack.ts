@@ -5,11 +5,11 @@ import { parseExchangeLocale } from '../parseExchangeLocale';
 import { outdatedTexts } from './outdatedTexts';
 
 /**
- * The app's built-in texts. `language` is the language of the pack, and empty if the app doesn't
- * have it.
+ * Built-in texts to compare a pack with. `packLanguage` contains those in the language of the pack,
+ * and is empty if the app has none.
  */
 export interface BuiltInTexts {
-  language: Texts;
+  packLanguage: Texts;
   english: Texts;
   chinese: Texts;
 }
@@ -42,10 +42,10 @@ const createTextCheck =
     if (key.startsWith('@') || text.trim() === '') return false;
     const isChinese = text === builtIn.chinese[key] || text === outdatedTexts.zh?.[key];
     if (isChinese && language !== 'zh') return false;
-    if (builtIn.language[key] !== undefined && text === outdatedTexts[language]?.[key])
+    if (builtIn.packLanguage[key] !== undefined && text === outdatedTexts[language]?.[key])
       return false;
     const variables = messageVariables(text);
-    const builtInText = builtIn.language[key] ?? builtIn.english[key];
+    const builtInText = builtIn.packLanguage[key] ?? builtIn.english[key];
     return (
       variables !== null &&
       (builtInText === undefined || variables === messageVariables(builtInText))

@@ -9,8 +9,8 @@ import type { LocaleTag } from '../locales';
 const BUILT_IN_VERSION = 1;
 
 /**
- * Downloaded texts were checked against those of one release. The next release may use other
- * variables.
+ * Downloaded texts. They fit only the `release` of the app that has checked them, because another
+ * one may use other variables.
  */
 interface StoredPack {
   release: string;

@@ -35,12 +35,12 @@ export async function updatePack(locale: LocaleTag, server: PackServer): Promise
     throw new Error(`Wrong checksum of text pack ${version} for ${locale}`);
   }
   const json = new TextDecoder('utf-8', { fatal: true }).decode(file);
-  const [language, english, chinese] = await Promise.all([
+  const [packLanguage, english, chinese] = await Promise.all([
     loadBuiltInTexts(textPackNameOf(locale)),
     loadBuiltInTexts('en'),
     loadBuiltInTexts('zh'),
   ]);
-  const texts = parseTextPack(json, locale, { language, english, chinese });
+  const texts = parseTextPack(json, locale, { packLanguage, english, chinese });
   if (!texts) throw new Error(`No usable texts in text pack ${version} for ${locale}`);
   await storePack(locale, version, texts);
   return true;

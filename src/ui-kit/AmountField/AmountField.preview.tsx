@@ -5,7 +5,7 @@ import { UnitMenu } from './UnitMenu';
 
 function Transfer() {
   const [value, setValue] = useState('');
-  const tooMuch = Number(value) > 1250;
+  const isTooMuch = Number(value) > 1250;
   return (
     <AmountField
       label="数量"
@@ -16,7 +16,7 @@ function Transfer() {
       unit="USDT"
       action={{ label: '全部', onClick: () => setValue('1250.5') }}
       note="可用 1,250.50 USDT"
-      error={tooMuch ? '余额不足' : ''}
+      error={isTooMuch ? '余额不足' : ''}
     />
   );
 }
@@ -39,7 +39,7 @@ function Order({ start = '', label = '价格 (USDT)' }) {
 
 function StopLoss() {
   const [value, setValue] = useState('');
-  const [way, setWay] = useState(0);
+  const [selectedUnit, setSelectedUnit] = useState(0);
   return (
     <AmountField
       value={value}
@@ -52,8 +52,8 @@ function StopLoss() {
             { label: 'USDT', menuLabel: '价格 (USDT)' },
             { label: '%', menuLabel: '收益率 (%)' },
           ]}
-          selected={way}
-          onSelect={setWay}
+          selected={selectedUnit}
+          onSelect={setSelectedUnit}
         />
       }
     />
@@ -61,9 +61,9 @@ function StopLoss() {
 }
 
 const preview: Preview = {
-  'units to choose from': StopLoss,
-  'a coin, all of it, a limit': Transfer,
-  'the label inside, in half a screen': (
+  'with a menu of units': StopLoss,
+  'with a unit, an "all" button and an error above the balance': Transfer,
+  'with the label inside, half as wide as the screen': (
     <div className="grid grid-cols-2 gap-3">
       <Order />
       <Order start="64250.18" />

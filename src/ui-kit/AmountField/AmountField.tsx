@@ -69,8 +69,8 @@ export function AmountField(props: AmountFieldProps) {
   const frame = useRef<HTMLDivElement>(null);
   useFittingText(frame, displayedText);
 
-  const handleInput = (field: HTMLInputElement, isComposing: boolean) => {
-    const { value: text, selectionStart, selectionEnd } = field;
+  const handleInput = (element: HTMLInputElement, isComposing: boolean) => {
+    const { value: text, selectionStart, selectionEnd } = element;
     const end = selectionEnd ?? text.length;
     const isComposed = isComposing || composition !== null;
     const current = composition ?? {
@@ -81,9 +81,9 @@ export function AmountField(props: AmountFieldProps) {
     const { before, from } = current;
     // With each key, an input method selects all the text that it is composing, so the selection
     // doesn't show where the key was inserted.
-    const key = { text, start: selectionStart ?? end, end, from: isComposed ? end : from };
-    const isTyped = current.isTyped && !isBulkInsert(displayedText, key);
-    const edit = isTyped ? key : { ...key, from };
+    const keyEdit = { text, start: selectionStart ?? end, end, from: isComposed ? end : from };
+    const isTyped = current.isTyped && !isBulkInsert(displayedText, keyEdit);
+    const edit = isTyped ? keyEdit : { ...keyEdit, from };
     const edited = applyAmountEdit(before, edit, isTyped, decimals, unit);
     // A tap on a button can end the composition. The old number, which the user no longer sees,
     // must not return at that moment.
@@ -92,7 +92,7 @@ export function AmountField(props: AmountFieldProps) {
     setComposition(isComposing ? { text, before, from, isTyped } : null);
     setTyped(next.text);
     if (!isComposing) {
-      writeInput(field, next);
+      writeInput(element, next);
       if (next.isRejected && isBulkInsert(before, edit)) showToast(t('kit_unclearNumber'));
     }
     const nextValue = toPlainAmount(next.text);

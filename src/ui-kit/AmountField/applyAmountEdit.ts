@@ -18,13 +18,14 @@ const CURRENCY = /^\p{Sc}|\p{Sc}$/gu;
 const OTHER_UNIT = /\s+[A-Z][A-Z\d]{1,9}$/;
 
 /** Full stops of Chinese keyboards. */
-const OTHER_POINT = /[。．｡]/;
+const CHINESE_FULL_STOP = /[。．｡]/;
 
 /**
- * Decimal separators of all keyboards; in Persian, 12/5 means 12.5. If one were dropped, 0，05 would
- * become 5. Only for typed text: in copied text they may group thousands, or separate two numbers.
+ * Decimal separators of all keyboards; in Persian, 12/5 means 12.5. Each must become the device's
+ * separator: without it, 0，05 would be read as 5. Only for typed text: in copied text these
+ * characters may group thousands, or separate two numbers.
  */
-const TYPED_POINT = /[.,٫。．｡，、،·/]/;
+const TYPED_DECIMAL_SEPARATOR = /[.,٫。．｡，、،·/]/;
 
 /**
  * Spaces, apostrophes and Chinese commas can group thousands; anywhere else they separate two
@@ -68,7 +69,7 @@ function parseCopied(edit: TextFieldValue, decimals: number, unit: string): Text
     .trim()
     .replace(CURRENCY, '')
     .trim()
-    .replace(OTHER_POINT, '.')
+    .replace(CHINESE_FULL_STOP, '.')
     // The field's own 0, after which the text was pasted.
     .replace(/^0+(?=[1-9])/, '');
   if (isAmbiguous(number, decimals)) return null;
@@ -129,7 +130,10 @@ export function applyAmountEdit(
   const caret = Math.max(0, previous.length - (edit.text.length - edit.end));
   const before = { text: previous, start: Math.min(edit.from, caret), end: caret };
   const normalizedEdit = isTyped
-    ? { ...edit, text: edit.text.replace(TYPED_POINT, numberSymbols().decimalSeparator) }
+    ? {
+        ...edit,
+        text: edit.text.replace(TYPED_DECIMAL_SEPARATOR, numberSymbols().decimalSeparator),
+      }
     : parseCopied(edit, decimals, unit);
   const filter = decimalAmountInputFormatter({ maxFractionDigits: decimals });
   const next = normalizedEdit ? filter(before, normalizedEdit) : before;

@@ -23,7 +23,7 @@ const line = (id: number) => page.getByText(`Line ${id}`, { exact: true });
 const withLastLineHeight = (height: number) =>
   LINES.map((item, index) => (index === LINES.length - 1 ? { ...item, height } : item));
 
-test('starts at the end of a chat, and stays there while the last row grows', async () => {
+test('starts at the end, and stays there when the last row grows or changes and when the list shrinks', async () => {
   const screen = await render(list(LINES));
   await expect.element(line(39)).toBeInViewport({ ratio: 0.99 });
   for (const height of [100, 300, 900]) {

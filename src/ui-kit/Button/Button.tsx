@@ -6,7 +6,8 @@ import { ShrinkText } from '../ShrinkText/ShrinkText';
 import { Spinner } from '../Spinner/Spinner';
 
 /**
- * Less padding on the narrowest phones, where two buttons in a row need the space for long labels.
+ * The narrowest phones have less padding, because two buttons in a row need the space for long
+ * labels. `minText` is the smallest font size to which a long label shrinks.
  */
 const SIZES = {
   extraLarge: { box: 'h-12 rounded-[10px] px-2 min-[360px]:px-4 text-16', icon: 20, minText: 12 },
@@ -48,7 +49,7 @@ interface ButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
    * Displays a spinner, but still calls `onClick`, for example to show what the user has to wait
    * for.
    */
-  reportsTaps?: boolean | undefined;
+  loadingButTappable?: boolean | undefined;
   icon?: LucideIcon | undefined;
   /** Second line in a smaller font, such as the estimated cost of the order. */
   note?: string | null | undefined;
@@ -60,8 +61,8 @@ export function Button({
   kind = 'filled',
   size = 'large',
   fit = 'tight',
-  reportsTaps = false,
-  loading = reportsTaps,
+  loadingButTappable = false,
+  loading = loadingButTappable,
   icon,
   note,
   onClick,
@@ -70,15 +71,17 @@ export function Button({
 }: ButtonProps) {
   const { box, icon: iconSize, minText } = SIZES[size];
   const disabled = props.disabled || (!onClick && props.type !== 'submit');
-  const look = disabled ? 'bg-off text-off' : KINDS[kind];
+  const kindClasses = disabled ? 'bg-off text-off' : KINDS[kind];
   return (
     <PressableSurface
       data-testid="kpButton_materialButton"
       {...props}
       disabled={disabled}
       aria-busy={loading}
-      onClick={(event) => (loading && !reportsTaps ? event.preventDefault() : onClick?.(event))}
-      className={`inline-flex min-w-0 items-center justify-center font-semibold ${box} ${look} ${fit === 'tight' ? 'w-full' : 'max-w-full shrink-0'} ${className}`}
+      onClick={(event) =>
+        loading && !loadingButTappable ? event.preventDefault() : onClick?.(event)
+      }
+      className={`inline-flex min-w-0 items-center justify-center font-semibold ${box} ${kindClasses} ${fit === 'tight' ? 'w-full' : 'max-w-full shrink-0'} ${className}`}
     >
       {loading && <Spinner size={iconSize} className="absolute" />}
       <span

@@ -16,12 +16,12 @@ interface AmountBoxProps {
   className?: string;
 }
 
-function sizeFor({ length }: string) {
+function fontSizeFor({ length }: string) {
   if (length <= 13) return 'text-[40px]';
   return length <= 21 ? 'text-28' : 'text-20';
 }
 
-function lookOf({ active, error }: Pick<AmountBoxProps, 'active' | 'error'>) {
+function boxClasses({ active, error }: Pick<AmountBoxProps, 'active' | 'error'>) {
   const border = error ? 'border-danger' : active ? 'border-accent' : 'border-transparent';
   return `${border} ${active ? 'bg-surface' : 'bg-fill'}`;
 }
@@ -52,14 +52,14 @@ export function AmountBox({
           aria-haspopup="dialog"
           aria-expanded={active}
           onClick={onClick}
-          className={`block w-full rounded-xl border p-3 text-start transition-colors duration-300 ${lookOf({ active, error })}`}
+          className={`block w-full rounded-xl border p-3 text-start transition-colors duration-300 ${boxClasses({ active, error })}`}
         >
           <span className="block text-12 text-secondary">{label}</span>
           <span className="mt-1 flex h-12 items-center rtl:justify-end" dir="ltr">
             <span className="flex min-w-0 items-baseline gap-2 font-bold">
               <span
                 ref={line}
-                className={`flex flex-row-reverse overflow-x-auto whitespace-nowrap tabular-nums leading-tight [scrollbar-width:none] ${text ? sizeFor(text) : 'text-[40px] text-hint'}`}
+                className={`flex flex-row-reverse overflow-x-auto whitespace-nowrap tabular-nums leading-tight [scrollbar-width:none] ${text ? fontSizeFor(text) : 'text-[40px] text-hint'}`}
               >
                 {localizeDecimalPoint(text || placeholder)}
               </span>

@@ -35,10 +35,10 @@ const STATUS_TEXTS: Partial<Record<CalculatorStatus, string>> = {
 };
 
 /**
- * Keypad keys by their name on a keyboard, where it differs. Every decimal separator types a point,
- * as in other fields.
+ * Keypad keys by their `KeyboardEvent.key`, where that differs. Every decimal separator types a
+ * point, as in other fields.
  */
-const OTHER_NAMES: Record<string, CalculatorKey> = {
+const KEYBOARD_NAMES: Record<string, CalculatorKey> = {
   '*': '×',
   '/': '÷',
   ',': '.',
@@ -48,7 +48,7 @@ const OTHER_NAMES: Record<string, CalculatorKey> = {
 
 /** Returns the keypad key for a `KeyboardEvent.key`. */
 const keyFor = (name: string): CalculatorKey | undefined =>
-  /^[\d.+-]$/.test(name) ? (name as CalculatorKey) : OTHER_NAMES[name];
+  /^[\d.+-]$/.test(name) ? (name as CalculatorKey) : KEYBOARD_NAMES[name];
 
 /**
  * Calculator keypad that replaces the phone's keyboard. It covers only the bottom of the page; the

@@ -57,6 +57,7 @@ function applyOperator(
   if (operator === '×') return left.times(right);
   if (right.isZero()) return new Decimal(0);
   const quotient = left.div(right);
+  // Keeps exact quotients such as 1 ÷ 8, and cuts off endless ones such as 2 ÷ 3.
   return quotient.times(right).eq(left) ? quotient : decimalSetScale(quotient, decimals);
 }
 

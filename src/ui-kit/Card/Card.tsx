@@ -15,10 +15,10 @@ interface CardProps {
 }
 
 export function Card({ children, onClick, lift = false, className = 'p-4' }: CardProps) {
-  const look = `block w-full rounded-xl bg-surface ${className}`;
-  if (!onClick) return <div className={look}>{children}</div>;
+  const classes = `block w-full rounded-xl bg-surface ${className}`;
+  if (!onClick) return <div className={classes}>{children}</div>;
   return (
-    <PressableSurface lift={lift} onClick={onClick} className={`text-start ${look}`}>
+    <PressableSurface lift={lift} onClick={onClick} className={`text-start ${classes}`}>
       {children}
     </PressableSurface>
   );

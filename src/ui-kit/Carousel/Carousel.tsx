@@ -9,7 +9,7 @@ import {
 } from 'react';
 import { onEverySecond } from '@/platform/ticks';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
-import { type CarouselApi, glideToNext } from './glideToNext';
+import { type CarouselApi, glideToNext, WITHOUT_ANIMATION } from './glideToNext';
 
 const TURN_SECONDS = 4;
 /** In the library's own unit. A slide takes about 0.8 seconds. */
@@ -25,14 +25,14 @@ function endNearTarget(carousel: CarouselApi) {
   const isJump = scrollBody.duration() === 0;
   const isNearTarget = !isJump && Math.abs(target.get() - location.get()) < END_DISTANCE_PX;
   if (isNearTarget && !dragHandler.pointerDown())
-    carousel.scrollTo(carousel.selectedScrollSnap(), true);
+    carousel.scrollTo(carousel.selectedScrollSnap(), WITHOUT_ANIMATION);
 }
 
 /**
  * The neighbours of the current slide are smaller. They shrink towards it, so that their edges stay
  * visible.
  */
-const [BEFORE, AFTER] = [
+const [BEFORE_CURRENT_CLASSES, AFTER_CURRENT_CLASSES] = [
   'scale-90 origin-right rtl:origin-left',
   'scale-90 origin-left rtl:origin-right',
 ];
@@ -159,7 +159,7 @@ export function Carousel({
             <div
               key={keys[index]}
               style={{ flexBasis: `${slideWidth * 100}%` }}
-              className={`relative min-w-0 shrink-0 grow-0 ${turnsAutomatically ? '' : 'transition-transform duration-200'} ${turnsAutomatically || index === currentIndex ? '' : index < currentIndex ? BEFORE : AFTER}`}
+              className={`relative min-w-0 shrink-0 grow-0 ${turnsAutomatically ? '' : 'transition-transform duration-200'} ${turnsAutomatically || index === currentIndex ? '' : index < currentIndex ? BEFORE_CURRENT_CLASSES : AFTER_CURRENT_CLASSES}`}
             >
               <div inert={index !== currentIndex} className="h-full">
                 {slide}

@@ -3,6 +3,9 @@ import { readingDirectionSign } from '../theme/readingDirectionSign';
 
 export type CarouselApi = NonNullable<UseEmblaCarouselType[1]>;
 
+/** Makes the library's scroll functions move the slides immediately. */
+export const WITHOUT_ANIMATION = true;
+
 const TIMING = { duration: 800, easing: 'cubic-bezier(0.4, 0, 0.2, 1)' };
 
 /**
@@ -13,7 +16,7 @@ export function glideToNext(carousel: CarouselApi): () => void {
   const getCurrentSlide = () => carousel.slideNodes()[carousel.selectedScrollSnap()] as HTMLElement;
   const previousSlide = getCurrentSlide();
   const startX = previousSlide.getBoundingClientRect().x;
-  carousel.scrollNext(true);
+  carousel.scrollNext(WITHOUT_ANIMATION);
   const nextSlide = getCurrentSlide();
   const jumpDistance = previousSlide.getBoundingClientRect().x - startX;
   const width = nextSlide.offsetWidth * readingDirectionSign();
@@ -28,6 +31,9 @@ export function glideToNext(carousel: CarouselApi): () => void {
     const remainingDistance = Number.parseFloat(getComputedStyle(nextSlide).translate) || 0;
     for (const animation of animations) animation.cancel();
     // Since the jump, the library's duration is zero, so this moves the track immediately.
-    carousel.internalEngine().scrollTo.distance(remainingDistance * readingDirectionSign(), false);
+    const snapsToSlide = false;
+    carousel
+      .internalEngine()
+      .scrollTo.distance(remainingDistance * readingDirectionSign(), snapsToSlide);
   };
 }

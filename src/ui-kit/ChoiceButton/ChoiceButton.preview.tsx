@@ -4,7 +4,7 @@ import { ChoiceButton } from './ChoiceButton';
 
 const NETWORKS = ['TRC20', 'ERC20', 'BEP20'];
 
-function Networks({ look }: { look: string }) {
+function Networks({ className }: { className: string }) {
   const [selected, choose] = useState('ERC20');
   return (
     <div className="flex gap-3">
@@ -13,7 +13,7 @@ function Networks({ look }: { look: string }) {
           key={network}
           selected={network === selected}
           onClick={() => choose(network)}
-          className={`h-11 flex-1 rounded-[10px] text-14 ${look}`}
+          className={`h-11 flex-1 rounded-[10px] text-14 ${className}`}
         >
           {network}
         </ChoiceButton>
@@ -23,8 +23,8 @@ function Networks({ look }: { look: string }) {
 }
 
 const preview: Preview = {
-  'with a border': <Networks look="border" />,
-  'without one': <Networks look="" />,
+  'with a border': <Networks className="border" />,
+  'without a border': <Networks className="" />,
 };
 
 export default preview;

@@ -56,7 +56,7 @@ export function CodeField({
     onChange(digits);
     if (digits.length === length) onComplete?.(digits);
   };
-  const active = Math.min(value.length, length - 1);
+  const activeIndex = Math.min(value.length, length - 1);
   const displayedText = hidden ? '•'.repeat(value.length) : value;
   const cells = Array.from({ length }, (_, index) => ({ index, digit: displayedText[index] }));
 
@@ -70,9 +70,9 @@ export function CodeField({
           {cells.map(({ index, digit }) => (
             <span
               key={index}
-              className={`flex h-12 max-w-13 flex-1 items-center justify-center rounded-[10px] border bg-fill font-medium text-20 tabular-nums transition-colors duration-150 ${frame.error ? 'border-danger' : 'border-transparent'} ${index === active ? 'group-focus-within:border-accent' : ''}`}
+              className={`flex h-12 max-w-13 flex-1 items-center justify-center rounded-[10px] border bg-fill font-medium text-20 tabular-nums transition-colors duration-150 ${frame.error ? 'border-danger' : 'border-transparent'} ${index === activeIndex ? 'group-focus-within:border-accent' : ''}`}
             >
-              {digit ?? (index === active && <span className="code-caret" />)}
+              {digit ?? (index === activeIndex && <span className="code-caret" />)}
             </span>
           ))}
           <input

@@ -6,9 +6,9 @@ import type { Preview } from '../preview/Preview';
 import { showToast } from '../Toast/showToast';
 import { confirm } from './confirm';
 
-type Question = Parameters<typeof confirm>[0];
+type ConfirmOptions = Parameters<typeof confirm>[0];
 
-const Ask = ({ label, question }: { label: string; question: Question }) => (
+const ConfirmButton = ({ label, question }: { label: string; question: ConfirmOptions }) => (
   <Button
     kind="outlined"
     label={label}
@@ -18,7 +18,7 @@ const Ask = ({ label, question }: { label: string; question: Question }) => (
 
 const preview: Preview = {
   question: (
-    <Ask
+    <ConfirmButton
       label="Question"
       question={{
         title: '删除地址',
@@ -28,7 +28,7 @@ const preview: Preview = {
     />
   ),
   'side by side': (
-    <Ask
+    <ConfirmButton
       label="Side by side"
       question={{
         message: 'Sign out of this account?',
@@ -38,7 +38,7 @@ const preview: Preview = {
     />
   ),
   'notice with a picture': (
-    <Ask
+    <ConfirmButton
       label="Notice"
       question={{
         title: 'Deposits are paused',
@@ -50,7 +50,7 @@ const preview: Preview = {
     />
   ),
   'must be answered': (
-    <Ask
+    <ConfirmButton
       label="Must be answered"
       question={{
         title: 'Update needed',

@@ -10,8 +10,8 @@ export const isSameRange = (one: DateRange, other: DateRange) =>
   isSameDay(one.start, other.start) && isSameDay(one.end, other.end);
 
 /**
- * Returns the range with a new start. If the end is earlier, it moves to the following day, but not
- * beyond the limits.
+ * Returns the range with a new start. If the range would end before it, the end moves to the day
+ * after the new start, but not beyond the limits.
  */
 export const withRangeStart = (
   day: Date,
@@ -25,7 +25,10 @@ export const withRangeStart = (
   };
 };
 
-/** Returns the range with a new end. If the start is later, it moves to the same day. */
+/**
+ * Returns the range with a new end. If the range would start after it, the start moves to the day
+ * of the new end.
+ */
 export const withRangeEnd = (day: Date, { start }: DateRange): DateRange => ({
   start: endOfDay(day) < start ? startOfDay(day) : start,
   end: endOfDay(day),

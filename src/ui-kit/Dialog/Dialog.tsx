@@ -47,10 +47,11 @@ export function Dialog({ title, label, onCloseButtonClick, children, ...modal }:
                   icon={X}
                   label={t('kit_close')}
                   onClick={onCloseButtonClick}
-                  data-way-out
+                  data-leave-button
                 />
               </div>
             )}
+            {/* Menus and other overlays in the dialog are rendered into its own portal, above it. */}
             <OverlayContainerContext value={undefined}>{children}</OverlayContainerContext>
           </Library.Popup>
         </Library.Viewport>

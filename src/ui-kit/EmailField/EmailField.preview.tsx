@@ -16,7 +16,7 @@ function Email({ error = '' }) {
 }
 
 const preview: Preview = {
-  'an e-mail address': <Email />,
+  empty: <Email />,
   'with an error': <Email error="该邮箱已注册" />,
 };
 

@@ -10,7 +10,7 @@ function StatefulField() {
   const [value, setValue] = useState('');
   return (
     <EmailField
-      label="E-mail"
+      label="Email"
       value={value}
       onSuggestionsChange={onSuggestionsChange}
       onChange={setValue}
@@ -20,7 +20,7 @@ function StatefulField() {
 
 test('suggests addresses from the "@" until the domain is typed', async () => {
   const { getByLabelText, getByRole } = await render(<StatefulField />);
-  const field = getByLabelText('E-mail');
+  const field = getByLabelText('Email');
   const options = getByRole('option');
   await userEvent.type(field, 'li.wei');
   expect(options.elements()).toHaveLength(0);

@@ -22,7 +22,7 @@ function suggestionsFor(text: string): string[] {
   return DOMAINS.map((suggestedDomain) => `${name}@${suggestedDomain}`);
 }
 
-/** Field for an e-mail address, with suggestions for its domain. */
+/** Field for an email address, with suggestions for its domain. */
 export function EmailField(props: EmailFieldProps) {
   const [box, { value, onChange, onSuggestionsChange, ...input }] = splitFieldProps(props);
   const field = useRef<HTMLDivElement>(null);

@@ -12,6 +12,6 @@ function Example() {
   );
 }
 
-const preview: Preview = { 'e-mail, phone': Example };
+const preview: Preview = { 'email, phone': Example };
 
 export default preview;

@@ -9,7 +9,7 @@ interface EmailPhoneToggleProps {
 }
 
 /**
- * Switches an account field between e-mail address and phone number. Displayed in the corner of the
+ * Switches an account field between email address and phone number. Displayed in the corner of the
  * field.
  */
 export function EmailPhoneToggle({ emailSelected, onChange }: EmailPhoneToggleProps) {

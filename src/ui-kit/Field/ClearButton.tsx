@@ -5,10 +5,10 @@ import { IconButton } from '../IconButton/IconButton';
 interface ClearButtonProps {
   onClear: () => void;
   /** Whether the button is always visible, not only while the field has the focus. */
-  always?: boolean;
+  alwaysVisible?: boolean;
 }
 
-export function ClearButton({ onClear, always = false }: ClearButtonProps) {
+export function ClearButton({ onClear, alwaysVisible = false }: ClearButtonProps) {
   const t = useText();
   return (
     <IconButton
@@ -19,7 +19,7 @@ export function ClearButton({ onClear, always = false }: ClearButtonProps) {
       // Keeps the focus in the field, so that the keyboard stays open.
       onMouseDown={(event) => event.preventDefault()}
       onClick={onClear}
-      className={`-me-1 text-tertiary ${always ? '' : 'clear-on-focus'}`}
+      className={`-me-1 text-tertiary ${alwaysVisible ? '' : 'clear-on-focus'}`}
     />
   );
 }

@@ -9,9 +9,9 @@ test('submits a pattern only when the finger that draws it is lifted', async () 
   const onDrawn = vi.fn(() => true);
   const screen = await render(<GesturePad label="Pattern" onDrawn={onDrawn} />);
   const pad = screen.getByRole('application', { name: 'Pattern' }).element();
-  // Captures only pointers that the browser itself has reported.
+  // Browsers throw an error if a pointer from a dispatched event is captured.
   pad.setPointerCapture = () => {};
-  const send = (type: string, point: number, isPrimary = true) => {
+  const dispatchPointer = (type: string, point: number, { isPrimary = true } = {}) => {
     const { left, top, width } = pad.getBoundingClientRect();
     const { x = 0, y = 0 } = POINTS[point] ?? {};
     const scale = width / PAD_SIZE;
@@ -19,18 +19,19 @@ test('submits a pattern only when the finger that draws it is lifted', async () 
     pad.dispatchEvent(new PointerEvent(type, { ...position, isPrimary, bubbles: true }));
   };
 
-  send('pointerdown', 0);
-  send('pointermove', 1);
-  send('pointermove', 8, false);
-  send('pointerup', 8, false);
+  const secondFinger = { isPrimary: false };
+  dispatchPointer('pointerdown', 0);
+  dispatchPointer('pointermove', 1);
+  dispatchPointer('pointermove', 8, secondFinger);
+  dispatchPointer('pointerup', 8, secondFinger);
   expect(onDrawn).not.toHaveBeenCalled();
-  send('pointercancel', 1);
+  dispatchPointer('pointercancel', 1);
   expect(onDrawn).not.toHaveBeenCalled();
 
-  send('pointerdown', 0);
-  send('pointermove', 1);
-  send('pointermove', 8, false);
-  send('pointermove', 2);
-  send('pointerup', 2);
+  dispatchPointer('pointerdown', 0);
+  dispatchPointer('pointermove', 1);
+  dispatchPointer('pointermove', 8, secondFinger);
+  dispatchPointer('pointermove', 2);
+  dispatchPointer('pointerup', 2);
   expect(onDrawn).toHaveBeenCalledExactlyOnceWith([0, 1, 2]);
 });

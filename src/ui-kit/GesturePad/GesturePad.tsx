@@ -13,8 +13,8 @@ interface GesturePadProps {
   label: string;
   /**
    * Called with the points of a finished pattern in their order, numbered 0 to 8 from the top left.
-   * Returns whether the pattern is right. A wrong one stays visible for `MISTAKE_MS`, in the colour
-   * for errors.
+   * Returns whether the pattern is right. A wrong pattern stays visible for `MISTAKE_MS`, in the
+   * colour for errors.
    */
   onDrawn: (points: readonly number[]) => boolean | Promise<boolean>;
   /** Called with the points joined so far. Empty when a pattern is started or cleared. */
@@ -49,27 +49,29 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     return () => clearTimeout(timer);
   }, [isWrong]);
 
-  const begin = () => {
+  const startPattern = () => {
     drawing.current = [];
     setWrong(false);
     updatePoints([]);
   };
-  const join = (point: number) => {
+  const joinPoint = (point: number) => {
     if (point < 0 || !drawing.current || drawing.current.includes(point)) return;
     drawing.current.push(point);
     vibrateBriefly();
     updatePoints(drawing.current);
   };
-  async function end() {
+  async function submitPattern() {
     const drawn = drawing.current;
     drawing.current = null;
     setFinger(null);
     if (!drawn?.length) return;
     isChecking.current = true;
-    const isCorrect = await onDrawn(drawn);
-    isChecking.current = false;
-    if (isCorrect) updatePoints([]);
-    else setWrong(true);
+    try {
+      if (await onDrawn(drawn)) updatePoints([]);
+      else setWrong(true);
+    } finally {
+      isChecking.current = false;
+    }
   }
 
   const positionOf = ({ clientX, clientY }: { clientX: number; clientY: number }): Position => {
@@ -81,17 +83,17 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     if (!drawing.current || !nativeEvent.isPrimary) return;
     // A fast finger can pass several points between two events.
     const skippedEvents = nativeEvent.getCoalescedEvents?.() ?? [];
-    for (const event of [...skippedEvents, nativeEvent]) join(pointAt(positionOf(event)));
+    for (const event of [...skippedEvents, nativeEvent]) joinPoint(pointAt(positionOf(event)));
     setFinger(positionOf(nativeEvent));
   };
   const press = (event: PointerEvent<SVGSVGElement>) => {
     if (isChecking.current || !event.isPrimary) return;
     event.currentTarget.setPointerCapture(event.pointerId);
-    begin();
+    startPattern();
     follow(event);
   };
   const lift = ({ isPrimary }: PointerEvent) => {
-    if (isPrimary) void end();
+    if (isPrimary) void submitPattern();
   };
   /** The system has interrupted the gesture. An unfinished pattern must not count as a wrong one. */
   const cancel = ({ isPrimary }: PointerEvent) => {
@@ -100,12 +102,12 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     setFinger(null);
     updatePoints([]);
   };
-  const type = ({ key }: KeyboardEvent) => {
+  const handleKey = ({ key }: KeyboardEvent) => {
     if (isChecking.current) return;
-    if (key === 'Enter') void end();
+    if (key === 'Enter') void submitPattern();
     if (!/^[1-9]$/.test(key)) return;
-    if (!drawing.current) begin();
-    join(Number(key) - 1);
+    if (!drawing.current) startPattern();
+    joinPoint(Number(key) - 1);
   };
 
   const colour = isWrong ? 'text-danger' : 'text-accent';
@@ -124,7 +126,7 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
       onPointerMove={follow}
       onPointerUp={lift}
       onPointerCancel={cancel}
-      onKeyDown={type}
+      onKeyDown={handleKey}
       className={`mx-auto block w-full max-w-81.25 touch-none select-none rounded-xl ${colour}`}
     >
       {points.length > 0 && (

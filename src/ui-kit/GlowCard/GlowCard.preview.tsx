@@ -4,7 +4,7 @@ import type { Preview } from '../preview/Preview';
 import { GlowCard } from './GlowCard';
 
 const preview: Preview = {
-  'tapped as a whole': (
+  'as a button': (
     <GlowCard onClick={() => {}}>
       <span className="flex items-center font-medium">
         <span className="flex-1">红包记录</span>

@@ -6,16 +6,17 @@ import './html.css';
 interface HtmlTextProps {
   /** HTML from the exchange. Only text, links, pictures and layout are displayed. */
   html: string;
-  /** Called with the address of a tapped link. */
-  onLink: (address: string) => void;
+  /** Called with the URL of a tapped link. */
+  onLink: (url: string) => void;
   className?: string;
 }
 
 /**
- * Addresses that links may have: of the schemes listed, or relative. They include those of the app
- * itself (`tembix:`), so `onLink` has to check what an address may do.
+ * Matches the URLs that links may have: relative ones, and those with a listed scheme. `tembix:`
+ * opens pages of the app, so `onLink` has to check what a URL may do.
  */
-const ADDRESSES = /^(?:(?:https?|tembix|external|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
+const ALLOWED_URLS =
+  /^(?:(?:https?|tembix|external|mailto|tel):|[^a-z]|[a-z+.-]+(?:[^a-z+.\-:]|$))/i;
 
 /** Removes colours. They were chosen for a white page, and could be unreadable on a dark one. */
 function withoutColours(content: Element): string {
@@ -31,7 +32,7 @@ export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
   const safe = DOMPurify.sanitize(html, {
     RETURN_DOM: true,
     USE_PROFILES: { html: true },
-    ALLOWED_URI_REGEXP: ADDRESSES,
+    ALLOWED_URI_REGEXP: ALLOWED_URLS,
     FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea'],
     FORBID_ATTR: ['color', 'bgcolor'],
   });

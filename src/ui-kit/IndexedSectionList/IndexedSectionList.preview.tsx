@@ -27,7 +27,7 @@ const preview: Preview = {
       />
     </div>
   ),
-  'little room': (
+  'in a low container': (
     <div className="-mx-4 flex h-75 flex-col border-y">
       <IndexedSectionList
         items={coins}

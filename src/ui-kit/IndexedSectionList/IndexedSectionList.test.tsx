@@ -26,43 +26,48 @@ async function renderList() {
     </div>,
   );
   const scroller = container.querySelector('.page-scroller') as Element;
-  const letter = (name: string) => getByRole('button', { name, exact: true });
-  const marked = () => container.querySelector('.letter[aria-current=true]')?.textContent;
-  const atTop = () => {
+  const letterButton = (name: string) => getByRole('button', { name, exact: true });
+  const markedLetter = () => container.querySelector('.letter[aria-current=true]')?.textContent;
+  const textAtTop = () => {
     const { left, top } = scroller.getBoundingClientRect();
     return document.elementFromPoint(left + 20, top + 5)?.textContent;
   };
-  return { scroller, letter, marked, atTop };
+  return { scroller, letterButton, markedLetter, textAtTop };
 }
 
 test('scrolls to a tapped letter, and marks the letter of the visible section', async () => {
-  const { scroller, letter, marked, atTop } = await renderList();
+  const { scroller, letterButton, markedLetter, textAtTop } = await renderList();
   expect([...document.querySelectorAll('.letter')].map((cell) => cell.textContent).join('')).toBe(
     '#1ABCDEF',
   );
-  expect(marked()).toBe('#');
-  await letter('B').click();
-  await expect.poll(atTop).toBe('B');
-  expect(marked()).toBe('B');
+  expect(markedLetter()).toBe('#');
+  await letterButton('B').click();
+  await expect.poll(textAtTop).toBe('B');
+  expect(markedLetter()).toBe('B');
 
   scroller.dispatchEvent(new WheelEvent('wheel', { bubbles: true }));
+  // The header, the section "1" with its heading, and the start of the section "A".
   scroller.scrollTop = 100 + 22 + 160 + 22 + 100;
-  await expect.poll(marked).toBe('A');
-  await letter('#').click();
+  await expect.poll(markedLetter).toBe('A');
+  await letterButton('#').click();
   await expect.poll(() => scroller.scrollTop).toBe(0);
 });
 
 test("keeps one of the last letters marked, although its section can't scroll to the top", async () => {
-  const { scroller, letter, marked } = await renderList();
-  await letter('F').click();
+  const { scroller, letterButton, markedLetter } = await renderList();
+  await letterButton('F').click();
   await expect.poll(() => scroller.scrollTop + scroller.clientHeight).toBe(scroller.scrollHeight);
+  // Scroll events that arrive late must not change the marked letter, either.
   await new Promise((done) => setTimeout(done, 800));
-  expect(marked()).toBe('F');
+  expect(markedLetter()).toBe('F');
 });
 
 test('scrolls the list while a finger moves along the letters', async () => {
-  const { letter, marked, atTop } = await renderList();
-  await drag([centrePointOf(letter('#').element()), centrePointOf(letter('C').element())]);
-  await expect.poll(atTop).toBe('C');
-  expect(marked()).toBe('C');
+  const { letterButton, markedLetter, textAtTop } = await renderList();
+  await drag([
+    centrePointOf(letterButton('#').element()),
+    centrePointOf(letterButton('C').element()),
+  ]);
+  await expect.poll(textAtTop).toBe('C');
+  expect(markedLetter()).toBe('C');
 });

@@ -38,7 +38,7 @@ export function IndexedSectionList<Item>({
   const scroller = useRef<HTMLDivElement>(null);
   const list = useRef<ListHandle>(null);
   const { letters, rows } = groupByLetter(items, nameOf);
-  const [marked, setMarked] = useState(TOP);
+  const [markedLetter, setMarkedLetter] = useState(TOP);
   /**
    * Whether the marked letter was chosen in the index. It then stays marked until the user scrolls,
    * as the last sections never reach the top.
@@ -51,17 +51,17 @@ export function IndexedSectionList<Item>({
   const scrollToLetter = (letter: string, isDragging: boolean) => {
     const behavior = isDragging ? 'instant' : 'smooth';
     isChosenInIndex.current = true;
-    setMarked(letter);
+    setMarkedLetter(letter);
     if (letter === TOP) scroller.current?.scrollTo({ top: 0, behavior });
     else {
       const heading = rows.findIndex((row) => 'letter' in row && row.letter === letter);
       list.current?.scrollToItem(heading, behavior);
     }
   };
-  const markVisibleLetter = (first: number) => {
+  const markVisibleLetter = (firstVisibleRow: number) => {
     if (isChosenInIndex.current) return;
-    const heading = rows.slice(0, first + 1).findLast((row) => 'letter' in row);
-    setMarked(first > 0 && heading && 'letter' in heading ? heading.letter : TOP);
+    const heading = rows.slice(0, firstVisibleRow + 1).findLast((row) => 'letter' in row);
+    setMarkedLetter(firstVisibleRow > 0 && heading && 'letter' in heading ? heading.letter : TOP);
   };
 
   return (
@@ -80,7 +80,7 @@ export function IndexedSectionList<Item>({
           items={rows}
           idOf={(row) => ('letter' in row ? `letter ${row.letter}` : idOf(row.item))}
           rowHeight={(row) => ('letter' in row ? HEADING_HEIGHT : rowHeight)}
-          onFirstChange={markVisibleLetter}
+          onFirstVisibleChange={markVisibleLetter}
           renderItem={(row) =>
             'letter' in row ? (
               <h3 style={{ height: HEADING_HEIGHT }} className="px-4 text-14 text-tertiary">
@@ -92,7 +92,11 @@ export function IndexedSectionList<Item>({
           }
         />
       </div>
-      <LetterIndexBar letters={[TOP, ...letters]} marked={marked} onChoose={scrollToLetter} />
+      <LetterIndexBar
+        letters={[TOP, ...letters]}
+        markedLetter={markedLetter}
+        onChoose={scrollToLetter}
+      />
     </div>
   );
 }

@@ -4,7 +4,7 @@ import { vibrateBriefly } from '@/platform/haptics';
 interface LetterIndexBarProps {
   letters: readonly string[];
   /** Letter of the visible section. */
-  marked: string | undefined;
+  markedLetter: string | undefined;
   /**
    * Called when a letter is chosen. `isDragging` is true while a finger moves along the letters:
    * the list must then jump without an animation.
@@ -13,7 +13,7 @@ interface LetterIndexBarProps {
 }
 
 /** Letters at the edge of a long list, to tap or to move a finger along. */
-export function LetterIndexBar({ letters, marked, onChoose }: LetterIndexBarProps) {
+export function LetterIndexBar({ letters, markedLetter, onChoose }: LetterIndexBarProps) {
   const cells = useRef<HTMLDivElement>(null);
   const [draggedLetter, setDraggedLetter] = useState<string | null>(null);
 
@@ -30,22 +30,22 @@ export function LetterIndexBar({ letters, marked, onChoose }: LetterIndexBarProp
     vibrateBriefly();
     onChoose(letter, true);
   };
-  const end = () => setDraggedLetter(null);
+  const endDrag = () => setDraggedLetter(null);
 
   return (
     <div className="letter-index" style={{ '--count': letters.length } as CSSProperties}>
       <div
         ref={cells}
         onPointerMove={handleDrag}
-        onPointerUp={end}
-        onPointerCancel={end}
+        onPointerUp={endDrag}
+        onPointerCancel={endDrag}
         className="touch-none"
       >
         {letters.map((letter) => (
           <button
             key={letter}
             type="button"
-            aria-current={letter === marked}
+            aria-current={letter === markedLetter}
             onClick={() => onChoose(letter, false)}
             className="letter"
           >

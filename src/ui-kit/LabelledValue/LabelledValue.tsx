@@ -14,7 +14,9 @@ export interface LabelledValueProps {
   /** An empty value is displayed as "--". */
   value: ReactNode;
   size?: keyof typeof SIZES;
-  /** Whether the value may break anywhere. For text such as an address, not for numbers. */
+  /**
+   * Whether the value may continue on a second line. For an address, for example, not for numbers.
+   */
   wraps?: boolean;
   /** Shown after the value, such as a copy button. */
   trailing?: ReactNode;
@@ -38,11 +40,11 @@ export function LabelledValue({
   valueClassName = '',
 }: LabelledValueProps) {
   const { line, figure } = useShrinkToFit(!wraps);
-  const look = SIZES[size];
+  const classNames = SIZES[size];
   return (
     <dl ref={line} className="label-figure">
-      <dt className={`text-secondary ${look.label}`}>{label}</dt>
-      <dd className={`tabular-nums ${look.figure} ${valueClassName}`}>
+      <dt className={`text-secondary ${classNames.label}`}>{label}</dt>
+      <dd className={`tabular-nums ${classNames.figure} ${valueClassName}`}>
         <span className="flex max-w-full items-center gap-2">
           <span ref={figure} className={`min-w-0 ${wraps ? 'wrap-anywhere' : 'whitespace-nowrap'}`}>
             <bdi>{value || value === 0 ? value : '--'}</bdi>

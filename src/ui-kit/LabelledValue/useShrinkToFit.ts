@@ -5,8 +5,8 @@ import { useTextWidthChange } from '../hooks/useTextWidthChange';
 const MIN_FONT_SIZE = 10;
 
 /**
- * Shrinks a number until it fits on its line. It breaks only if it is still too long at the
- * smallest size.
+ * Shrinks a number until it fits on its line. If it is still too long at the smallest size, it
+ * continues on a second line.
  */
 function shrinkToFit(figure: HTMLElement) {
   figure.style.fontSize = '';
@@ -22,6 +22,9 @@ function shrinkToFit(figure: HTMLElement) {
   figure.style.overflowWrap = 'anywhere';
 }
 
+/**
+ * Returns refs for a line and the number in it. The number shrinks if it is too long for the line.
+ */
 export function useShrinkToFit(enabled: boolean) {
   const line = useRef<HTMLDListElement>(null);
   const figure = useRef<HTMLSpanElement>(null);

@@ -40,7 +40,7 @@ export function LineChart({
   const days = Math.max(...lines.map(({ values }) => values.length));
   const chartScale = createDayValueScale(days, scale);
   const ticks = axisTickValues(scale).reverse();
-  const [touched, touch] = useTouchedDay(days);
+  const [touchedDay, touchHandlers] = useTouchedDay(days);
   return (
     <div
       role="img"
@@ -57,7 +57,10 @@ export function LineChart({
         ))}
       </div>
       <div className="flex min-w-0 flex-1 flex-col">
-        <div className="relative flex flex-1 touch-pan-y flex-col justify-between" {...touch}>
+        <div
+          className="relative flex flex-1 touch-pan-y flex-col justify-between"
+          {...touchHandlers}
+        >
           {ticks.map((value) => (
             <hr
               key={value}
@@ -72,9 +75,9 @@ export function LineChart({
               <ChartDot key={`${line.name} ${day}`} line={line} day={day} chartScale={chartScale} />
             )),
           )}
-          {touched !== null && (
-            <ChartMarker lines={lines} day={touched} chartScale={chartScale}>
-              {tooltip(touched)}
+          {touchedDay !== null && (
+            <ChartMarker lines={lines} day={touchedDay} chartScale={chartScale}>
+              {tooltip(touchedDay)}
             </ChartMarker>
           )}
         </div>
@@ -112,7 +115,7 @@ function DayAxis({
 
 /** Returns the touched day, or null, and the event handlers for the chart. */
 function useTouchedDay(days: number) {
-  const [touched, setTouched] = useState<number | null>(null);
+  const [touchedDay, setTouched] = useState<number | null>(null);
   const touch = ({ clientX, currentTarget }: PointerEvent) => {
     const { left, width } = currentTarget.getBoundingClientRect();
     const day = Math.round(((clientX - left) / width) * (days - 1));
@@ -125,5 +128,5 @@ function useTouchedDay(days: number) {
     onPointerCancel: release,
     onPointerLeave: release,
   };
-  return [touched !== null && touched < days ? touched : null, handlers] as const;
+  return [touchedDay !== null && touchedDay < days ? touchedDay : null, handlers] as const;
 }

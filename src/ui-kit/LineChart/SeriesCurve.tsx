@@ -113,9 +113,9 @@ function smoothPath(points: readonly Point[]): string {
     const third = (end.x - start.x) / 3;
     const clamp = (y: number) =>
       Math.min(Math.max(y, Math.min(start.y, end.y)), Math.max(start.y, end.y));
-    const first = clamp(start.y + (tangents[index] ?? 0) * third);
-    const second = clamp(end.y - (tangents[index + 1] ?? 0) * third);
-    return `C${formatCoordinate(start.x + third)} ${formatCoordinate(first)} ${formatCoordinate(end.x - third)} ${formatCoordinate(second)} ${formatCoordinate(end.x)} ${formatCoordinate(end.y)}`;
+    const firstControlY = clamp(start.y + (tangents[index] ?? 0) * third);
+    const secondControlY = clamp(end.y - (tangents[index + 1] ?? 0) * third);
+    return `C${formatCoordinate(start.x + third)} ${formatCoordinate(firstControlY)} ${formatCoordinate(end.x - third)} ${formatCoordinate(secondControlY)} ${formatCoordinate(end.x)} ${formatCoordinate(end.y)}`;
   });
   const [start] = points;
   return start

@@ -5,7 +5,7 @@ export interface AxisScale {
   readonly step: number;
 }
 
-const STEPS = [1, 2, 2.5, 4, 5, 10];
+const ROUND_STEPS = [1, 2, 2.5, 4, 5, 10];
 
 /** Returns the next round number above a fifth of the range. */
 function niceAxisStep(low: number, high: number): number {
@@ -13,7 +13,7 @@ function niceAxisStep(low: number, high: number): number {
   if (range === 0) return 1;
   const raw = range / 5;
   const unit = 10 ** Math.floor(Math.log10(raw));
-  return unit * (STEPS.find((step) => raw / unit <= step) ?? 10);
+  return unit * (ROUND_STEPS.find((step) => raw / unit <= step) ?? 10);
 }
 
 /** Returns an axis that holds all values, with some space above and below. */

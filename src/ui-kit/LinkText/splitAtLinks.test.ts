@@ -16,7 +16,7 @@ test.each([
   ],
   ['the text of one is missing', ['agree to A', 'X', 'A'], ['agree to ', '<A>']],
   ['the text of one occurs twice', ['A, not A', 'A'], ['<A>', ', not A']],
-  ['they are in another order', ['B and A', 'A', 'B'], ['B and ', '<A>']],
+  ['they are listed in another order', ['B and A', 'A', 'B'], ['B and ', '<A>']],
   ['the text of one is empty', ['agree', ''], ['agree']],
 ])('splits a sentence at its links if %s', (_, [sentence = '', ...links], parts) => {
   expect(split(sentence, ...links)).toEqual(parts);

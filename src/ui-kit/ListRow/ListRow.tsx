@@ -56,17 +56,17 @@ export function ListRow({
       {arrow && <EndArrow className="-ms-1 text-tertiary" />}
     </>
   );
-  const look = `flex min-h-13 min-w-0 flex-1 items-center gap-3 py-2.5 text-start ${className}`;
+  const rowClassName = `flex min-h-13 min-w-0 flex-1 items-center gap-3 py-2.5 text-start ${className}`;
   const row = onClick ? (
     <PressableSurface
       onClick={onClick}
       disabled={disabled}
-      className={`-outline-offset-2 ${look} disabled:text-hint`}
+      className={`-outline-offset-2 ${rowClassName} disabled:text-hint`}
     >
       {content}
     </PressableSurface>
   ) : (
-    <div className={look}>{content}</div>
+    <div className={rowClassName}>{content}</div>
   );
   return (
     <div className={`flex items-center ${action ? 'pe-4' : ''}`}>

@@ -12,7 +12,7 @@ function Coins({ load }: { load: () => Promise<string[]> }) {
       <button type="button" onClick={() => coins.refetch()}>
         Refresh
       </button>
-      <LoadState of={coins} loading="On its way" empty="None">
+      <LoadState of={coins} loading="Loading" empty="None">
         {(names) => names.join()}
       </LoadState>
     </>
@@ -20,6 +20,7 @@ function Coins({ load }: { load: () => Promise<string[]> }) {
 }
 
 test('shows why a query failed, then its content, which stays after a failed refresh', async () => {
+  // Further responses are empty lists.
   const responses = [
     () => Promise.reject(maintenanceError),
     async () => ['BTC'],

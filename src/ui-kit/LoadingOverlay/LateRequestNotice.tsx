@@ -4,8 +4,8 @@ import { Button } from '../Button/Button';
 import type { PageBlock } from './pageBlocks';
 
 /**
- * Additional delay on the first page, which is unblocked automatically if a request is late. The
- * back button would only flash up.
+ * Additional delay of the back button on the app's first page. That page is unblocked automatically
+ * if a request is late, so the button would only flash up.
  */
 const FIRST_PAGE_DELAY_MS = 300;
 
@@ -25,7 +25,7 @@ interface LateRequestNoticeProps {
   readonly onBack: () => void;
 }
 
-/** Shows what takes so long, and a back button, as not every phone has a back gesture. */
+/** Names the late request, and shows a back button, as not every phone has a back gesture. */
 export function LateRequestNotice({ blocks, canLeaveAt, onBack }: LateRequestNoticeProps) {
   const t = useText();
   const isOnFirstPage = blocks.some(({ isOnFirstPage }) => isOnFirstPage);

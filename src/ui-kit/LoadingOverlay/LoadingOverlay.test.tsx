@@ -35,7 +35,7 @@ function openPage() {
   return layer;
 }
 
-function Next({ onClick }: { readonly onClick: () => Promise<unknown> }) {
+function NextButton({ onClick }: { readonly onClick: () => Promise<unknown> }) {
   const { isBusy, run } = useBusy();
   return (
     <button type="button" aria-busy={isBusy} onClick={() => run(onClick)}>
@@ -116,7 +116,7 @@ describe('blocked page', () => {
     stopClock();
     await render(<OverlayHost />);
     const unblock = showLoading();
-    const reportLate = watchLateRequest(mayRepeat);
+    const reportLate = watchLateRequest({ mayRepeat });
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     expect(reportLate('Checking: Transfer')).toBe(staysBlocked);
     if (staysBlocked) {
@@ -198,7 +198,7 @@ describe('blocked page', () => {
     onTestFinished(() => void vi.restoreAllMocks());
     await render(
       <>
-        <button type="button" data-way-out onClick={pressBack}>
+        <button type="button" data-leave-button onClick={pressBack}>
           Arrow
         </button>
         <OverlayHost />
@@ -260,7 +260,7 @@ describe('blocked page', () => {
     const begin = vi.fn(() => new Promise(() => {}));
     await render(
       <>
-        <Next onClick={begin} />
+        <NextButton onClick={begin} />
         <OverlayHost />
       </>,
     );
@@ -351,7 +351,7 @@ describe('blocked page', () => {
     frontLayers.setState({ visible: new BackLayer() });
     const response = blockPageWhile(new Promise(() => {}));
     showLoading();
-    const reportLate = watchLateRequest(false);
+    const reportLate = watchLateRequest({ mayRepeat: false });
     await new Promise(requestAnimationFrame);
     expect(cover()).toBeNull();
     expect(reportLate('Checking: Transfer')).toBe(true);
@@ -361,7 +361,7 @@ describe('blocked page', () => {
     await expect(response).rejects.toBeInstanceOf(UserLeftError);
   });
 
-  test("ends only the wait on the back gesture on the first page, and doesn't leave the app", async () => {
+  test("cancels only the wait, and doesn't leave the app, if the user goes back on the first page", async () => {
     stopClock();
     openPage();
     frontLayers.setState({ isFirst: true });

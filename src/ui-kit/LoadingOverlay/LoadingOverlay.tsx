@@ -6,7 +6,7 @@ import { PASSED_ON } from '../overlays/BackLayer';
 import { blockTapsAt } from '../overlays/blockDoubleTap';
 import { useBackHandler } from '../overlays/useBackHandler';
 import { cancelPageBlocks, getTopBlocks, LATE_AFTER_MS, type PageBlock } from './pageBlocks';
-import { forwardTap, leaveButtonAt } from './tapsOnCover';
+import { forwardTap, leaveButtonAt } from './tapsOnOverlay';
 import { useTopBlocks } from './useTopBlocks';
 
 /**
@@ -59,7 +59,8 @@ function Cover({ blocks }: { readonly blocks: readonly PageBlock[] }) {
   };
   /**
    * Unblocks the page if the user has waited long enough. Returns whether the user also leaves the
-   * page: always after a tap on the page's own back arrow, because that has already unblocked it.
+   * page. A tap on the page's own back arrow always leaves it: `onClick` has already removed
+   * the blocks, so their `staysOnPage` no longer counts.
    */
   const unblockAndLeave = (): boolean => {
     // Going back from the first page would leave the app.
@@ -75,7 +76,7 @@ function Cover({ blocks }: { readonly blocks: readonly PageBlock[] }) {
       const backButton = element?.querySelector('button');
       if (backButton) blockTapsAt(backButton);
       element?.close();
-      // A dialog above the blocked page couldn't return the focus to it.
+      // A dialog that was closed while the page was blocked couldn't return the focus to the page.
       const isFocusLost = [document.body, element].includes(document.activeElement as HTMLElement);
       if (isFocusLost) focusFirstOf(focusTargets);
     };

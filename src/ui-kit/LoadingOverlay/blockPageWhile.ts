@@ -10,11 +10,12 @@ export class UserLeftError extends Error {
 }
 
 /**
- * Blocks the page, sheet or dialog on top until `response` settles or the user goes back. If they
- * have left by then, throws `UserLeftError`, so that nothing opens over the page where they are
- * now. Sign-ins, which open other pages themselves, use `showLoading` instead. With `staysOnPage`,
- * going back cancels only the wait, and the user stays on the page: for a photo in a form, for
- * example.
+ * Blocks the page, sheet or dialog on top until `response` settles or the user goes back. Throws
+ * `UserLeftError` if the user has gone back, so that nothing opens over the page where they are
+ * now. Sign-ins, which open other pages themselves, use `showLoading` instead.
+ *
+ * With `staysOnPage`, going back cancels only the wait, and the user stays on the page. For example
+ * while a photo for a form is uploaded.
  */
 export async function blockPageWhile<T>(
   response: Promise<T>,
@@ -22,7 +23,8 @@ export async function blockPageWhile<T>(
 ): Promise<T> {
   const isStillHere = createStillHereCheck();
   await new Promise<void>((onEnd) => {
-    void Promise.allSettled([response]).then(showLoading({ staysOnPage, onEnd }));
+    const unblock = showLoading({ staysOnPage, onEnd });
+    void Promise.allSettled([response]).then(unblock);
   });
   if (!isStillHere()) throw new UserLeftError();
   return response;

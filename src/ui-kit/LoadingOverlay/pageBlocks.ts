@@ -20,13 +20,17 @@ export interface PageBlock {
    * doesn't wait for further taps.
    */
   readonly waitsForTapsUntil: number;
+  /** Last tapped button, which has started the action. */
   readonly button: HTMLElement | null;
   /**
    * Element that had the focus, followed by the openers of the open dialogs. The first one that
    * still exists gets the focus back, as the tap may have closed the dialog with its button.
    */
   readonly focusTargets: readonly (Element | null)[];
-  /** Whether only the first page is blocked. The user can't go back from there. */
+  /**
+   * Whether the app's first page is blocked, and no sheet or dialog on it. The user can't go back
+   * from there.
+   */
   readonly isOnFirstPage: boolean;
   /**
    * Whether going back only cancels the wait. The page stays open, with everything that the user
@@ -44,16 +48,16 @@ export interface PageBlock {
 
 export const pageBlocks = createStore<readonly PageBlock[]>(() => []);
 
-/** Returns those of `all` that block what is currently on top. */
+/** Returns the blocks on the page, sheet or dialog that is currently on top. */
 export function findTopBlocks(
-  all: readonly PageBlock[],
+  blocks: readonly PageBlock[],
   overlays: readonly OpenedOverlay[],
   { visible }: { readonly visible: BackLayer },
 ): readonly PageBlock[] {
   const overlaysOnTop = overlays.filter(
     ({ open, layer }) => open && (layer === visible || layer === appBackLayer),
   );
-  return all.filter(
+  return blocks.filter(
     ({ page, blockedOverlays }) =>
       page === visible && overlaysOnTop.every(({ key }) => blockedOverlays.includes(key)),
   );

@@ -1,13 +1,13 @@
 import { frontLayers, openedOverlays } from '../overlays/openOverlay';
 import { endPageBlock, type PageBlock, pageBlocks } from './pageBlocks';
 
-let lastButton: HTMLElement | null = null;
+let lastTappedButton: HTMLElement | null = null;
 // `addEventListener` is missing in Node.js, where some tests load this module.
 globalThis.addEventListener?.(
   'click',
   ({ target }) => {
     const button = target instanceof Element ? target.closest('button') : null;
-    if (button) lastButton = button;
+    if (button) lastTappedButton = button;
   },
   { capture: true, passive: true },
 );
@@ -36,7 +36,7 @@ export function showLoading({
     page,
     blockedOverlays: overlays.filter(({ layer }) => layer === page).map(({ key }) => key),
     waitsForTapsUntil: pause > 0 ? Date.now() + pause : 0,
-    button: lastButton,
+    button: lastTappedButton,
     focusTargets: [
       globalThis.document?.activeElement ?? null,
       ...overlays.map(({ opener }) => opener).toReversed(),

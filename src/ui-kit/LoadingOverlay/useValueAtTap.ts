@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { useTopBlocks } from './useTopBlocks';
 
 /**
- * Returns `value` as it was at the tap while the page is blocked. For amounts that depend on a
- * balance, and texts about them: a request that was sent changes the balance before its response
- * arrives.
+ * Returns `value`, but while the page is blocked, the value from the moment of the tap. For amounts
+ * that depend on a balance, and texts about them: a request that was sent changes the balance
+ * before its response arrives.
  */
 export function useValueAtTap<T>(value: T): T {
   const isBlocked = useTopBlocks().length > 0;

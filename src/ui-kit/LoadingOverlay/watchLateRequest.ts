@@ -4,15 +4,20 @@ import { endPageBlock, getBlocksUnderLock, type PageBlock, pageBlocks } from './
  * Returns the function to call if the request of a tap is late. Must be called in the event handler
  * of the tap, as it remembers what blocks the page at that moment.
  *
- * The returned function shows `lateText` on the blocked page, which the user can then leave. If a
- * further tap `mayRepeat` the action, or on the first page, which can't be left, it unblocks the
- * page instead. It returns whether the page is still blocked, and so shows `lateText`.
+ * The returned function shows `lateText` on the blocked page, which the user can then leave. It
+ * unblocks the page instead if the user can't leave it, because it is the app's first page, or if a
+ * further tap may repeat the action (`mayRepeat`). It returns whether the page is still blocked,
+ * and so shows `lateText`.
  */
-export function watchLateRequest(mayRepeat: boolean): (lateText: string) => boolean {
+export function watchLateRequest({
+  mayRepeat,
+}: {
+  readonly mayRepeat: boolean;
+}): (lateText: string) => boolean {
   const blockIds = getBlocksUnderLock().map(({ id }) => id);
   const belongsToTap = ({ id }: PageBlock) => blockIds.includes(id);
   return (lateText) => {
-    // Earlier ones may belong to other requests of the same tap, which have finished or report
+    // Earlier blocks may belong to other requests of the same tap, which have finished or report
     // their own delay.
     const isLatest = ({ id }: PageBlock) => id === blockIds.at(-1);
     pageBlocks.setState(

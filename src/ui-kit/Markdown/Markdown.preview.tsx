@@ -17,14 +17,16 @@ Bitcoin stands at **61,234.5 USDT**, *2.4 %* above yesterday. More in the [help 
 
 > Prices move while you read this.`;
 
-const markdown = (text: string, isGrowing = false) => (
+const renderAnswer = (text: string, { isGrowing = false } = {}) => (
   <Markdown text={text} isGrowing={isGrowing} onLink={() => {}} className="text-14" />
 );
 
 const preview: Preview = {
-  answer: markdown(ANSWER),
-  'half a table': markdown(ANSWER.slice(0, ANSWER.indexOf('Change') + 3), true),
-  'half a link': markdown(ANSWER.slice(0, ANSWER.indexOf('tembix.test') + 3), true),
+  answer: renderAnswer(ANSWER),
+  'half a table': renderAnswer(ANSWER.slice(0, ANSWER.indexOf('Change') + 3), { isGrowing: true }),
+  'half a link': renderAnswer(ANSWER.slice(0, ANSWER.indexOf('tembix.test') + 3), {
+    isGrowing: true,
+  }),
 };
 
 export default preview;

@@ -104,9 +104,7 @@ test.each([true, false])(
     ).toBeNull();
     expect(container.textContent).toContain('Your balance');
     for (const link of container.querySelectorAll('a')) link.click();
-    expect(
-      onLink.mock.calls.flat().filter((address) => address !== 'https://stranger.test/'),
-    ).toEqual([]);
+    expect(onLink.mock.calls.flat().filter((url) => url !== 'https://stranger.test/')).toEqual([]);
     expect(document.title).not.toBe('attacked');
   },
 );

@@ -18,8 +18,8 @@ interface MarkdownProps {
   text: string;
   /** Whether more text will follow. */
   isGrowing?: boolean;
-  /** Called with the address of a tapped link, which starts with "https:" or "http:". */
-  onLink: (address: string) => void;
+  /** Called with the URL of a tapped link, which starts with "https:" or "http:". */
+  onLink: (url: string) => void;
   className?: string;
 }
 
@@ -43,7 +43,7 @@ export function Markdown({ text, isGrowing = false, onLink, className = '' }: Ma
     const link = event.target instanceof Element && event.target.closest('a');
     if (!link) return;
     event.preventDefault();
-    // The last block may contain an incomplete address, which leads to another page.
+    // The last block may contain an incomplete URL, which leads to another page.
     const isComplete = !link.closest('[data-growing]');
     if (isComplete && link.href) onLink(link.href);
   };

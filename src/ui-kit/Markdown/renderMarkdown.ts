@@ -16,12 +16,12 @@ const marked = new Marked({
   },
 });
 
-const TAGS =
+const ALLOWED_TAGS =
   'p br hr h1 h2 h3 h4 h5 h6 strong em b i del s code pre blockquote ul ol li table thead tbody tr th td a';
 
 /** Always the same object, so that the library parses it only once. */
-const RULES = {
-  ALLOWED_TAGS: TAGS.split(' '),
+const SANITIZER_OPTIONS = {
+  ALLOWED_TAGS: ALLOWED_TAGS.split(' '),
   ALLOWED_ATTR: ['href', 'start', 'align'],
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,
@@ -33,4 +33,4 @@ const RULES = {
  * scripts and loads nothing.
  */
 export const renderMarkdown = (text: string): string =>
-  DOMPurify.sanitize(marked.parse(text, { async: false }), RULES);
+  DOMPurify.sanitize(marked.parse(text, { async: false }), SANITIZER_OPTIONS);

@@ -79,15 +79,15 @@ export function MonthCalendar({
       <Tabs
         tabs={months.map((other) => ({ value: monthKey(other), label: monthKey(other) }))}
         value={monthKey(month)}
-        onChange={(name) => {
-          const selectedMonth = months.find((other) => monthKey(other) === name);
+        onChange={(tab) => {
+          const selectedMonth = months.find((other) => monthKey(other) === tab);
           if (selectedMonth) onMonthChange(selectedMonth);
         }}
       >
         <TabPages>
-          {(name) => (
+          {(tab) => (
             <MonthGrid
-              month={months.find((other) => monthKey(other) === name) ?? month}
+              month={months.find((other) => monthKey(other) === tab) ?? month}
               weekdays={weekdays}
               renderDay={renderDay}
             />

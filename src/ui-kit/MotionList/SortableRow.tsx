@@ -14,21 +14,21 @@ export function SortableRow({ id, isLeaving, isLocked, grip, children }: Sortabl
   const isFixed = isLeaving || isLocked;
   const sortable = useSortable({ id, disabled: { draggable: isFixed, droppable: isLeaving } });
   const { transform, transition, isDragging, listeners, attributes } = sortable;
-  const handle = isFixed ? {} : { ...listeners, ...attributes };
-  const ownHandle = grip === 'handle' ? {} : { ...handle, role: 'listitem' };
+  const handleProps = isFixed ? {} : { ...listeners, ...attributes };
+  const rowProps = grip === 'handle' ? {} : { ...handleProps, role: 'listitem' };
   return (
     <li
       ref={sortable.setNodeRef}
       data-id={id}
       inert={isLeaving}
-      {...ownHandle}
+      {...rowProps}
       className={`${isDragging ? 'relative z-1 rounded-lg bg-highlight shadow-lg' : ''} ${grip === 'press' && !isFixed ? 'touch-none' : ''}`}
       style={{
         transform: transform ? `translate3d(${transform.x}px, ${transform.y}px, 0)` : undefined,
         transition,
       }}
     >
-      <GripContext value={handle}>{children}</GripContext>
+      <GripContext value={handleProps}>{children}</GripContext>
     </li>
   );
 }

@@ -14,9 +14,9 @@ function addRemoved<Item>(previous: readonly Entry<Item>[], current: readonly En
   const entries = [...current];
   previous.forEach((entry, index) => {
     if (ids.has(entry.id)) return;
-    const before = previous[index - 1]?.id;
-    const after = entries.findIndex(({ id }) => id === before) + 1;
-    entries.splice(after, 0, { ...entry, isLeaving: true });
+    const neighbourId = previous[index - 1]?.id;
+    const insertIndex = entries.findIndex(({ id }) => id === neighbourId) + 1;
+    entries.splice(insertIndex, 0, { ...entry, isLeaving: true });
   });
   return entries;
 }

@@ -61,7 +61,7 @@ function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
       onClick={leave}
       // Aligns the arrow with the edge of the page, as the box around it is larger.
       className="pe-[9px]"
-      data-way-out
+      data-leave-button
       data-testid="kpNavigationBar_iconButton"
     />
   );

@@ -31,7 +31,7 @@ export function OfferDialog({
   onChoose,
   ...modal
 }: OfferDialogProps) {
-  const button = 'flex-1 basis-0';
+  const buttonClassName = 'flex-1 basis-0';
   return (
     <Dialog {...modal} title={title} onCloseButtonClick={modal.onClose}>
       <p className="min-h-0 overflow-y-auto whitespace-pre-line px-5 py-8 text-balance text-center text-14 text-secondary">
@@ -42,13 +42,13 @@ export function OfferDialog({
           kind="tonal"
           size="medium"
           label={secondaryText}
-          className={button}
+          className={buttonClassName}
           onClick={() => onChoose('secondary')}
         />
         <Button
           size="medium"
           label={primaryText}
-          className={button}
+          className={buttonClassName}
           onClick={() => onChoose('primary')}
         />
       </div>

@@ -3,7 +3,7 @@ import { openSheet } from '../Sheet/openSheet';
 import { showToast } from '../Toast/showToast';
 import { type Option, OptionList } from './OptionList';
 
-interface OptionRequest {
+interface OptionSheetOptions {
   title: string;
   options: readonly (string | Option)[];
   /** Index of the current option. */
@@ -18,7 +18,7 @@ export async function chooseOption({
   title,
   options,
   selected,
-}: OptionRequest): Promise<number | undefined> {
+}: OptionSheetOptions): Promise<number | undefined> {
   if (options.length === 0) {
     showToast(l10nTranslate('trade_noData'), 'info');
     return undefined;

@@ -4,12 +4,12 @@ import { centrePointOf, drag } from '../testing/drag';
 import { PageFrame } from './PageFrame';
 import '../styles.css';
 
-async function open(height: number) {
+async function renderPage(contentHeight: number) {
   const { getByRole } = await render(
     <div style={{ height: 400 }}>
       <PageFrame bar={<header className="h-11">Title</header>} footer="Next">
         <input className="block" />
-        <p style={{ height }}>Content</p>
+        <p style={{ height: contentHeight }}>Content</p>
       </PageFrame>
     </div>,
   );
@@ -18,7 +18,8 @@ async function open(height: number) {
     field: getByRole('textbox'),
     content,
     text: content.querySelector('p') as HTMLElement,
-    lines: () =>
+    /** Returns the opacity of the line below the bar, and of the line above the footer. */
+    edgeLines: () =>
       ['::before', '::after'].map((edge) => {
         const { opacity, scale } = getComputedStyle(content, edge);
         return Number(opacity) * Number(scale);
@@ -27,16 +28,16 @@ async function open(height: number) {
 }
 
 test('shows a line below the bar and above the footer while content is hidden behind them', async () => {
-  const { content, text, lines } = await open(100);
-  expect(lines()).toEqual([0, 0]);
+  const { content, text, edgeLines } = await renderPage(100);
+  expect(edgeLines()).toEqual([0, 0]);
   text.style.height = '900px';
-  await expect.poll(lines).toEqual([0, 1]);
+  await expect.poll(edgeLines).toEqual([0, 1]);
   content.scrollTop = 50;
-  await expect.poll(lines).toEqual([1, 1]);
+  await expect.poll(edgeLines).toEqual([1, 1]);
   content.scrollTop = 900;
-  await expect.poll(lines).toEqual([1, 0]);
+  await expect.poll(edgeLines).toEqual([1, 0]);
   text.style.height = '100px';
-  await expect.poll(lines).toEqual([0, 0]);
+  await expect.poll(edgeLines).toEqual([0, 0]);
 });
 
 test("doesn't make a short page scrollable because of a margin at its top", async () => {
@@ -52,7 +53,7 @@ test("doesn't make a short page scrollable because of a margin at its top", asyn
 });
 
 test('closes the keyboard when the user scrolls the page, but not when they touch the field itself', async () => {
-  const { field, content } = await open(900);
+  const { field, content } = await renderPage(900);
   await field.click();
   const input = field.element();
   await drag([centrePointOf(input), centrePointOf(input, 0, -30)]);

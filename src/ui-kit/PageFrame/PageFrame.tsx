@@ -38,22 +38,22 @@ export function PageFrame({
   scroll = true,
   onRefresh,
 }: PageFrameProps) {
-  const scrolls = scroll && !onRefresh;
-  const sides = padding === 'sides' ? 'px-4' : '';
-  const inset = scrolls ? 'pb-[max(16px,var(--inset-bottom))]' : '';
-  const bottom = footer ? '[--inset-bottom:0px]' : inset;
+  const mainScrolls = scroll && !onRefresh;
+  const sidePadding = padding === 'sides' ? 'px-4' : '';
+  const bottomPadding = mainScrolls ? 'pb-[max(16px,var(--inset-bottom))]' : '';
+  const bottomClassName = footer ? '[--inset-bottom:0px]' : bottomPadding;
   return (
     <div className="page-frame flex h-full flex-col bg-page pr-(--inset-right) pl-(--inset-left)">
       {bar}
       <main
         // Without it, a page that contains only text couldn't be scrolled with the keyboard.
-        tabIndex={scrolls ? 0 : undefined}
+        tabIndex={mainScrolls ? 0 : undefined}
         onTouchMove={closeKeyboard}
-        className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${bottom} ${onRefresh ? '' : sides} ${scrolls ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
+        className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${bottomClassName} ${onRefresh ? '' : sidePadding} ${mainScrolls ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
       >
         {onRefresh ? (
           <PullToRefresh onRefresh={onRefresh}>
-            <div className={sides}>{children}</div>
+            <div className={sidePadding}>{children}</div>
           </PullToRefresh>
         ) : (
           children

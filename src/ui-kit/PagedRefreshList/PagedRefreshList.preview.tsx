@@ -10,13 +10,13 @@ import { PagedRefreshList } from './PagedRefreshList';
 const wait = () => new Promise((done) => setTimeout(done, 1_000));
 const doNothing = () => {};
 
-/** Simulates 50 records, ten per page. */
-function useRecords(last = 50) {
+/** Simulates a list of records that loads ten at a time. */
+function useRecords(total = 50) {
   const [count, setCount] = useState(10);
   return {
-    items: Array.from({ length: Math.min(count, last) }, (_, index) => index + 1),
+    items: Array.from({ length: Math.min(count, total) }, (_, index) => index + 1),
     status: 'ready' as const,
-    hasMore: count < last,
+    hasMore: count < total,
     loadMoreFailed: false,
     loadMore: () => void wait().then(() => setCount(count + 10)),
     refresh: () => wait().then(() => setCount(10)),
@@ -61,8 +61,8 @@ const Waterfall = () => (
   </div>
 );
 
-const shared = { idOf, renderItem: String, rowHeight: 50, items: [], hasMore: false };
-const still = { loadMoreFailed: false, loadMore: doNothing, refresh: wait };
+const sharedProps = { idOf, renderItem: String, rowHeight: 50, items: [], hasMore: false };
+const idleList = { loadMoreFailed: false, loadMore: doNothing, refresh: wait };
 
 const preview: Preview = {
   'pull, scroll, refresh from code': Records,
@@ -70,16 +70,21 @@ const preview: Preview = {
   'empty, failed, loading': (
     <div className="-mx-4 grid grid-cols-2">
       <div className="h-50 border">
-        <PagedRefreshList {...shared} {...still} status="ready" />
+        <PagedRefreshList {...sharedProps} {...idleList} status="ready" />
       </div>
       <div className="h-50 border">
-        <PagedRefreshList {...shared} {...still} status="failed" />
+        <PagedRefreshList {...sharedProps} {...idleList} status="failed" />
       </div>
       <div className="h-50 border">
-        <PagedRefreshList {...shared} {...still} status="loading" />
+        <PagedRefreshList {...sharedProps} {...idleList} status="loading" />
       </div>
       <div className="h-50 border">
-        <PagedRefreshList {...shared} {...still} status="loading" loading={<RowListSkeleton />} />
+        <PagedRefreshList
+          {...sharedProps}
+          {...idleList}
+          status="loading"
+          loading={<RowListSkeleton />}
+        />
       </div>
     </div>
   ),

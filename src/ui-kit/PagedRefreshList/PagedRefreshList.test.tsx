@@ -14,11 +14,12 @@ import '../styles.css';
 
 /** 65 records, 20 per page. */
 const total = 65;
-let latest = 1;
+/** ID of the first record. Lower IDs are newer. */
+let newestId = 1;
 const load = vi.fn(async (page: number) => {
   const start = (page - 1) * 20;
   const length = Math.min(20, total - start);
-  const items = Array.from({ length }, (_, row) => ({ id: latest + start + row }));
+  const items = Array.from({ length }, (_, row) => ({ id: newestId + start + row }));
   return {
     page,
     items,
@@ -37,7 +38,7 @@ const onTap = vi.fn();
 beforeAll(() => initKvStore());
 beforeEach(() => {
   vi.clearAllMocks();
-  latest = 1;
+  newestId = 1;
 });
 
 function Records({ ref }: { ref?: Ref<RefreshHandle> }) {
@@ -57,7 +58,7 @@ function Records({ ref }: { ref?: Ref<RefreshHandle> }) {
   );
 }
 
-async function open() {
+async function renderRecords() {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const handle = createRef<RefreshHandle>();
   const page = (mode: 'visible' | 'hidden') => (
@@ -68,7 +69,7 @@ async function open() {
     </QueryClientProvider>
   );
   const { container, rerender, getByRole, getByText } = await render(page('visible'));
-  const pages = () => load.mock.calls.map(([page]) => page);
+  const requestedPages = () => load.mock.calls.map(([page]) => page);
   const row = (record: number) => getByRole('button', { name: `Record ${record}`, exact: true });
   await expect.element(row(1)).toBeInViewport();
   return {
@@ -79,13 +80,13 @@ async function open() {
     cover: () => rerender(page('hidden')),
     uncover: () => rerender(page('visible')),
     scroller: container.querySelector('.pull-scroller') as Element,
-    pages,
-    refreshes: () => pages().filter((page) => page === 1).length - 1,
+    requestedPages,
+    countRefreshes: () => requestedPages().filter((page) => page === 1).length - 1,
   };
 }
 
 test('loads further pages while the user scrolls, and renders only visible rows', async () => {
-  const { getByRole, getByText, row, scroller, pages } = await open();
+  const { getByRole, getByText, row, scroller, requestedPages } = await renderRecords();
   await expect
     .poll(() => {
       scroller.scrollTop = scroller.scrollHeight;
@@ -93,17 +94,17 @@ test('loads further pages while the user scrolls, and renders only visible rows'
     })
     .toBeVisible();
   await expect.element(row(65)).toBeInViewport();
-  expect(pages()).toEqual([1, 2, 3, 4]);
+  expect(requestedPages()).toEqual([1, 2, 3, 4]);
   expect(getByRole('listitem').elements().length).toBeLessThan(20);
 });
 
 test('loads a failed page again only after a tap', async () => {
-  const { getByText, scroller, pages } = await open();
-  await expect.poll(pages).toEqual([1, 2]);
+  const { getByText, scroller, requestedPages } = await renderRecords();
+  await expect.poll(requestedPages).toEqual([1, 2]);
   load.mockRejectedValueOnce(new Error('no connection'));
   scroller.scrollTop = 1_000;
   await getByText('加载错误，请重试！').click();
-  await expect.poll(pages).toEqual([1, 2, 3, 3]);
+  await expect.poll(requestedPages).toEqual([1, 2, 3, 3]);
 });
 
 test("offers a retry if the list couldn't be loaded, and says so if the device is offline", async () => {
@@ -125,7 +126,7 @@ test("offers a retry if the list couldn't be loaded, and says so if the device i
 });
 
 test('keeps the scroll position while the page is covered', async () => {
-  const { row, scroller, cover, uncover } = await open();
+  const { row, scroller, cover, uncover } = await renderRecords();
   scroller.scrollTop = 500;
   await expect.element(row(11)).toBeInViewport();
   const top = () => row(11).element().getBoundingClientRect().top;
@@ -140,7 +141,7 @@ test('keeps the scroll position while the page is covered', async () => {
 });
 
 test('keeps the position in older records when the page is shown again, and loads new ones at the top', async () => {
-  const { getByText, row, scroller, cover, uncover, pages } = await open();
+  const { getByText, row, scroller, cover, uncover, requestedPages } = await renderRecords();
   await expect
     .poll(() => {
       scroller.scrollTop = scroller.scrollHeight;
@@ -148,14 +149,14 @@ test('keeps the position in older records when the page is shown again, and load
     })
     .toBeVisible();
   await cover();
-  latest = 0;
+  newestId = 0;
   await uncover();
   await expect.element(row(65)).toBeInViewport();
-  expect(pages()).toEqual([1, 2, 3, 4]);
+  expect(requestedPages()).toEqual([1, 2, 3, 4]);
 
   load.mockRejectedValueOnce(new Error('no connection'));
   scroller.scrollTop = 0;
-  await expect.poll(pages, { timeout: 5000 }).toEqual([1, 2, 3, 4, 1]);
+  await expect.poll(requestedPages, { timeout: 5000 }).toEqual([1, 2, 3, 4, 1]);
   scroller.scrollTop = scroller.scrollHeight;
   await expect.element(row(65)).toBeInViewport();
   scroller.scrollTop = 0;
@@ -167,21 +168,21 @@ test.each([
   ["doesn't refresh after a short pull at the top", 0, 50, 0],
   ["scrolls, but doesn't refresh, after a pull below the top", 100, 150, 0],
 ])('%s', async (_, top, distance, count) => {
-  const { scroller, refreshes } = await open();
+  const { scroller, countRefreshes } = await renderRecords();
   scroller.scrollTop = top;
   await expect.poll(() => scroller.scrollTop).toBe(top);
   await drag([centrePointOf(scroller, 0, -100), centrePointOf(scroller, 0, distance - 100)]);
   await new Promise((done) => setTimeout(done, 300));
-  expect(refreshes()).toBe(count);
+  expect(countRefreshes()).toBe(count);
 });
 
 test('refreshes after a pull with the mouse, without clicking a row, and joins a running refresh when `refresh()` is called', async () => {
-  const { row, handle, refreshes } = await open();
+  const { row, handle, countRefreshes } = await renderRecords();
   await userEvent.dragAndDrop(row(1), row(5), { steps: 5 });
-  await expect.poll(refreshes).toBe(1);
+  await expect.poll(countRefreshes).toBe(1);
   await handle.current?.refresh();
-  expect(refreshes()).toBe(1);
+  expect(countRefreshes()).toBe(1);
   await handle.current?.refresh();
-  expect(refreshes()).toBe(2);
+  expect(countRefreshes()).toBe(2);
   expect(onTap).not.toHaveBeenCalled();
 });

@@ -17,7 +17,7 @@ interface PagedRefreshListProps<Item> extends Omit<PagedItemsProps<Item>, 'ref'>
  * List of records that scrolls by itself, reloads when the user pulls it down, and loads the next
  * page near its end.
  *
- *     <PagedRefreshList {...usePagedList(orders)} renderItem={…} rowHeight={72} />
+ *     <PagedRefreshList {...usePagedList(ordersQuery)} renderItem={…} rowHeight={72} />
  */
 export const PagedRefreshList = <Item,>({ header, ref, ...list }: PagedRefreshListProps<Item>) => (
   <PullToRefresh ref={ref} onRefresh={list.refresh}>

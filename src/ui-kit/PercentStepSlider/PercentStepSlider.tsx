@@ -68,19 +68,20 @@ export function PercentStepSlider({
     onChange(next);
   };
 
-  const moveThumb = (at: number) => {
+  const moveThumb = (fraction: number) => {
     const moving = slider.current?.getElementsByClassName('slider-moving') ?? [];
-    for (const part of moving as Iterable<HTMLElement>) part.style.setProperty('--at', String(at));
+    for (const part of moving as Iterable<HTMLElement>)
+      part.style.setProperty('--thumb-position', String(fraction));
   };
   const finger = useTrackFinger(track, {
     disabled: isDisabled,
-    at: fractionOf(clampedValue),
+    thumbPosition: fractionOf(clampedValue),
     // Also selects the value that is displayed: the typed amount may be higher, or a fraction.
-    onTap: (at) => select(tappedValue(scale, min + at * (max - min))),
-    onDrag(at) {
+    onTap: (fraction) => select(tappedValue(scale, min + fraction * (max - min))),
+    onDrag(fraction) {
       slider.current?.setAttribute('data-dragging', '');
-      moveThumb(at);
-      const next = draggedValue(scale, min + at * (max - min));
+      moveThumb(fraction);
+      const next = draggedValue(scale, min + fraction * (max - min));
       if (next !== selected.current) select(next);
     },
     onRelease() {

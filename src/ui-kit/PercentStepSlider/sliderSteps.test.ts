@@ -29,10 +29,13 @@ test.each([
   { min: 250, max: 800, stops: [] },
 ])('passes every value once on a drag from $min to $max', (scale) => {
   const passed: number[] = [];
-  for (let at = 0; at <= 4000; at++) {
-    const value = draggedValue(scale, scale.min + ((scale.max - scale.min) * at) / 4000);
+  for (let step = 0; step <= 4000; step++) {
+    const value = draggedValue(scale, scale.min + ((scale.max - scale.min) * step) / 4000);
     if (value !== passed.at(-1)) passed.push(value);
   }
-  const all = Array.from({ length: scale.max - scale.min + 1 }, (_, index) => scale.min + index);
-  expect(passed).toEqual(all);
+  const allValues = Array.from(
+    { length: scale.max - scale.min + 1 },
+    (_, index) => scale.min + index,
+  );
+  expect(passed).toEqual(allValues);
 });

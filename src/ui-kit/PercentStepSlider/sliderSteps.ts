@@ -6,8 +6,8 @@ export interface SliderScale {
 }
 
 /**
- * Returns the nearest stop, or the upper one if two are equally near. Without stops, returns the
- * nearest whole value.
+ * Returns the stop that is nearest to `position`, a value between `min` and `max`. If two are
+ * equally near, returns the higher one. Without stops, returns the nearest whole value.
  */
 export const tappedValue = ({ stops }: SliderScale, position: number): number =>
   stops.reduce(

@@ -3,9 +3,9 @@ import { type PointerEvent, type RefObject, useRef } from 'react';
 interface TrackFingerOptions {
   disabled: boolean;
   /** Position of the thumb, from 0 at the start of the track to 1 at its end. */
-  at: number;
-  onTap: (at: number) => void;
-  onDrag: (at: number) => void;
+  thumbPosition: number;
+  onTap: (fraction: number) => void;
+  onDrag: (fraction: number) => void;
   onRelease: () => void;
 }
 
@@ -18,8 +18,8 @@ interface Track {
 interface Gesture {
   /** Measured only once per gesture, as measuring at every move would slow down rendering. */
   readonly track: Track;
-  readonly x: number;
-  readonly y: number;
+  readonly startX: number;
+  readonly startY: number;
   /**
    * Distance of the finger from the middle of the thumb, so that the thumb doesn't jump when the
    * user grabs it at its side.
@@ -28,10 +28,12 @@ interface Gesture {
   dragging: boolean;
 }
 
+/** Distance in pixels from which a movement is a drag, not a tap. */
 const DRAG_THRESHOLD = 4;
-const THUMB_REACH = 22;
+/** Distance in pixels from the middle of the thumb within which a finger grabs it. */
+const MAX_GRAB_DISTANCE = 22;
 
-function measure(track: HTMLElement | null): Track {
+function measureTrack(track: HTMLElement | null): Track {
   const { left = 0, right = 0, width = 1 } = track?.getBoundingClientRect() ?? {};
   const isRightToLeft = track !== null && getComputedStyle(track).direction === 'rtl';
   return { start: isRightToLeft ? right : left, length: isRightToLeft ? -width : width };
@@ -54,7 +56,7 @@ function leaveTextField() {
  */
 export function useTrackFinger(
   track: RefObject<HTMLElement | null>,
-  { disabled, at, onTap, onDrag, onRelease }: TrackFingerOptions,
+  { disabled, thumbPosition, onTap, onDrag, onRelease }: TrackFingerOptions,
 ) {
   const gesture = useRef<Gesture | null>(null);
 
@@ -70,14 +72,14 @@ export function useTrackFinger(
       onPointerDown(event: PointerEvent) {
         if (disabled || event.button !== 0 || !event.isPrimary) return;
         event.currentTarget.setPointerCapture(event.pointerId);
-        const trackBox = measure(track.current);
+        const trackBox = measureTrack(track.current);
         const x = event.clientX;
-        const offset = x - trackBox.start - at * trackBox.length;
+        const offset = x - trackBox.start - thumbPosition * trackBox.length;
         gesture.current = {
           track: trackBox,
-          x,
-          y: event.clientY,
-          thumbOffset: Math.abs(offset) <= THUMB_REACH ? offset : 0,
+          startX: x,
+          startY: event.clientY,
+          thumbOffset: Math.abs(offset) <= MAX_GRAB_DISTANCE ? offset : 0,
           dragging: false,
         };
       },
@@ -85,8 +87,8 @@ export function useTrackFinger(
         const current = gesture.current;
         if (!current || disabled) return;
         if (!current.dragging) {
-          const sideways = Math.abs(clientX - current.x);
-          if (sideways < DRAG_THRESHOLD || sideways < Math.abs(clientY - current.y)) return;
+          const sideways = Math.abs(clientX - current.startX);
+          if (sideways < DRAG_THRESHOLD || sideways < Math.abs(clientY - current.startY)) return;
           current.dragging = true;
           leaveTextField();
         }

@@ -11,26 +11,29 @@ test.each([
   ['+49 170 1234567', null, '号码的国家区号与所选的不同'],
   ['13800138000 (Max 2)', null, '手机号格式不正确'],
   ['+49 170 1234567', null, '选择电话区号', ''],
-])('pastes the number %s as %s', async (copied, expected, problem = '', dialCode = '+86') => {
-  const onChange = vi.fn();
-  const { getByLabelText } = await render(
-    <PhoneField
-      label="Phone"
-      value=""
-      onChange={onChange}
-      dialCode={dialCode}
-      onDialCodeClick={() => {}}
-    />,
-  );
-  await userEvent.click(getByLabelText('Phone'));
-  const clipboardData = new DataTransfer();
-  clipboardData.setData('text', copied);
-  document.activeElement?.dispatchEvent(
-    new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }),
-  );
-  if (expected) expect(onChange).toHaveBeenCalledWith(expected);
-  else {
-    expect(onChange).not.toHaveBeenCalled();
-    expect(toastStore.getState().toast?.text).toBe(problem);
-  }
-});
+])(
+  'enters the pasted number %s as %s, or shows a message if that is null',
+  async (copied, expected, problem = '', dialCode = '+86') => {
+    const onChange = vi.fn();
+    const { getByLabelText } = await render(
+      <PhoneField
+        label="Phone"
+        value=""
+        onChange={onChange}
+        dialCode={dialCode}
+        onDialCodeClick={() => {}}
+      />,
+    );
+    await userEvent.click(getByLabelText('Phone'));
+    const clipboardData = new DataTransfer();
+    clipboardData.setData('text', copied);
+    document.activeElement?.dispatchEvent(
+      new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }),
+    );
+    if (expected) expect(onChange).toHaveBeenCalledWith(expected);
+    else {
+      expect(onChange).not.toHaveBeenCalled();
+      expect(toastStore.getState().toast?.text).toBe(problem);
+    }
+  },
+);

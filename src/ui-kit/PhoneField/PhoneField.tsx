@@ -53,6 +53,7 @@ export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldPr
   const { onChange, disabled, maxLength } = props;
   const paste = (event: ClipboardEvent) => {
     const text = event.clipboardData.getData('text');
+    // The browser can insert the number at the caret, as there is no dial code to remove.
     if (withoutDialCode(text, dialCode) === text && isOneNumber(text)) return;
     event.preventDefault();
     const national = readPastedPhone(text, dialCode);

@@ -9,9 +9,9 @@ import pulse from './samples/pulse.json?url';
 
 const SVG = '<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>';
 /** Contains line breaks, as some pictures from the exchange do. */
-const INLINE = `data:image/svg+xml;base64,${btoa(SVG).replace(/.{20}/g, '$&\n ')}`;
-const web = (name: string) => `https://pictures.test/${name}`;
-const svg = (headers = {}) =>
+const INLINE_PICTURE = `data:image/svg+xml;base64,${btoa(SVG).replace(/.{20}/g, '$&\n ')}`;
+const webUrl = (name: string) => `https://pictures.test/${name}`;
+const svgResponse = (headers = {}) =>
   new Response(SVG, { headers: { 'content-type': 'image/svg+xml', ...headers } });
 
 /** Names of the pictures that were requested from the web. */
@@ -22,13 +22,13 @@ beforeEach(() => {
   requested = [];
   isDown = false;
   const { fetch } = window;
-  vi.spyOn(window, 'fetch').mockImplementation(async (address, options) => {
-    const [, name] = /pictures\.test\/(.*)/.exec(String(address)) ?? [];
-    if (!name) return fetch(address, options);
+  vi.spyOn(window, 'fetch').mockImplementation(async (url, options) => {
+    const [, name] = /pictures\.test\/(.*)/.exec(String(url)) ?? [];
+    if (!name) return fetch(url, options);
     requested.push(name);
     options?.signal?.throwIfAborted();
     if (isDown) return new Response('', { status: 502 });
-    return svg(name.endsWith('.svg') ? { 'content-type': 'text/plain' } : {});
+    return svgResponse(name.endsWith('.svg') ? { 'content-type': 'text/plain' } : {});
   });
 });
 
@@ -39,33 +39,35 @@ afterEach(async () => {
 
 test('caches pictures from the web, and loads them again when they have expired', async () => {
   const store = await caches.open('coinCache');
-  await store.put(web('kept'), svg({ 'x-kept-at': String(Date.now() - 179 * DAY) }));
-  await store.put(web('old'), svg({ 'x-kept-at': String(Date.now() - 181 * DAY) }));
+  await store.put(webUrl('kept'), svgResponse({ 'x-kept-at': String(Date.now() - 179 * DAY) }));
+  await store.put(webUrl('old'), svgResponse({ 'x-kept-at': String(Date.now() - 181 * DAY) }));
   const { container } = await render(
     <>
-      <Picture source={web('kept')} store="coin" size={24} />
-      <Picture source={web('old')} store="coin" size={24} />
-      <Picture source={web('new')} store="coin" size={24} />
-      <Picture source={web('new')} store="coin" size={24} />
+      <Picture source={webUrl('kept')} store="coin" size={24} />
+      <Picture source={webUrl('old')} store="coin" size={24} />
+      <Picture source={webUrl('new')} store="coin" size={24} />
+      <Picture source={webUrl('new')} store="coin" size={24} />
     </>,
   );
   await expect.poll(() => container.querySelectorAll('img[src^="blob:"]').length).toBe(4);
   expect(requested.sort()).toEqual(['new', 'old']);
-  const cached = await store.match(web('new'));
+  const cached = await store.match(webUrl('new'));
   expect(Number(cached?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
 });
 
 test('displays an SVG picture even if its server sends another content type', async () => {
-  const { container } = await render(<Picture source={web('text.svg')} store="coin" size={24} />);
+  const { container } = await render(
+    <Picture source={webUrl('text.svg')} store="coin" size={24} />,
+  );
   await expect.poll(() => container.querySelector('img[src^="blob:"]')?.clientWidth).toBe(24);
   await expect.poll(() => container.querySelector('img')?.naturalWidth).toBe(8);
 });
 
 test('still caches pictures after one has timed out', async () => {
   vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.abort());
-  await render(<Picture source={web('slow')} store="coin" size={24} />);
+  await render(<Picture source={webUrl('slow')} store="coin" size={24} />);
   await expect.poll(() => requested).toEqual(['slow']);
-  const { container } = await render(<Picture source={web('next')} store="coin" size={24} />);
+  const { container } = await render(<Picture source={webUrl('next')} store="coin" size={24} />);
   await expect.poll(() => container.querySelector('img[src^="blob:"]')).not.toBeNull();
 });
 
@@ -85,9 +87,9 @@ test.each([
     const missing = <i>none</i>;
     const { container, getByText } = await render(
       <>
-        <Picture source={web('moving.json')} fallback={INLINE} />
-        <Picture source={web(what)} fallback="data:image/png;base64,broken" missing={missing} />
-        <Picture source="" fallback={INLINE} missing={missing} />
+        <Picture source={webUrl('moving.json')} fallback={INLINE_PICTURE} />
+        <Picture source={webUrl(what)} fallback="data:image/png;base64,broken" missing={missing} />
+        <Picture source="" fallback={INLINE_PICTURE} missing={missing} />
       </>,
     );
     await expect.poll(() => getByText('none').elements().length).toBe(2);

@@ -37,7 +37,7 @@ const MissingPictureIcon = lazyComponent(
 
 interface PictureProps {
   /**
-   * Web address, inline picture or file of the app. Can be an animation (.json for Lottie, .riv for
+   * URL, inline picture or file of the app. Can be an animation (.json for Lottie, .riv for
    * Rive).
    */
   source: string | null | undefined;
@@ -56,7 +56,7 @@ interface PictureProps {
 }
 
 /**
- * Picture whose address comes from the exchange. For drawings of the app itself, use `Icon` or
+ * Picture whose URL comes from the exchange. For drawings of the app itself, use `Icon` or
  * `Illustration`.
  */
 export function Picture({

@@ -1,5 +1,5 @@
 import { Fit, Layout, Rive, RuntimeLoader } from '@rive-app/canvas-lite';
-import wasmAddress from '@rive-app/canvas-lite/rive.wasm?url';
+import wasmUrl from '@rive-app/canvas-lite/rive.wasm?url';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 import { fetchAnimation } from './fetchAnimation';
@@ -8,7 +8,7 @@ import type { PictureViewProps } from './PictureViewProps';
 const FITS = { contain: Fit.Contain, cover: Fit.Cover };
 
 // Load the WebAssembly code from the app itself, never from another server.
-RuntimeLoader.setWasmUrl(wasmAddress);
+RuntimeLoader.setWasmUrl(wasmUrl);
 RuntimeLoader.setWasmFallbackUrl(null);
 
 export default function RivePicture({ source, fit, onFail }: PictureViewProps) {

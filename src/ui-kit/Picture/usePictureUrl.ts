@@ -2,16 +2,16 @@ import { onlineManager } from '@tanstack/react-query';
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import { cachedPictureUrl, loadPicture, type PictureStore } from '@/platform/images/pictureCache';
 
-const isWebAddress = (source: string) => source.startsWith('http');
+const isWebUrl = (source: string) => source.startsWith('http');
 
 /**
- * Returns the address from which the picture can be displayed. While it is loading, returns that of
- * the previous picture.
+ * Returns the URL from which the picture can be displayed. While the picture is loading, returns
+ * the URL of the previous picture.
  */
 export function usePictureUrl(source: string, store: PictureStore): string | undefined {
   const url = useSyncExternalStore(
-    (onLoad) => (isWebAddress(source) ? loadPicture(source, store, onLoad) : () => {}),
-    () => (isWebAddress(source) ? cachedPictureUrl(source) : source),
+    (onLoad) => (isWebUrl(source) ? loadPicture(source, store, onLoad) : () => {}),
+    () => (isWebUrl(source) ? cachedPictureUrl(source) : source),
   );
   const [lastUrl, setLastUrl] = useState(url);
   if (url && url !== lastUrl) setLastUrl(url);

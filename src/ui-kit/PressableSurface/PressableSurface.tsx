@@ -49,9 +49,9 @@ function mergeButtonProps(
  */
 export function PressableSurface({ onLongPress, lift = false, ...props }: PressableSurfaceProps) {
   const pressCount = useRef(0);
-  const longPress = useRef(0);
+  const longPressTimer = useRef(0);
   const wasLongPress = useRef(false);
-  useEffect(() => () => clearTimeout(longPress.current), []);
+  useEffect(() => () => clearTimeout(longPressTimer.current), []);
 
   const press = ({ currentTarget, button }: ButtonPointerEvent) => {
     if (button !== 0) return;
@@ -59,13 +59,13 @@ export function PressableSurface({ onLongPress, lift = false, ...props }: Pressa
     wasLongPress.current = false;
     currentTarget.dataset.pressed = '';
     if (!onLongPress) return;
-    longPress.current = window.setTimeout(() => {
+    longPressTimer.current = window.setTimeout(() => {
       wasLongPress.current = true;
       onLongPress();
     }, LONG_PRESS_MS);
   };
   const release = async ({ currentTarget }: ButtonPointerEvent) => {
-    clearTimeout(longPress.current);
+    clearTimeout(longPressTimer.current);
     const press = pressCount.current;
     await Promise.allSettled(animationsOf(currentTarget).map(({ finished }) => finished));
     if (press === pressCount.current) delete currentTarget.dataset.pressed;
@@ -81,7 +81,9 @@ export function PressableSurface({ onLongPress, lift = false, ...props }: Pressa
   };
   if (onLongPress) {
     feedback.onContextMenu = (event) => event.preventDefault();
-    feedback.onClickCapture = (event) => wasLongPress.current && event.stopPropagation();
+    // `detail` is 0 for keyboards and screen readers, which don't press before they click.
+    feedback.onClickCapture = (event) =>
+      event.detail > 0 && wasLongPress.current && event.stopPropagation();
   }
   return <button {...mergeButtonProps(feedback, props)} />;
 }

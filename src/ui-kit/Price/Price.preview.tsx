@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { onEverySecond } from '@/platform/ticks';
-import { PriceChangeChip } from '../Change/PriceChangeChip';
-import { PriceChangeText } from '../Change/PriceChangeText';
+import { PriceChangeChip } from '../PriceChange/PriceChangeChip';
+import { PriceChangeText } from '../PriceChange/PriceChangeText';
 import type { Preview } from '../preview/Preview';
 import { PriceColumn } from './PriceColumn';
 import { PriceText } from './PriceText';

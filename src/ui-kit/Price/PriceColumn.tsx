@@ -13,8 +13,8 @@ interface PriceColumnProps {
 /** Price in a market row, or "--" if it isn't known. */
 export function PriceColumn({ price, decimals, secondLine }: PriceColumnProps) {
   return (
-    // Not `text-end`: the numbers inside run from left to right in every language, so their end is
-    // always on the right.
+    // Not `text-end`: the lines inside have `dir="ltr"`, so they would be aligned to the right even
+    // on right-to-left pages.
     <span className="min-w-0 text-right rtl:text-left">
       <PriceText
         price={price}

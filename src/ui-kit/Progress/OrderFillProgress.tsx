@@ -54,13 +54,13 @@ export function OrderFillProgress({ side, filled, total, label, state }: OrderFi
       </span>
     );
   }
-  const reached = percent.eq(100) ? 'trade_fullyFilled' : 'trade_partiallyTraded';
+  const defaultStateKey = percent.eq(100) ? 'trade_fullyFilled' : 'trade_partiallyTraded';
   return (
     <span className="inline-flex flex-col items-start gap-0.5 text-9 tabular-nums">
       {number}%
       <span className="flex items-center gap-2 text-11">
         {bar}
-        {state || (percent.gt(0) && t(reached))}
+        {state || (percent.gt(0) && t(defaultStateKey))}
       </span>
     </span>
   );

@@ -3,7 +3,7 @@ import { ProgressLine } from './ProgressLine';
 
 const preview: Preview = {
   'at 40 %': <ProgressLine label="Page" progress={40} />,
-  'done, and gone': <ProgressLine label="Page" progress={100} />,
+  'at 100 %, faded out': <ProgressLine label="Page" progress={100} />,
 };
 
 export default preview;

@@ -16,7 +16,7 @@ import { listenForPulls, PULL_DISTANCE } from './listenForPulls';
 
 /** Minimum duration of a refresh. A shorter one would go unnoticed. */
 const MIN_REFRESH_MS = 500;
-const FAILURE_MS = 1_000;
+const FAILURE_DISPLAY_MS = 1_000;
 
 const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
@@ -48,7 +48,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   const running = useRef<Promise<void>>(null);
   const [phase, setPhase] = useState<'rest' | 'refreshing' | 'failed'>('rest');
 
-  const moveContent = (distance: number, followsFinger = false) => {
+  const moveContent = (distance: number, { followsFinger = false } = {}) => {
     const style = content.current?.style;
     if (!style) return;
     style.transition = followsFinger ? 'none' : '';
@@ -61,14 +61,11 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   const run = async () => {
     moveContent(PULL_DISTANCE);
     setPhase('refreshing');
-    const refreshed = onRefresh().then(
-      (result) => result !== false,
-      () => false,
-    );
-    const [isDone] = await Promise.all([refreshed, wait(MIN_REFRESH_MS)]);
-    if (!isDone) {
+    const refreshed = (async () => (await onRefresh()) !== false)().catch(() => false);
+    const [hasSucceeded] = await Promise.all([refreshed, wait(MIN_REFRESH_MS)]);
+    if (!hasSucceeded) {
       setPhase('failed');
-      await wait(FAILURE_MS);
+      await wait(FAILURE_DISPLAY_MS);
     }
     running.current = null;
     moveContent(0);
@@ -88,7 +85,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   const pull = useEffectEvent((distance: number) => {
     if (running.current) return;
     if (pulledDistance.current < PULL_DISTANCE && distance >= PULL_DISTANCE) vibrateBriefly();
-    moveContent(distance, true);
+    moveContent(distance, { followsFinger: true });
   });
   const release = useEffectEvent((distance: number) => {
     if (running.current) return;
@@ -115,7 +112,7 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
       className="page-scroller pull-scroller"
     >
       <div ref={content} className="pull-content">
-        <div ref={indicator} role="status" className="pull-sign">
+        <div ref={indicator} role="status" className="pull-indicator">
           {phase === 'failed' ? (
             <>
               <Icon icon={CircleAlert} size={16} />

@@ -124,10 +124,11 @@ export interface Point {
  * Returns whether a downward movement may be a pull: neither the list nor an element under the
  * finger is scrolled down, or handles vertical movements itself.
  */
-function isAtTop(target: EventTarget | null, scroller: Element): boolean {
-  for (let at = target; at instanceof Element; at = at.parentElement) {
-    if (at.scrollTop > 0 || /none|pan-x/.test(getComputedStyle(at).touchAction)) return false;
-    if (at === scroller) return true;
+function canStartPull(target: EventTarget | null, scroller: Element): boolean {
+  for (let element = target; element instanceof Element; element = element.parentElement) {
+    if (element.scrollTop > 0 || /none|pan-x/.test(getComputedStyle(element).touchAction))
+      return false;
+    if (element === scroller) return true;
   }
   return false;
 }
@@ -140,7 +141,7 @@ class Pull {
   private constructor(private readonly start: Point) {}
 
   static begin(start: Point, target: EventTarget | null, scroller: Element): Pull | null {
-    return isAtTop(target, scroller) ? new Pull(start) : null;
+    return canStartPull(target, scroller) ? new Pull(start) : null;
   }
 
   /**

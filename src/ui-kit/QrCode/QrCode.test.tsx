@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { readQrFromPhoto } from '@/platform/codes';
 import { capturePoster } from '@/platform/images';
+import { readQrFromPhoto } from '@/platform/qrCodes';
 import '../styles.css';
 import { QrCode } from './QrCode';
 

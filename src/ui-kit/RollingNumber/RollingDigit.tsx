@@ -37,9 +37,11 @@ export function RollingDigit({ digit, falls, stepMs }: RollingDigitProps) {
     last.current = { digit, roll: null };
     if (prefersReducedMotion()) return;
 
+    // Number of digits to pass in the direction of the roll, from 0 to 10.
     const steps = (((falls ? start - digit : digit - start) % 10) + 10) % 10;
     const end = digit + 10;
     const timing = { duration: Math.max(1, steps) * stepMs, easing: 'ease-out' };
+    // The wheel is visible only while it turns. Meanwhile, the static digit is hidden.
     last.current.roll = element.animate(
       {
         translate: [offsetOf(falls ? end + steps : end - steps), offsetOf(end)],

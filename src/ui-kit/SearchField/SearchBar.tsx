@@ -16,7 +16,7 @@ export function SearchBar({ onCancel, ...field }: SearchBarProps) {
         <SearchField {...field} />
       </div>
       <PressableSurface
-        data-way-out
+        data-leave-button
         onClick={onCancel}
         className="h-11 shrink-0 rounded-lg px-4 text-14"
       >

@@ -2,7 +2,7 @@ import { l10nTranslate } from '@/texts';
 import { openSheet } from '../Sheet/openSheet';
 import { type SearchItem, SearchList } from './SearchList';
 
-interface SearchRequest<Item> {
+interface SearchSheetOptions<Item> {
   /** By default "Please select". */
   title?: string;
   items: readonly Item[];
@@ -18,7 +18,7 @@ export const chooseFromSearch = <Item extends SearchItem>({
   title = l10nTranslate('assets_pleaseSelect'),
   items,
   selected,
-}: SearchRequest<Item>) =>
+}: SearchSheetOptions<Item>) =>
   openSheet<Item>({
     title,
     height: 'full',

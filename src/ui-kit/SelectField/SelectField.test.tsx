@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { SelectField } from './SelectField';
 
-function Owned({ choose }: { choose: () => Promise<string | undefined> }) {
+function StatefulSelectField({ choose }: { choose: () => Promise<string | undefined> }) {
   const [value, setValue] = useState('');
   const open = async () => setValue((await choose()) ?? value);
   return <SelectField label="Country" value={value} placeholder="Choose" onOpen={open} />;
@@ -12,7 +12,7 @@ function Owned({ choose }: { choose: () => Promise<string | undefined> }) {
 test('is expanded while its sheet is open, and displays the option selected there', async () => {
   let close: (value?: string) => void = () => {};
   const choose = () => new Promise<string | undefined>((resolve) => (close = resolve));
-  const { getByRole } = await render(<Owned choose={choose} />);
+  const { getByRole } = await render(<StatefulSelectField choose={choose} />);
   const field = getByRole('combobox', { name: 'Country' });
 
   for (const [selected, expected] of [

@@ -18,14 +18,14 @@ function Prices() {
   return <p>61,234.5</p>;
 }
 
-const pageWithSheet = (open: boolean, isLow = false) => (
+const pageWithSheet = (sheet: 'closed' | 'low' | 'full') => (
   <>
     <PausedBehindSheet>
       <Prices />
     </PausedBehindSheet>
     <TwoHeightSheet
-      open={open}
-      isLow={isLow}
+      open={sheet !== 'closed'}
+      isLow={sheet === 'low'}
       label="Chat"
       onClose={() => {}}
       onLowChange={() => {}}
@@ -38,14 +38,14 @@ const pageWithSheet = (open: boolean, isLow = false) => (
 
 test('pauses a page while a sheet covers it, but keeps the page visible above the sheet', async () => {
   await page.viewport(390, 844);
-  const screen = await render(pageWithSheet(false));
-  for (const [open, isLow, expected] of [
-    [true, false, false],
-    [true, true, true],
-    [true, false, false],
-    [false, false, true],
+  const screen = await render(pageWithSheet('closed'));
+  for (const [sheet, expected] of [
+    ['full', false],
+    ['low', true],
+    ['full', false],
+    ['closed', true],
   ] as const) {
-    await screen.rerender(pageWithSheet(open, isLow));
+    await screen.rerender(pageWithSheet(sheet));
     await expect.poll(() => isLive).toBe(expected);
     await expect.element(screen.getByText('61,234.5')).toBeVisible();
   }

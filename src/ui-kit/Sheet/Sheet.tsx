@@ -6,7 +6,7 @@ import { IconButton } from '../IconButton/IconButton';
 import { OverlayContainerContext, useOverlayContainer } from '../overlays/OverlayContainerContext';
 import { type ModalProps, useModal } from '../overlays/useModal';
 
-export interface SheetFrame {
+export interface SheetFrameProps {
   title?: string | undefined;
   /** Name for screen readers, if the sheet has no title. */
   label?: string | undefined;
@@ -28,7 +28,7 @@ export interface SheetFrame {
   scroll?: boolean | undefined;
 }
 
-interface SheetProps extends SheetFrame, ModalProps {
+interface SheetProps extends SheetFrameProps, ModalProps {
   children: ReactNode;
 }
 
@@ -46,7 +46,7 @@ export function Sheet({
 }: SheetProps) {
   const t = useText();
   const isDraggable = modal.closesOnBack !== false;
-  const inset = footer ? 'page-scroller' : 'pb-[max(24px,var(--inset-bottom))]';
+  const scrollerClassName = footer ? 'page-scroller' : 'pb-[max(24px,var(--inset-bottom))]';
   return (
     <Drawer.Root {...useModal(modal)}>
       <Drawer.VirtualKeyboardProvider>
@@ -77,13 +77,13 @@ export function Sheet({
                     icon={X}
                     label={t('kit_close')}
                     onClick={modal.onClose}
-                    data-way-out
+                    data-leave-button
                     size="large"
                   />
                 </header>
               )}
               <Drawer.Content
-                className={`min-h-0 flex-1 ${padding === 'sides' ? 'px-4' : ''} ${scroll ? `overflow-y-auto overscroll-contain ${inset}` : 'flex flex-col'}`}
+                className={`min-h-0 flex-1 ${padding === 'sides' ? 'px-4' : ''} ${scroll ? `overflow-y-auto overscroll-contain ${scrollerClassName}` : 'flex flex-col'}`}
               >
                 <OverlayContainerContext value={undefined}>{children}</OverlayContainerContext>
                 {scroll && footer && <div className="h-4" />}

@@ -16,14 +16,14 @@ const FULL_HEIGHT = 1;
 const LOW_HEIGHT = 0.62;
 
 /** From this width on, the page is visible beside the sheet. */
-const wide = matchMedia('(min-width: 560.1px)');
+const wideScreen = matchMedia('(min-width: 560.1px)');
 
 function watchWidth(listener: () => void) {
-  wide.addEventListener('change', listener);
-  return () => wide.removeEventListener('change', listener);
+  wideScreen.addEventListener('change', listener);
+  return () => wideScreen.removeEventListener('change', listener);
 }
 
-const useIsWiderThanSheet = () => useSyncExternalStore(watchWidth, () => wide.matches);
+const useIsWiderThanSheet = () => useSyncExternalStore(watchWidth, () => wideScreen.matches);
 
 interface TwoHeightSheetProps extends ModalProps {
   label: string;

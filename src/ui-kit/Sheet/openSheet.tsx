@@ -2,9 +2,12 @@ import type { ReactNode } from 'react';
 import { loadOverlay } from '../overlays/loadOverlay';
 import { type OverlayOptions, openOverlay } from '../overlays/openOverlay';
 import type { Dismissal } from '../overlays/useModal';
-import type { SheetFrame } from './Sheet';
+import type { SheetFrameProps } from './Sheet';
 
-interface SheetRequest<T> extends Omit<SheetFrame, 'footer' | 'action'>, Dismissal, OverlayOptions {
+interface OpenSheetOptions<T>
+  extends Omit<SheetFrameProps, 'footer' | 'action'>,
+    Dismissal,
+    OverlayOptions {
   /** `close(value)` closes the sheet and returns `value` to the caller of `openSheet`. */
   content: (close: (value: T) => void) => ReactNode;
   footer?: (close: (value: T) => void) => ReactNode;
@@ -23,20 +26,15 @@ export async function openSheet<T = never>({
   aboveAllPages = false,
   signal,
   ...frame
-}: SheetRequest<T>): Promise<T | undefined> {
+}: OpenSheetOptions<T>): Promise<T | undefined> {
   const module = await loadOverlay(() => import('./Sheet'), {
     followsUser: true,
     aboveAllPages,
   });
   if (!module) return undefined;
   return openOverlay<T>(
-    ({ close, ...control }) => (
-      <module.Sheet
-        {...frame}
-        {...control}
-        footer={footer?.(close)}
-        action={action?.(control.onClose)}
-      >
+    ({ close, ...modal }) => (
+      <module.Sheet {...frame} {...modal} footer={footer?.(close)} action={action?.(modal.onClose)}>
         {content(close)}
       </module.Sheet>
     ),

@@ -5,9 +5,13 @@ import { SideDockContext } from './SideDockContext';
 import { SideDockLayout } from './SideDockLayout';
 import '../styles.css';
 
+/** Left, right, top and bottom in pixels. Null if the element isn't displayed. */
+type Edges = readonly [number, number, number, number] | null;
+
 const box = (x: number, y: number, width: number, height: number) =>
   new DOMRect(x, y, width, height);
 
+/** Returns the edges of the page and of the dock. */
 async function layOut(settings: SideDock) {
   const { getByText } = await render(
     <div style={{ height: 400 }}>
@@ -19,16 +23,16 @@ async function layOut(settings: SideDock) {
       </SideDockContext>
     </div>,
   );
-  const place = (text: string) => {
+  const edgesOf = (text: string): Edges => {
     const element = getByText(text).query();
     if (!element) return null;
     const { left, right, top, bottom } = element.getBoundingClientRect();
     return [left, right, top, bottom];
   };
-  return [place('page'), place('dock')];
+  return [edgesOf('page'), edgesOf('dock')];
 }
 
-test.each<[string, SideDock, unknown]>([
+test.each<[string, SideDock, [page: Edges, dock: Edges]]>([
   ['no dock', { side: 'none', obstacles: [] }, [[0, 390, 0, 400], null]],
   [
     'dock on the left',
@@ -62,6 +66,6 @@ test.each<[string, SideDock, unknown]>([
       [8, 80, 324, 388],
     ],
   ],
-])('places the page and the dock: %s', async (_, settings, places) => {
-  expect(await layOut(settings)).toEqual(places);
+])('places the page and the dock: %s', async (_, settings, edges) => {
+  expect(await layOut(settings)).toEqual(edges);
 });

@@ -1,6 +1,7 @@
 import { type CSSProperties, type ReactNode, use, useSyncExternalStore } from 'react';
 import { type SideDock, SideDockContext } from './SideDockContext';
 
+/** Width of the dock's column in pixels, without its margins. */
 const COLUMN_WIDTH = 72;
 const MARGIN = 8;
 const MIN_DOCK_HEIGHT = 76;
@@ -11,7 +12,7 @@ const watchWidth = (listener: () => void) => {
 };
 
 /** Returns the top of the dock's column in pixels, below all obstacles. */
-function clearTop({ side, obstacles }: SideDock, width: number): number {
+function topBelowObstacles({ side, obstacles }: SideDock, width: number): number {
   const left = side === 'left' ? MARGIN : width - MARGIN - COLUMN_WIDTH;
   const overlapping = obstacles.filter((box) => box.left < left + COLUMN_WIDTH && box.right > left);
   return Math.max(0, ...overlapping.map((box) => box.bottom + MARGIN));
@@ -34,11 +35,13 @@ export function SideDockLayout({ page, dock }: SideDockLayoutProps) {
   const isDocked = side !== 'none';
 
   const inset = `--inset-${side}`;
-  const pageStyle: CSSProperties = isDocked ? { [side]: `max(88px, var(${inset}))` } : {};
+  const pageStyle: CSSProperties = isDocked
+    ? { [side]: `max(${COLUMN_WIDTH + 2 * MARGIN}px, var(${inset}))` }
+    : {};
   const columnStyle: CSSProperties = {
     [side]: MARGIN,
     width: COLUMN_WIDTH,
-    top: `clamp(0px, max(var(--inset-top) + ${MARGIN}px, ${clearTop(settings, width)}px), max(0px, 100% - ${MIN_DOCK_HEIGHT}px))`,
+    top: `clamp(0px, max(var(--inset-top) + ${MARGIN}px, ${topBelowObstacles(settings, width)}px), max(0px, 100% - ${MIN_DOCK_HEIGHT}px))`,
     bottom: 'max(12px, env(keyboard-inset-height, 0px))',
   };
   return (

@@ -19,13 +19,10 @@ export function Skeleton({ children, className = '' }: SkeletonProps) {
   );
 }
 
-/**
- * Placeholder for one text, number or picture in a `Skeleton`: `<SkeletonBlock className="h-3 w-20"
- * />`.
- */
+/** Placeholder for one text, number or picture in a `Skeleton`. `className` sets its size. */
 export const SkeletonBlock = ({ className }: { className: string }) => (
   <span className={`block max-w-full shrink-0 rounded bg-skeleton ${className}`} />
 );
 
 export const repeat = (count: number, part: ReactNode) =>
-  [...Array(count).keys()].map((place) => <Fragment key={place}>{part}</Fragment>);
+  [...Array(count).keys()].map((index) => <Fragment key={index}>{part}</Fragment>);

@@ -1,5 +1,5 @@
 /** Height of the last step, as a fraction of the chart's height. */
-const TOP = 0.88;
+const LAST_STEP_HEIGHT = 0.88;
 
 interface SlopeChartProps {
   /** Number of steps. */
@@ -18,7 +18,7 @@ export function SlopeChart({ count, selected, className = 'h-48 text-accent' }: 
   if (count <= 0) return null;
   const fraction = (Math.min(Math.max(selected, 0), count - 1) + 1) / count;
   const left = `${fraction * 100}%`;
-  const top = `${(1 - TOP * fraction) * 100}%`;
+  const top = `${(1 - LAST_STEP_HEIGHT * fraction) * 100}%`;
   const animated = 'absolute transition-all duration-800 ease-in-out';
   return (
     <div

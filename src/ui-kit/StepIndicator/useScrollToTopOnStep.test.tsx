@@ -8,6 +8,7 @@ import { centrePointOf, drag } from '../testing/drag';
 import '../styles.css';
 import { useScrollToTopOnStep } from './useScrollToTopOnStep';
 
+/** Steps with a "Next" button, which shares the width with a "Back" button from step 2 on. */
 function Steps() {
   const [step, setStep] = useState(1);
   const top = useScrollToTopOnStep(step);
@@ -24,7 +25,7 @@ function Steps() {
 }
 
 test.each(['start', 'end'])(
-  'moves only one step forward when the %s of "Next" is tapped several times in a row',
+  'moves only one step forward when the user taps several times in a row near the %s of "Next"',
   async (side) => {
     await render(<Steps />);
     const { x, y } = centrePointOf(page.getByRole('button', { name: 'Next' }).element());

@@ -1,4 +1,6 @@
+/** In pixels. A touch that moves less is a tap. */
 const DRAG_THRESHOLD = 8;
+/** In pixels per second. */
 const MIN_FLING_SPEED = 200;
 /**
  * If the finger has stopped for longer than this before it is lifted, the movement isn't a fling.
@@ -9,11 +11,12 @@ const MAX_FLING_PAUSE_MS = 80;
  * Moves the row sideways by `offset` pixels, without a React render. The movement is animated,
  * except while the row follows a finger.
  */
-export function moveRow(row: HTMLElement, offset: number, followsFinger = false) {
+export function moveRow(row: HTMLElement, offset: number, { followsFinger = false } = {}) {
   row.style.transition = followsFinger ? 'none' : '';
   row.style.transform = offset ? `translateX(${offset * openingDirection(row)}px)` : '';
 }
 
+/** Returns 1 if the row opens to the right, and -1 if it opens to the left. */
 const openingDirection = (row: HTMLElement) => (getComputedStyle(row).direction === 'rtl' ? 1 : -1);
 
 /** Movement of one finger on a row, from the first touch. */
@@ -21,7 +24,8 @@ export class RowDrag {
   private readonly row: HTMLElement;
   private readonly start: PointerEvent;
   private readonly startOffset: number;
-  private readonly width: number;
+  /** Offset of the open row. */
+  private readonly actionWidth: number;
   private last: PointerEvent;
   private offset: number;
   private speed = 0;
@@ -29,23 +33,23 @@ export class RowDrag {
    * Whether the finger is dragging the row. False as long as the touch may still be a tap, and
    * while the list scrolls.
    */
-  isSideways = false;
+  isDragging = false;
 
-  constructor(row: HTMLElement, start: PointerEvent, width: number, isOpen: boolean) {
+  constructor(row: HTMLElement, start: PointerEvent, actionWidth: number, isOpen: boolean) {
     this.row = row;
     this.start = start;
     this.last = start;
-    this.width = width;
-    this.startOffset = isOpen ? width : 0;
+    this.actionWidth = actionWidth;
+    this.startOffset = isOpen ? actionWidth : 0;
     this.offset = this.startOffset;
   }
 
   follow(event: PointerEvent) {
     const dx = event.clientX - this.start.clientX;
     const dy = event.clientY - this.start.clientY;
-    if (!this.isSideways) {
+    if (!this.isDragging) {
       if (Math.abs(dx) < DRAG_THRESHOLD || Math.abs(dx) < Math.abs(dy)) return;
-      this.isSideways = true;
+      this.isDragging = true;
       this.row.setPointerCapture(event.pointerId);
     }
     const opening = openingDirection(this.row);
@@ -54,16 +58,16 @@ export class RowDrag {
       this.speed = ((event.clientX - this.last.clientX) * opening * 1000) / elapsed;
     }
     this.last = event;
-    this.offset = Math.min(Math.max(this.startOffset + dx * opening, 0), this.width);
-    moveRow(this.row, this.offset, true);
+    this.offset = Math.min(Math.max(this.startOffset + dx * opening, 0), this.actionWidth);
+    moveRow(this.row, this.offset, { followsFinger: true });
   }
 
   /** Returns whether the row stays open. */
   release({ timeStamp }: PointerEvent): boolean {
     const hasPaused = timeStamp - this.last.timeStamp > MAX_FLING_PAUSE_MS;
     const isFling = !hasPaused && Math.abs(this.speed) > MIN_FLING_SPEED;
-    const opens = isFling ? this.speed > 0 : this.offset > this.width / 2;
-    moveRow(this.row, opens ? this.width : 0);
+    const opens = isFling ? this.speed > 0 : this.offset > this.actionWidth / 2;
+    moveRow(this.row, opens ? this.actionWidth : 0);
     return opens;
   }
 }

@@ -63,9 +63,9 @@ test.each([
   row.setPointerCapture = () => {};
   const finger = (clientX: number, timeStamp: number) =>
     ({ clientX, clientY: 0, timeStamp }) as PointerEvent;
-  const move = new RowDrag(row, finger(0, 0), 64, isOpen);
-  move.follow(finger(distance, 30));
-  expect(move.release(finger(distance, liftedAt))).toBe(opens);
+  const rowDrag = new RowDrag(row, finger(0, 0), 64, isOpen);
+  rowDrag.follow(finger(distance, 30));
+  expect(rowDrag.release(finger(distance, liftedAt))).toBe(opens);
 });
 
 test('keeps only one row open, and closes it on a tap without pressing its content', async () => {

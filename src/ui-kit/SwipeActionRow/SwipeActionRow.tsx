@@ -31,21 +31,23 @@ export function SwipeActionRow(props: SwipeActionRowProps) {
     drag.current = isPrimary ? new RowDrag(currentTarget, nativeEvent, ACTION_WIDTH, open) : null;
   };
   const end = ({ nativeEvent }: PointerEvent) => {
-    const last = drag.current;
+    const endedDrag = drag.current;
     drag.current = null;
-    wasDragged.current = last?.isSideways ?? false;
-    if (!last?.isSideways) return;
-    const opens = last.release(nativeEvent);
+    wasDragged.current = endedDrag?.isDragging ?? false;
+    if (!endedDrag?.isDragging) return;
+    const opens = endedDrag.release(nativeEvent);
     if (opens !== open) onOpenChange(opens);
   };
   // Keeps two clicks away from the row's content: the one at the end of a drag, and the one that
   // closes the row.
   const filterClick = (event: MouseEvent) => {
-    if (!wasDragged.current && !open) return;
+    // `detail` is 0 for keyboards and screen readers. Their clicks never end a drag.
+    const endsDrag = wasDragged.current && event.detail > 0;
+    wasDragged.current = false;
+    if (!endsDrag && !open) return;
     event.stopPropagation();
     event.preventDefault();
-    if (!wasDragged.current) onOpenChange(false);
-    wasDragged.current = false;
+    if (!endsDrag) onOpenChange(false);
   };
   const act = () => {
     onOpenChange(false);

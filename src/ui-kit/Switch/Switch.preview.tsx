@@ -16,7 +16,7 @@ function Switches() {
         action={<Switch label="震动反馈" checked={on} onChange={setOn} />}
       />
       <div className="flex gap-4">
-        <Switch label="Off" checked={!on} onChange={(now) => setOn(!now)} />
+        <Switch label="Off" checked={!on} onChange={(checked) => setOn(!checked)} />
         <Switch
           label="Pro chart"
           checked={on}

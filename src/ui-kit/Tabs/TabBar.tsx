@@ -54,7 +54,10 @@ export function TabBar({
   const values = tabs.map(({ value }) => value).join();
   // biome-ignore lint/correctness/useExhaustiveDependencies: measures again when the tabs change
   useLayoutEffect(
-    () => highlight.current?.watch(() => highlight.current?.show(position.getState(), false)),
+    () =>
+      highlight.current?.watch(() =>
+        highlight.current?.show(position.getState(), { glides: false }),
+      ),
     [position, values],
   );
   useLayoutEffect(() => {

@@ -51,7 +51,7 @@ export class TabHighlight {
    * Moves the highlight to a position such as 1.5, halfway between the second and the third tab. It
    * glides to whole positions, and follows the finger in between.
    */
-  show(position: number, glides = Number.isInteger(position)) {
+  show(position: number, { glides = Number.isInteger(position) } = {}) {
     this.bar.toggleAttribute('data-still', !glides);
     this.tabs.forEach((tab, tabIndex) => {
       tab.style.setProperty('--near', String(Math.max(1 - Math.abs(tabIndex - position), 0)));

@@ -71,8 +71,8 @@ export class TabPager {
   }
 
   /**
-   * Moves a page that is being swiped into view up or down, so that it already shows the part that
-   * it will show when it is selected.
+   * Shifts a page vertically while the user swipes it into view, so that it already shows the part
+   * that it will show when it is selected.
    */
   alignPage(index: number) {
     const page = this.element?.children[index];
@@ -99,6 +99,10 @@ export class TabPager {
     ].filter((slide) => slide !== undefined);
   }
 
+  /**
+   * Animates a page sideways from `start` to `end`, counted in page widths from its place in the
+   * row. During the animation, the page is shifted down by `y` pixels.
+   */
   private slide(page: number, start: number, end: number, y: number): Animation | undefined {
     const translate = [start, end].map((pages) => `${pages * this.pageWidth}px ${y}px`);
     return this.element?.children[page]?.firstElementChild?.animate({ translate }, SLIDE);

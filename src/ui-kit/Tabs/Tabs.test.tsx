@@ -56,6 +56,7 @@ function Markets() {
 
 async function open() {
   const { getByRole } = await render(<Screen />);
+  /** Returns how near the highlight is to a tab: 1 on the tab, 0 on another one. */
   const near = (name: string) =>
     Number((getByRole('tab', { name }).element() as HTMLElement).style.getPropertyValue('--near'));
   return { getByRole, near, screen: getByRole('main').element() };

@@ -40,7 +40,7 @@ export interface Tab<Value extends string = string> {
 }
 
 interface TabsContextValue {
-  /** Returns the element id of a tab, for the `aria-labelledby` of its page. */
+  /** Returns the element ID of a tab, for the `aria-labelledby` of its page. */
   readonly tabId: (tabIndex: number) => string;
   readonly tabs: readonly Tab[];
   readonly index: number;

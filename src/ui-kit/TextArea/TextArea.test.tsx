@@ -5,13 +5,13 @@ import { render } from 'vitest-browser-react';
 import { TextArea } from './TextArea';
 import '../styles.css';
 
-function Owned() {
+function TextAreaWithState() {
   const [value, setValue] = useState('');
   return <TextArea label="Address" value={value} onChange={setValue} minLines={1} maxLines={3} />;
 }
 
 test('grows with its text, up to `maxLines`', async () => {
-  const { getByLabelText } = await render(<Owned />);
+  const { getByLabelText } = await render(<TextAreaWithState />);
   const field = getByLabelText('Address');
   const lines = () => Math.round(field.element().clientHeight / 20);
   for (const [text, height] of [

@@ -7,7 +7,7 @@ import { TextField } from '../TextField/TextField';
 
 const MAX_LENGTH = 50;
 
-interface TextRequest {
+interface TextEditOptions {
   readonly title: string;
   readonly text: string;
   readonly placeholder?: string;
@@ -20,13 +20,13 @@ interface TextRequest {
  * Lets the user edit a short text, such as a name. Resolves to the new text, or to undefined if the
  * user closes the sheet without saving.
  */
-export const editText = (request: TextRequest) =>
+export const editText = (options: TextEditOptions) =>
   openSheet<string>({
-    title: request.title,
-    content: (close) => <TextEditForm {...request} onSaved={close} />,
+    title: options.title,
+    content: (close) => <TextEditForm {...options} onSaved={close} />,
   });
 
-interface TextEditFormProps extends TextRequest {
+interface TextEditFormProps extends TextEditOptions {
   readonly onSaved: (text: string) => void;
 }
 

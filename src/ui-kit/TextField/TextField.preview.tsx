@@ -59,7 +59,9 @@ const preview: Preview = {
       <Password text="correct horse" size="extraLarge" />
     </div>
   ),
-  'an error once it is left': <Text label="First name" minLength={3} allowed={/[A-Za-z ]/} />,
+  'an error after the user has left the field': (
+    <Text label="First name" minLength={3} allowed={/[A-Za-z ]/} />
+  ),
 };
 
 export default preview;

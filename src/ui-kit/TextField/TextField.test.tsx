@@ -7,7 +7,7 @@ import { PasswordField } from './PasswordField';
 import { TextField, type TextFieldProps } from './TextField';
 import '../styles.css';
 
-function Owned({
+function FieldWithState({
   Field = TextField,
   ...props
 }: Partial<TextFieldProps> & { Field?: typeof TextField }) {
@@ -16,7 +16,7 @@ function Owned({
 }
 
 test('drops characters that are not allowed, and keeps the caret in place', async () => {
-  const { getByLabelText } = await render(<Owned allowed={/[A-Za-z ]/} />);
+  const { getByLabelText } = await render(<FieldWithState allowed={/[A-Za-z ]/} />);
   const field = getByLabelText('Name');
   await userEvent.type(field, 'Ana{Home}{ArrowRight}7n');
   await expect.element(field).toHaveValue('Anna');
@@ -24,7 +24,7 @@ test('drops characters that are not allowed, and keeps the caret in place', asyn
 });
 
 test('removes characters that are not allowed from a pasted text, before it shortens the text to fit', async () => {
-  const { getByLabelText } = await render(<Owned allowed={/\d/} maxLength={6} />);
+  const { getByLabelText } = await render(<FieldWithState allowed={/\d/} maxLength={6} />);
   const field = getByLabelText('Name');
   const input = field.element() as HTMLInputElement;
   await field.click();
@@ -37,7 +37,7 @@ test('removes characters that are not allowed from a pasted text, before it shor
 });
 
 test('reports a text that is too short only after the user has left the field', async () => {
-  const { getByLabelText } = await render(<Owned minLength={3} />);
+  const { getByLabelText } = await render(<FieldWithState minLength={3} />);
   const field = getByLabelText('Name');
   await userEvent.type(field, 'Al');
   await expect.element(field).toBeValid();
@@ -50,7 +50,7 @@ test('reports a text that is too short only after the user has left the field', 
 });
 
 test('clears the field on a tap on the cross, and keeps the focus', async () => {
-  const { getByLabelText, getByRole } = await render(<Owned />);
+  const { getByLabelText, getByRole } = await render(<FieldWithState />);
   const field = getByLabelText('Name');
   const cross = getByRole('button', { name: '清除' });
   await field.click();
@@ -62,7 +62,7 @@ test('clears the field on a tap on the cross, and keeps the focus', async () => 
 });
 
 test('keeps the focus when Enter ends a composition, also in Safari', async () => {
-  const { getByLabelText } = await render(<Owned />);
+  const { getByLabelText } = await render(<FieldWithState />);
   const field = getByLabelText('Name');
   await field.click();
   const enter = { key: 'Enter', keyCode: 229, bubbles: true };
@@ -73,7 +73,7 @@ test('keeps the focus when Enter ends a composition, also in Safari', async () =
 });
 
 test('hides a password until the user taps the eye', async () => {
-  const { getByLabelText, getByRole } = await render(<Owned Field={PasswordField} />);
+  const { getByLabelText, getByRole } = await render(<FieldWithState Field={PasswordField} />);
   const field = getByLabelText('Name');
   await expect.element(field).toHaveAttribute('type', 'password');
   await getByRole('button', { name: '显示密码' }).click();
@@ -97,7 +97,7 @@ function paste(field: Element, text: string) {
 test.each(['+49 170 1234567', '0049-170-1234567'])(
   'removes the dial code from the pasted number %s',
   async (number) => {
-    const { getByLabelText } = await render(<Owned Field={GermanPhone} />);
+    const { getByLabelText } = await render(<FieldWithState Field={GermanPhone} />);
     const field = getByLabelText('Name');
     paste(field.element(), number);
     await expect.element(field).toHaveValue('1701234567');

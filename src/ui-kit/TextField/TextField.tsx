@@ -81,7 +81,7 @@ export function TextField(props: TextFieldProps) {
       trailing={
         <>
           {value && !disabled && (
-            <ClearButton always={input.type === 'search'} onClear={() => onChange('')} />
+            <ClearButton alwaysVisible={input.type === 'search'} onClear={() => onChange('')} />
           )}
           {box.trailing}
         </>

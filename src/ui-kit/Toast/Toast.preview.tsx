@@ -14,10 +14,10 @@ const preview: Preview = {
     <Button kind="outlined" label="Success" onClick={() => showToast('已保存', 'success')} />
   ),
   warning: <Button kind="outlined" label="Warning" onClick={() => showToast(LONG, 'warning')} />,
-  news: (
+  unread: (
     <Button
       kind="outlined"
-      label="Two pieces of news"
+      label="Two unread messages"
       onClick={() => [LONG, '已保存'].forEach((text) => void showToastUntilRead(text, 'success'))}
     />
   ),

@@ -114,7 +114,7 @@ test('does not count a message as read while a loading overlay with a text cover
   await render(<OverlayHost />);
   const onRead = vi.fn();
   const hideLoading = showLoading();
-  watchLateRequest(false)('Checking: Transfer');
+  watchLateRequest({ mayRepeat: false })('Checking: Transfer');
   await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
   void showToastUntilRead('Sold 2 BTC', 'success').then(onRead);
   await expect.element(message('Sold 2 BTC')).toBeInTheDocument();

@@ -23,7 +23,7 @@ const displayTimeOf = (text: string) =>
 export function ToastMessage({ toast }: { readonly toast: Toast }) {
   const time = displayTimeOf(toast.text);
   const box = useRef<HTMLDivElement>(null);
-  const isCovered = useTopBlocks().some(({ lateText: about }) => about !== null);
+  const isCovered = useTopBlocks().some(({ lateText }) => lateText !== null);
   // The time runs only while the user can see the message: not while the app is in the background
   // or locked, or while a loading overlay with its own text covers the message.
   useEffect(() => {

@@ -9,7 +9,7 @@ interface ToastOptions {
    */
   readonly hasTitle?: boolean;
   /**
-   * User id of the only user who may see the message. Null if everyone may. See
+   * ID of the only user who may see the message. Null if everyone may. See
    * `dismissToastsOfOthers`.
    */
   readonly owner?: string | null;
@@ -42,11 +42,12 @@ const readToasts = new WeakSet<Toast>();
 function show(text: string, kind: ToastKind, onRead?: () => void, options?: ToastOptions): Toast {
   const { toast, unread } = toastStore.getState();
   const unreadToasts = toast?.onRead && !readToasts.has(toast) ? [...unread, toast] : unread;
-  const isEqual = (one: Toast) => !options?.hasTitle && one.text === text && one.kind === kind;
+  const isEqual = (other: Toast) =>
+    !options?.hasTitle && other.text === text && other.kind === kind;
   // Merges equal messages, such as "Done". Once the new one is read, the old ones count as read,
   // too.
   const listeners = [...unreadToasts.filter(isEqual), { onRead }].flatMap(
-    (one) => one.onRead ?? [],
+    (message) => message.onRead ?? [],
   );
   const next: Toast = {
     ...options,
@@ -55,7 +56,7 @@ function show(text: string, kind: ToastKind, onRead?: () => void, options?: Toas
     kind,
     ...(listeners[0] && { onRead: () => void listeners.map((onRead) => onRead()) }),
   };
-  toastStore.setState({ toast: next, unread: unreadToasts.filter((one) => !isEqual(one)) });
+  toastStore.setState({ toast: next, unread: unreadToasts.filter((other) => !isEqual(other)) });
   return next;
 }
 
@@ -68,7 +69,7 @@ export function markToastRead(toast: Toast) {
 export const hideToast = (hidden: Toast) =>
   toastStore.setState(({ toast, unread }) => ({
     toast: toast === hidden ? null : toast,
-    unread: unread.filter((one) => one !== hidden),
+    unread: unread.filter((other) => other !== hidden),
   }));
 
 /**

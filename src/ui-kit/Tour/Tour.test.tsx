@@ -65,9 +65,9 @@ test('reports a tap on the target, and ends when the page with the target is clo
   startTour('target');
   await heading('Third').toBeVisible();
   const target = page.getByText('Target 3').element().getBoundingClientRect();
-  const patch = document.querySelector('.tour-target');
-  expect(patch?.getBoundingClientRect().top).toBe(target.top);
-  (patch as HTMLElement).click();
+  const targetArea = document.querySelector('.tour-target');
+  expect(targetArea?.getBoundingClientRect().top).toBe(target.top);
+  (targetArea as HTMLElement).click();
   expect(onTargetTap).toHaveBeenCalledOnce();
 
   await screen.rerender(<OverlayHost />);

@@ -24,6 +24,7 @@ const OPPOSITE: Record<TourSide, TourSide> = {
 export function TourOverlay() {
   const current = currentTourStep(useStore(tourStore));
   const dialog = useRef<HTMLDialogElement>(null);
+  // Always open: the component is only rendered while a tour is running.
   useOverlayBackHandler(true, finishTour);
   useLayoutEffect(() => dialog.current?.showModal(), []);
   // True when the page with the current step has been closed.

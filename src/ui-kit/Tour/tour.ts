@@ -107,15 +107,15 @@ function showPreviousTourStep() {
 
 /** Returns the current step with the state and actions for its card. Null if no tour is running. */
 export function currentTourStep({ steps, running }: Tour) {
-  const group = steps.filter((step) => step.group === running?.group);
-  const index = group.findIndex((step) => step.order === running?.order);
-  const step = group[index];
+  const groupSteps = steps.filter((step) => step.group === running?.group);
+  const index = groupSteps.findIndex((step) => step.order === running?.order);
+  const step = groupSteps[index];
   if (!step) return null;
   const control: TourControl = {
     order: index + 1,
-    count: group.length,
+    count: groupSteps.length,
     previous: index > 0 ? showPreviousTourStep : undefined,
-    next: index < group.length - 1 ? showNextTourStep : undefined,
+    next: index < groupSteps.length - 1 ? showNextTourStep : undefined,
     finish: finishTour,
   };
   return { step, control };

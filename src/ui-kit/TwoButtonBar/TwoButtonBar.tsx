@@ -9,7 +9,7 @@ interface BarButton {
    * Set it if the button closes the page or sheet. It then works even while the page waits for a
    * response.
    */
-  'data-way-out'?: true;
+  'data-leave-button'?: true;
 }
 
 interface TwoButtonBarProps {

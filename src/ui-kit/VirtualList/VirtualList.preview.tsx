@@ -9,12 +9,13 @@ const symbols = Array.from({ length: 600 }, (_, index) => `SYMBOL${index + 1}/US
 function Market() {
   const [items, setItems] = useState(symbols);
   const sort = () => setItems(items.toSorted(() => Math.random() - 0.5));
-  const swap = () => setItems([...items.slice(2, 7), ...items.slice(0, 2), ...items.slice(7)]);
+  const moveTwoDown = () =>
+    setItems([...items.slice(2, 7), ...items.slice(0, 2), ...items.slice(7)]);
   return (
     <>
       <div className="mb-2 flex gap-2">
         <Button size="small" label="Sort" onClick={sort} />
-        <Button size="small" label="Two fall behind" onClick={swap} />
+        <Button size="small" label="Move two rows down" onClick={moveTwoDown} />
       </div>
       <div className="-mx-4 h-130 overflow-y-auto border-y">
         <p className="px-4 py-6">Something above the list</p>

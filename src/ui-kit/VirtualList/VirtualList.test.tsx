@@ -5,10 +5,13 @@ import '../styles.css';
 
 const coins = Array.from({ length: 600 }, (_, index) => `Coin ${index}`);
 
-/** Page of 400 pixels, with a header and a list with rows of 50 pixels. */
-const screen = (items: readonly string[], header = 100) => (
+/**
+ * Page of 400 pixels, with a header and a list. The rows are 50 pixels high, and not 30 as estimated
+ * with `rowHeight`.
+ */
+const screen = (items: readonly string[], headerHeight = 100) => (
   <main style={{ height: 400, overflowY: 'auto' }}>
-    <header style={{ height: header }} />
+    <header style={{ height: headerHeight }} />
     <VirtualList
       items={items}
       idOf={String}

@@ -26,7 +26,7 @@ export interface VirtualListProps<Item> {
    * Whether all rows have exactly the height `rowHeight`. The list then renders faster, because it
    * doesn't measure them.
    */
-  isExact?: boolean | undefined;
+  hasExactRowHeight?: boolean | undefined;
   /**
    * Number of columns. Cards side by side may differ in height, because each column is laid out on
    * its own.
@@ -36,12 +36,12 @@ export interface VirtualListProps<Item> {
   /** Whether rows glide to their new places when the order changes. */
   animatesMoves?: boolean | undefined;
   /**
-   * For live lists with buttons that act immediately. Ignores taps on a row that has just moved,
-   * because they were meant for the row that was there before.
+   * Whether to ignore taps on a row that has just moved: they were meant for the row that was there
+   * before. For live lists with buttons that act immediately.
    */
-  isSteady?: boolean | undefined;
+  ignoresTapsOnMovedRows?: boolean | undefined;
   /** Called with the index of the first visible item. */
-  onFirstChange?: ((index: number) => void) | undefined;
+  onFirstVisibleChange?: ((index: number) => void) | undefined;
   ref?: Ref<ListHandle> | undefined;
 }
 
@@ -56,12 +56,12 @@ export function VirtualList<Item>({
   idOf,
   renderItem,
   rowHeight,
-  isExact = false,
+  hasExactRowHeight = false,
   columns = 1,
   gap = 0,
   animatesMoves = false,
-  isSteady = false,
-  onFirstChange,
+  ignoresTapsOnMovedRows = false,
+  onFirstVisibleChange,
   ref,
 }: VirtualListProps<Item>) {
   // The virtualizer changes in place, so values that the React compiler memoizes would be stale.
@@ -86,7 +86,9 @@ export function VirtualList<Item>({
     lanes: columns,
     gap,
     overscan: 2,
-    ...(isExact && { measureElement: (row: HTMLElement) => heightOf(Number(row.dataset.index)) }),
+    ...(hasExactRowHeight && {
+      measureElement: (row: HTMLElement) => heightOf(Number(row.dataset.index)),
+    }),
     scrollMargin: top,
     directDomUpdates: true,
     useFlushSync: false,
@@ -104,10 +106,10 @@ export function VirtualList<Item>({
   useListOffset(list, displayed, virtualizer.isScrolling, setListPosition);
   useRowAnimation(list, displayed, animatesMoves ? currentRows : []);
   useListHandle(ref, scroller, virtualizer);
-  useEffect(() => onFirstChange?.(first), [first, onFirstChange]);
+  useEffect(() => onFirstVisibleChange?.(first), [first, onFirstVisibleChange]);
 
   const isRowSteady = useIsRowSteady(
-    isSteady ? displayed.map((item) => String(idOf(item))) : NO_ROWS,
+    ignoresTapsOnMovedRows ? displayed.map((item) => String(idOf(item))) : NO_ROWS,
   );
   const ignoreTapOnMovedRow = (tap: MouseEvent) => {
     const row = (tap.target as Element).closest<HTMLElement>('li[data-index]');
@@ -121,14 +123,14 @@ export function VirtualList<Item>({
 
   /** With a fixed height, changes inside a row can't affect the layout of the others. */
   const rowStyle = (index: number) =>
-    isExact ? { height: heightOf(index), contain: 'size layout style' } : undefined;
+    hasExactRowHeight ? { height: heightOf(index), contain: 'size layout style' } : undefined;
   const width = `calc((100% - ${(columns - 1) * gap}px) / ${columns})`;
   const start = (lane: number) => `calc((100% + ${gap}px) * ${lane / columns})`;
   return (
     <div ref={list}>
       <ul
         ref={virtualizer.containerRef}
-        onClickCapture={isSteady ? ignoreTapOnMovedRow : undefined}
+        onClickCapture={ignoresTapsOnMovedRows ? ignoreTapOnMovedRow : undefined}
         className="relative"
       >
         {[

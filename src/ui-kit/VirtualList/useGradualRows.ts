@@ -10,8 +10,11 @@ const ROWS_PER_TASK = 2;
 interface GradualRowsOptions<Item> {
   /** Rows of `displayed` that are visible, or close to it. */
   readonly rows: readonly VirtualItem[];
+  /** Index of the first visible row. */
   readonly first: number;
+  /** Items on the screen. */
   readonly displayed: readonly Item[];
+  /** Items that are to replace `displayed`. The same array if nothing has changed. */
   readonly items: readonly Item[];
   readonly idOf: (item: Item) => Key;
 }
@@ -47,6 +50,7 @@ export function useGradualRows<Item>(options: GradualRowsOptions<Item>): Gradual
     keys: new Set(),
   });
   const missing = inRenderOrder(rows, first).filter(({ key }) => !rendered.keys.has(key));
+  // Right after a change of the items, one or two missing rows are rendered immediately.
   const postponedRows =
     rendered.displayed !== displayed && missing.length <= ROWS_PER_TASK ? [] : missing;
   const currentRows = rows.filter((row) => !postponedRows.includes(row));
@@ -79,6 +83,7 @@ export function useGradualRows<Item>(options: GradualRowsOptions<Item>): Gradual
   return {
     currentRows,
     preparedItems,
+    // If there are at most two old rows, they don't have to stay until the new ones are rendered.
     isReady: Math.min(itemsToPrepare.length, currentRows.length) <= ROWS_PER_TASK,
   };
 }

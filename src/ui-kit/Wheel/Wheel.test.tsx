@@ -9,7 +9,7 @@ import { Wheel, WheelFrame } from './Wheel';
 
 const onChange = vi.fn();
 
-function Owned({ count }: { count: number }) {
+function WheelWithState({ count }: { count: number }) {
   const [index, setIndex] = useState(1);
   const change = (next: number) => {
     onChange(next);
@@ -31,7 +31,7 @@ function Owned({ count }: { count: number }) {
 const row = (offset: number) => ({ x: 40, y: 90 + offset * 36 });
 
 async function renderWheel(count: number) {
-  const screen = await render(<Owned count={count} />);
+  const screen = await render(<WheelWithState count={count} />);
   return {
     select: screen.getByLabelText('Day'),
     wheel: screen.container.querySelector('.wheel') as HTMLElement,

@@ -7,6 +7,7 @@ interface Gesture {
   isTurning: boolean;
 }
 
+/** In pixels. */
 const DRAG_THRESHOLD = 4;
 
 /**
@@ -64,9 +65,9 @@ export function useWheelFinger(
       gesture.current = null;
       if (!current) return;
       const { top, height } = currentTarget.getBoundingClientRect();
-      const tapped = Math.round((clientY - top - height / 2) / rowHeight);
+      const rowOffset = Math.round((clientY - top - height / 2) / rowHeight);
       onTargetRow(
-        current.isTurning ? motion.release(timeStamp) : motion.turnTo(motion.target + tapped),
+        current.isTurning ? motion.release(timeStamp) : motion.turnTo(motion.target + rowOffset),
       );
     },
     onPointerCancel({ timeStamp }: PointerEvent) {

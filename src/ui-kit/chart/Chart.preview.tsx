@@ -38,9 +38,15 @@ function ExampleChart({
 }
 
 const interval = 900_000;
-const from = Math.floor(Date.now() / interval) * interval;
+const newestOpenTime = Math.floor(Date.now() / interval) * interval;
 const candles = (count: number, price = 64_000, decimals = 2) =>
-  randomCandles({ count, interval, from: from - (count - 1) * interval, price, decimals });
+  randomCandles({
+    count,
+    interval,
+    from: newestOpenTime - (count - 1) * interval,
+    price,
+    decimals,
+  });
 const flat = candles(50).map((candle) => ({
   ...candle,
   open: '0.00000001',

@@ -24,7 +24,7 @@ interface ChartContext {
   readonly state: ChartStateStore;
   readonly storage: ChartStorage;
   readonly candles: () => CandleSeries;
-  readonly redraw: (what: RedrawScope) => void;
+  readonly redraw: (scope: RedrawScope) => void;
 }
 
 /** Applies and saves the user's chart settings, and builds the indicators that they select. */
@@ -128,11 +128,11 @@ export class ChartConfigManager {
    */
   applyTheme(theme: ChartTheme) {
     const { config } = this;
-    const isSameLook = theme.look === this.theme.look;
-    if (!isSameLook) this.save();
+    const isSameScheme = theme.colourScheme === this.theme.colourScheme;
+    if (!isSameScheme) this.save();
     this.theme = theme;
     this.indicators = NO_INDICATORS;
-    this.apply(isSameLook ? applyChartTheme(config, theme) : this.loadConfigOfTheme(config));
+    this.apply(isSameScheme ? applyChartTheme(config, theme) : this.loadConfigOfTheme(config));
   }
 
   private loadConfigOfTheme({ main, setting, sub, trade }: ChartConfig): ChartConfig {

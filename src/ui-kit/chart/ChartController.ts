@@ -37,7 +37,7 @@ export class ChartController {
   readonly state: ChartStateStore;
   readonly candles: CandleStore;
   readonly settings: ChartConfigManager;
-  readonly view: Viewport;
+  readonly viewport: Viewport;
   /**
    * Loads the page of candles before the oldest loaded one. Called when the user scrolls near it.
    */
@@ -82,7 +82,7 @@ export class ChartController {
       },
       theme,
     );
-    this.view = new Viewport(this);
+    this.viewport = new Viewport(this);
     this.relayout();
   }
 
@@ -103,7 +103,7 @@ export class ChartController {
       config: this.settings.config,
       indicators: this.settings.indicators,
       time: this.time,
-      manualPriceRange: this.view.manualPriceRange,
+      manualPriceRange: this.viewport.manualPriceRange,
       tradeMarks: this.tradeMarks,
       isLive: this.isLive,
       size: this.state.getState().size,
@@ -116,7 +116,7 @@ export class ChartController {
   get time(): TimeScale {
     const { size } = this.state.getState();
     const { length } = this.series;
-    return new TimeScale(this.settings.config.setting, length, 0, size.width, this.view.offset);
+    return new TimeScale(this.settings.config.setting, length, 0, size.width, this.viewport.offset);
   }
 
   get priceWidth(): Px {
@@ -203,7 +203,7 @@ export class ChartController {
       this.state.setState({ mainHeight, size });
     this.redraw('all');
     if (size.width !== previous.size.width && !previous.isScrolledBack)
-      this.view.resetChartPosition();
+      this.viewport.resetChartPosition();
   }
 
   setType(type: ChartType) {
@@ -214,7 +214,7 @@ export class ChartController {
     this.settings.setCandleSpec(type.spec);
     // The new candles, such as bricks, don't correspond to the previous ones, so the scroll
     // position no longer applies.
-    if (this.series.length !== length) this.view.resetToLatest();
+    if (this.series.length !== length) this.viewport.resetToLatest();
   }
 
   private onCandles(change: CandleUpdate) {
@@ -224,12 +224,12 @@ export class ChartController {
       indicator.update(series, from);
     this.redraw('candles');
     if (isNewSeries) {
-      this.view.clearCross();
-      this.view.resetToLatest();
-    } else if (added > 0) this.view.keepInPlace(added);
+      this.viewport.clearCross();
+      this.viewport.resetToLatest();
+    } else if (added > 0) this.viewport.keepInPlace(added);
     // Before the history arrived, there were only a few live candles, at the left edge of the
     // chart.
-    else if (this.view.offset < this.time.minOffset) this.view.resetChartPosition();
+    else if (this.viewport.offset < this.time.minOffset) this.viewport.resetChartPosition();
   }
 
   private derive({ from, isNewSeries }: CandleUpdate): CandleUpdate {

@@ -19,7 +19,7 @@ export type ChartStateStore = StoreApi<ChartState>;
 
 /**
  * What has changed and needs to be repainted:
- * - `picture`: the visible part
+ * - `picture`: the scroll position, the price range, or anything painted over the candles
  * - `cross`: the crosshair
  * - `candles`: the candles themselves
  * - `all`: the layout or the theme

@@ -34,7 +34,7 @@ export class ChartView {
     this.grid = new CanvasLayer(host);
     this.picture = new CanvasLayer(host);
     this.front = new CanvasLayer(host);
-    this.front.hide(true);
+    this.front.setHidden(true);
     chart.onRedraw = this.schedule;
     this.measure();
     this.watch();
@@ -104,11 +104,11 @@ export class ChartView {
 
   private draw() {
     this.frame = 0;
-    const { overlay, scene, view } = this.chart;
+    const { overlay, scene, viewport } = this.chart;
     const changed = new Set(this.pendingScopes);
     this.pendingScopes.clear();
     if (changed.has('all')) this.layOut(scene);
-    const hasCross = view.cross !== null;
+    const hasCross = viewport.cross !== null;
     const hasChanged = ['all', 'candles', 'picture'].some((scope) =>
       changed.has(scope as RedrawScope),
     );
@@ -116,9 +116,9 @@ export class ChartView {
       this.latestPriceLabel = paintChartContent(this.picture.pen, scene, { hasCross, overlay });
     this.hadCross = hasCross;
     const hasFront = overlay?.hasFront === true;
-    this.front.hide(!hasCross && !hasFront);
+    this.front.setHidden(!hasCross && !hasFront);
     if (hasCross || hasFront) this.front.pen.clear();
-    if (view.cross) paintCross(this.front.pen, scene, view.cross);
+    if (viewport.cross) paintCross(this.front.pen, scene, viewport.cross);
     if (hasFront)
       overlay.paintFront(this.front.pen, scene, [this.grid.canvas, this.picture.canvas]);
   }

@@ -10,7 +10,7 @@ interface ChartContext {
   readonly time: TimeScale;
   /** Width of the price labels along the right edge. */
   readonly priceWidth: Px;
-  redraw(what: RedrawScope): void;
+  redraw(scope: RedrawScope): void;
 }
 
 /** Visible part of the chart: the scroll position, the price range and the crosshair. */

@@ -19,7 +19,7 @@ export const createChart = (options: Pick<ChartOptions, 'now'> = {}): ChartContr
 
 /** Returns the chart theme for the app's current theme and screen size. */
 export const currentChartTheme = (): ChartTheme =>
-  buildChartTheme(theme.getState().look, themeColour, {
+  buildChartTheme(theme.getState().colourScheme, themeColour, {
     width: innerWidth,
     height: innerHeight,
     pixelRatio: devicePixelRatio,

@@ -35,7 +35,7 @@ function formatCalculatedNumber(value: number, precision: number, format: Decima
  */
 const MAX_EXPONENTIAL = '1e-15';
 
-/** Formats a number on the chart, rounded half up. Returns `--` if there is none. */
+/** Formats a number on the chart, rounded half up. Returns `--` if `value` isn't a number. */
 export function formatNumberText(
   value: DecimalInput,
   precision: number,

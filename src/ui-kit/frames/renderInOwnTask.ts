@@ -1,6 +1,6 @@
 import { flushSync } from 'react-dom';
 
-/** Maximum time that these changes may take per frame. Further ones wait for the next frame. */
+/** Time per frame for changes by `renderInOwnTask`. Further ones wait for the next frame. */
 const BUDGET_MS = 8;
 
 const spent = { frame: -1, ms: 0 };

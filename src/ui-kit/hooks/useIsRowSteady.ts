@@ -8,7 +8,7 @@ const STEADY_AFTER_MS = 300;
  * isSteady = useIsRowSteady(ids)`. When a row of a live list disappears, the next one moves up
  * under the finger, and a tap would hit the wrong row. After a rejected tap, further ones are
  * rejected until the user pauses for `STEADY_AFTER_MS`. Doesn't block double taps on a steady row.
- * `VirtualList` has this built in: `isSteady`.
+ * `VirtualList` has this built in: `ignoresTapsOnMovedRows`.
  */
 export function useIsRowSteady(ids: readonly string[]): (id: string) => boolean {
   const positions = useRef<ReadonlyMap<string, { readonly index: number; readonly since: number }>>(

@@ -30,7 +30,7 @@ export function markPageLeft() {
 /**
  * Returns a function that checks whether the user is still in the same place as now. After a
  * request, it decides whether the user still wants the result and may be shown it. Overlays that
- * open on top, including the app lock, don't matter. Another page does, until the user returns.
+ * open on top, including the app lock, don't matter. While another page is shown, it returns false.
  */
 export function createStillHereCheck(): () => boolean {
   const { visit, sheet, name } = getCurrentPlace();

@@ -9,9 +9,10 @@ import { createSameAccountCheck } from './openOverlay';
 const BLOCK_DELAY_MS = 50;
 
 async function showLoadError(isUserWaiting: () => boolean) {
-  const loading = import('./offerReload').then(({ offerReload }) => offerReload(isUserWaiting));
-  const isExplained = await loading.catch(() => false);
-  if (!isExplained && isUserWaiting()) showToast(l10nTranslate('common_loadError'));
+  const isAppOutdated = await import('./offerReload')
+    .then(({ offerReload }) => offerReload(isUserWaiting))
+    .catch(() => false);
+  if (!isAppOutdated && isUserWaiting()) showToast(l10nTranslate('common_loadError'));
 }
 
 /**

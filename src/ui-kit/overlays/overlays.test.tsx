@@ -220,7 +220,7 @@ test('distinguishes between confirming, refusing and dismissing a dialog', async
 });
 
 const Failing = () => {
-  throw new Error('no data');
+  throw new Error('The sheet has no data');
 };
 
 test('removes a sheet that fails to render, and keeps the page', async () => {

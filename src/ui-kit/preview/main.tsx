@@ -6,10 +6,10 @@ import '../styles.css';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { PreviewPage } from './PreviewPage';
 
-// Options in the address: `?part=Button&look=light&lang=en&vision=cvd&price=redUp`
+// Options in the URL: `?part=Button&scheme=light&lang=en&vision=cvd&price=redUp`
 const query = new URLSearchParams(location.search);
 const page = document.documentElement;
-page.dataset.look = query.get('look') ?? 'dark';
+page.dataset.colourScheme = query.get('scheme') ?? 'dark';
 page.dataset.vision = query.get('vision') ?? 'normal';
 page.dataset.priceStyle = query.get('price') ?? 'greenUp';
 await initKvStore();

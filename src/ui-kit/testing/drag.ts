@@ -71,15 +71,21 @@ export async function drag(points: readonly Point[], { pause = 0, exactTimestamp
   await finger.send('touchEnd', []);
 }
 
+interface PinchMovement {
+  readonly from: number;
+  readonly to: number;
+  readonly dx?: number;
+}
+
 /**
- * Simulates two fingers side by side that move apart or together, from a distance of `from` to `to`
- * pixels. Both also move `along` pixels to the right.
+ * Simulates two fingers side by side around `middle`. The distance between them changes from `from`
+ * to `to` pixels, and both also move `dx` pixels to the right.
  */
-export async function pinch(middle: Point, from: number, to: number, along = 0) {
+export async function pinch(middle: Point, { from, to, dx = 0 }: PinchMovement) {
   const fingers = beginTouch();
   const fingersAt = (fraction: number) =>
     [-0.5, 0.5].map((side, id) => {
-      const x = middle.x + along * fraction + side * (from + (to - from) * fraction);
+      const x = middle.x + dx * fraction + side * (from + (to - from) * fraction);
       return { ...toPagePoint({ x, y: middle.y }), id };
     });
   await fingers.send('touchStart', fingersAt(0));

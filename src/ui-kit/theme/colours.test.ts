@@ -13,7 +13,7 @@ test('defines every colour for the dark and the light theme', () => {
   };
   const dark = colours('@theme').filter((name) => !SHARED.test(name));
   expect(dark.length).toBeGreaterThan(20);
-  expect(colours(':root[data-look="light"]')).toEqual(dark);
+  expect(colours(':root[data-colour-scheme="light"]')).toEqual(dark);
 });
 
 test.each([

@@ -7,11 +7,11 @@ afterEach(() => localStorage.clear());
 
 /** Runs the page's inline script, which sets the theme before any other script runs. */
 function runThemeScript() {
-  delete document.documentElement.dataset.look;
+  delete document.documentElement.dataset.colourScheme;
   const script = document.createElement('script');
   script.text = /<script>(.*?)<\/script>/s.exec(page)?.[1] ?? '';
   document.head.append(script);
-  return document.documentElement.dataset.look ?? 'dark';
+  return document.documentElement.dataset.colourScheme ?? 'dark';
 }
 
 test('applies the chosen theme before the first paint', async () => {

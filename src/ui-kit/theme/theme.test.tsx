@@ -6,13 +6,13 @@ import '../styles.css';
 
 const page = document.documentElement;
 
-async function setDeviceLook(value: 'light' | 'dark' | '') {
+async function setDeviceTheme(value: 'light' | 'dark' | '') {
   const features = [{ name: 'prefers-color-scheme', value }];
   await cdp().send('Emulation.setEmulatedMedia', { features });
 }
 
 beforeEach(() => resetKvStore());
-afterAll(() => setDeviceLook(''));
+afterAll(() => setDeviceTheme(''));
 
 test.each([
   ['none', {}, ['dark', '#00C383', '#F65353']],
@@ -29,15 +29,18 @@ test.each([
     { KP_UI_ThemeMode: 'light', KP_UI_KpThemeStyle: 'cvd', KP_UI_KpThemePriceStyle: 'redUp' },
     ['light', '#E7B93C', '#3CA0E7'],
   ],
-])('starts with the stored theme and price colours: %s', async (_, stored, [look, rise, fall]) => {
-  await resetKvStore(stored);
-  initTheme();
-  expect([page.dataset.look, themeColour('--color-rise'), themeColour('--color-fall')]).toEqual([
-    look,
-    rise,
-    fall,
-  ]);
-});
+])(
+  'starts with the stored theme and price colours: %s',
+  async (_, stored, [colourScheme, rise, fall]) => {
+    await resetKvStore(stored);
+    initTheme();
+    expect([
+      page.dataset.colourScheme,
+      themeColour('--color-rise'),
+      themeColour('--color-fall'),
+    ]).toEqual([colourScheme, rise, fall]);
+  },
+);
 
 test('applies a new choice immediately, stores it, and keeps the other choices', () => {
   initTheme();
@@ -50,12 +53,12 @@ test('applies a new choice immediately, stores it, and keeps the other choices',
 });
 
 test("follows the device's theme only in system mode", async () => {
-  await setDeviceLook('light');
+  await setDeviceTheme('light');
   initTheme();
-  expect(theme.getState().look).toBe('dark');
+  expect(theme.getState().colourScheme).toBe('dark');
   setTheme({ mode: 'system' });
-  expect(theme.getState().look).toBe('light');
-  await setDeviceLook('dark');
-  await expect.poll(() => theme.getState().look).toBe('dark');
+  expect(theme.getState().colourScheme).toBe('light');
+  await setDeviceTheme('dark');
+  await expect.poll(() => theme.getState().colourScheme).toBe('dark');
   expect(kvStore().get('KP_UI_ThemeMode')).toBe('system');
 });

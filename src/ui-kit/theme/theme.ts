@@ -3,7 +3,7 @@ import { readStored, writeStored } from '@/platform/storage';
 import { setSystemBarTheme } from '@/platform/systemBars';
 
 export type ThemeMode = 'system' | 'light' | 'dark';
-type Look = 'light' | 'dark';
+type ColourScheme = 'light' | 'dark';
 /** `cvd` is the palette for users with a colour vision deficiency. */
 export type ThemeStyle = 'normal' | 'cvd';
 export type PriceStyle = 'greenUp' | 'redUp';
@@ -15,8 +15,8 @@ export interface ThemeChoice {
 }
 
 export interface Theme extends ThemeChoice {
-  /** The theme in use. In `system` mode, that of the device. */
-  look: Look;
+  /** Whether the page is light or dark. In `system` mode, the device decides. */
+  colourScheme: ColourScheme;
 }
 
 const KEYS = {
@@ -28,7 +28,7 @@ const KEYS = {
 /** The theme in use. Style sheets update automatically; canvases have to subscribe. */
 export const theme = createStore<Theme>(() => ({
   mode: 'dark',
-  look: 'dark',
+  colourScheme: 'dark',
   style: 'normal',
   priceStyle: 'greenUp',
 }));
@@ -55,14 +55,14 @@ export function setTheme(choice: Partial<ThemeChoice>) {
 }
 
 function applyTheme({ mode, style, priceStyle }: ThemeChoice) {
-  const look = mode === 'system' ? (lightModeQuery().matches ? 'light' : 'dark') : mode;
+  const colourScheme = mode === 'system' ? (lightModeQuery().matches ? 'light' : 'dark') : mode;
   const page = document.documentElement;
-  page.dataset.look = look;
+  page.dataset.colourScheme = colourScheme;
   page.dataset.vision = style;
   page.dataset.priceStyle = priceStyle;
-  theme.setState({ mode, look, style, priceStyle });
+  theme.setState({ mode, colourScheme, style, priceStyle });
   colourBrowserBar();
-  void setSystemBarTheme(look);
+  void setSystemBarTheme(colourScheme);
 }
 
 function colourBrowserBar() {

@@ -53,7 +53,7 @@ export function AddressField({
       autoCapitalize="none"
       spellCheck={false}
       enterKeyHint="done"
-      trailing={value && !disabled && <ClearButton always onClear={() => onChange('')} />}
+      trailing={value && !disabled && <ClearButton alwaysVisible onClear={() => onChange('')} />}
       actions={
         !disabled && (
           <FillButtons onPaste={changeAddress} onAddressBook={onAddressBook}>

@@ -17,7 +17,7 @@ test.each([
     () => insertText('\u2066104 a-b_C\u2069'),
     '104 a-b_C',
   ],
-  ['with an emoji that is joined from two', () => insertText('👩\u200d🚀'), '👩\u200d🚀'],
+  ['with an emoji that consists of two joined ones', () => insertText('👩\u200d🚀'), '👩\u200d🚀'],
 ])('keeps all significant characters of a memo: %s', async (_, enter, memo) => {
   const { getByRole } = await render(<ControlledMemoField />);
   const field = getByRole('textbox');

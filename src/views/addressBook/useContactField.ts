@@ -74,7 +74,11 @@ export function useContactField(initialContact?: SavedContact, editedPayee?: Kno
         : problemOf(contact, isSettled, searchResult),
     isChecking,
     setKind,
-    setText: (text: string) => setTexts({ ...texts, [kind]: text }),
+    setText(text: string) {
+      setTexts({ ...texts, [kind]: text });
+      // Only a saved number can do without a dial code. A typed one would be someone else's.
+      if (kind === 'phone' && selectedDialCode === '') setSelectedDialCode(null);
+    },
     setDialCode: setSelectedDialCode,
     /** Fills the field with a contact from a list. */
     setContact(savedContact: SavedContact) {

@@ -13,10 +13,13 @@ import { UpdateDialog } from './UpdateDialog';
 
 const DISMISSED_BUILD_KEY = 'APP_UPGRADE_NOT_SHOW_AGAIN_KEY';
 const NEWEST_BUILD_KEY = 'APP_UPGRADE_NEW_VERSION_KEY';
-/** Stored with its texts, for a start at which the exchange can't be reached. */
+/** The latest `AppVersion`, to offer it even if the exchange can't be reached. */
 const LAST_VERSION_KEY = 'APP_UPGRADE_LAST_ANNOUNCED_KEY';
 
-/** An update that the user has dismissed is offered again in the settings, but not at start-up. */
+/**
+ * What starts the check. An update that the user has dismissed is offered again in the settings, but
+ * not at start-up.
+ */
 type Trigger = 'appStart' | 'settings';
 
 interface UpdateCheck {
@@ -45,7 +48,7 @@ async function findNewVersion(): Promise<AppVersion | null> {
 
 /**
  * Checks for a new version, and offers it to the user if necessary. Resolves when the offer is
- * closed, to whether the installed version can no longer be used.
+ * closed: to true if the installed version can no longer be used.
  */
 export async function offerUpdate(trigger: Trigger): Promise<boolean> {
   if (updateCheck.getState().runningFor === trigger) return false;

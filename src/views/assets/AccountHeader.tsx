@@ -5,6 +5,7 @@ import { ValuationAmount } from './ValuationAmount';
 
 interface AccountHeaderProps {
   readonly title: string;
+  /** Total value in both coins. Null or undefined while it isn't known. */
   readonly usdt: string | null | undefined;
   readonly btc: string | null | undefined;
   /** Displayed at the end of the title line. */

@@ -18,7 +18,10 @@ test.each([
   ['deposit', 'LTC', '当前币种不支持充值'],
   ['withdraw', 'LTC', '当前币种不支持提取？'],
   ['deposit', 'BTC', '链上充值'],
-] as const)('when asked to %s %s, shows "%s"', async (direction, coin, text) => {
-  void openDepositOrWithdrawal(createQueryClient(), direction, coin);
-  await expect.element(page.getByText(text)).toBeVisible();
-});
+] as const)(
+  'offers ways to deposit or withdraw only if the coin allows it: %s %s',
+  async (direction, coin, text) => {
+    void openDepositOrWithdrawal(createQueryClient(), direction, coin);
+    await expect.element(page.getByText(text)).toBeVisible();
+  },
+);

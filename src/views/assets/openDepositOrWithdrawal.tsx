@@ -9,7 +9,7 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { chooseDepositMethod } from '@/views/deposits';
 import { chooseWithdrawalMethod } from '@/views/withdrawals';
 
-const WAYS = {
+const DIRECTIONS = {
   deposit: {
     choose: chooseDepositMethod,
     message: 'assets_coinNotSupportCharge',
@@ -30,7 +30,7 @@ export async function ensureCoinIsOpen(
   direction: DepositOrWithdrawal,
   coin: string,
 ) {
-  const { message, buttonLabel } = WAYS[direction];
+  const { message, buttonLabel } = DIRECTIONS[direction];
   // If there is no response, the next page will check.
   const request = withTimeout(client.fetchQuery(openCoinsQuery(direction)), TIMEOUT_MS);
   const openCoins = await blockPageWhile(request.catch(() => null));
@@ -49,5 +49,5 @@ export async function openDepositOrWithdrawal(
   direction: DepositOrWithdrawal,
   coin: string,
 ): Promise<void> {
-  if (await ensureCoinIsOpen(client, direction, coin)) await WAYS[direction].choose(coin);
+  if (await ensureCoinIsOpen(client, direction, coin)) await DIRECTIONS[direction].choose(coin);
 }

@@ -2,7 +2,7 @@ import { useText } from '@/texts';
 import { TourCard } from '@/ui-kit/Tour/TourCard';
 import { TourStep } from '@/ui-kit/Tour/TourStep';
 
-/** Id of the tour that leads new users to their first card. */
+/** ID of the tour that leads new users to their first card. */
 export const CARD_TOUR = 'tembix_zizav';
 
 /** Label of the cards tab on the assets page, where the tour starts. */

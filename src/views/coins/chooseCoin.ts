@@ -8,4 +8,5 @@ export type CoinPurpose = 'deposit' | 'withdraw' | 'transfer' | 'addAddress';
  * chooseCoin('withdraw')`.
  */
 export const chooseCoin = (purpose: CoinPurpose): Promise<string | undefined> =>
+  // With 'callBlock', the page returns the coin instead of opening the deposit or withdrawal page.
   push('/assetSearch', { selectType: purpose, selectJumpType: 'callBlock' });

@@ -4,24 +4,24 @@ import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 
 /** Way to deposit or withdraw. `title` and `description` are text keys. */
-export type MethodOption<Way extends string> = readonly [
-  way: Way,
+export type MethodOption<Method extends string> = readonly [
+  method: Method,
   icon: LucideIcon,
   title: string,
   description: string,
 ];
 
-interface MethodListProps<Way extends string> {
-  ways: readonly MethodOption<Way>[];
-  onChoose: (method: Way) => void;
+interface MethodListProps<Method extends string> {
+  methods: readonly MethodOption<Method>[];
+  onChoose: (method: Method) => void;
 }
 
 /** List of ways to deposit or withdraw, for a sheet. */
-export function MethodList<Way extends string>({ ways, onChoose }: MethodListProps<Way>) {
+export function MethodList<Method extends string>({ methods, onChoose }: MethodListProps<Method>) {
   const t = useText();
   return (
     <div className="space-y-2 pb-4">
-      {ways.map(([method, icon, title, description]) => (
+      {methods.map(([method, icon, title, description]) => (
         <div key={method} className="overflow-clip rounded-xl bg-fill">
           <ListRow
             leading={

@@ -8,9 +8,9 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { MethodList, type MethodOption } from './MethodList';
 import { openDepositPage } from './openDepositPage';
 
-type Way = 'chain' | 'user' | 'card';
+type Method = 'chain' | 'user' | 'card';
 
-const WAYS: readonly MethodOption<Way>[] = [
+const METHODS: readonly MethodOption<Method>[] = [
   ['chain', ArrowDownToLine, 'assets_dwRecordsDepositOnChain', 'assets_depositOnChainDesc'],
   ['user', QrCode, 'home_depositByQrcode', 'home_depositByQrcodeDesc'],
   ['card', CreditCard, 'assets_depositByCards', 'assets_depositByCardsDesc'],
@@ -35,9 +35,9 @@ export async function chooseDepositMethod(
   coin = '',
   onDepositSuccess: (() => void) | null = null,
 ): Promise<void> {
-  const method = await openSheet<Way>({
+  const method = await openSheet<Method>({
     title: l10nTranslate('assets_deposit'),
-    content: (close) => <MethodList ways={WAYS} onChoose={close} />,
+    content: (close) => <MethodList methods={METHODS} onChoose={close} />,
   });
   if (method === 'chain') {
     if (coin) openDepositPage(coin);

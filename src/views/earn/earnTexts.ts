@@ -2,7 +2,7 @@ import type { EarnProductType } from '@/data/earn';
 import { type DecimalInput, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimalMinMax } from '@/lib/numbers';
 
-/** Text keys of the names. */
+/** Text keys. */
 export const PRODUCT_TYPE_LABELS: Readonly<Record<EarnProductType, string>> = {
   FLEXIBLE: 'assets_flexible',
   FIXED: 'assets_locked',

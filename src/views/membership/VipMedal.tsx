@@ -3,11 +3,11 @@ import { metalOf } from './metalOf';
 import './vipTag.css';
 
 interface VipMedalProps {
-  readonly number: number;
+  readonly level: number;
   readonly size?: number;
 }
 
-export function VipMedal({ number, size = 150 }: VipMedalProps) {
+export function VipMedal({ level: number, size = 150 }: VipMedalProps) {
   const id = useId();
   return (
     <span

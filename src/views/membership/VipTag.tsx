@@ -3,11 +3,11 @@ import './vipTag.css';
 
 interface VipTagProps {
   /** Null until the VIP level is loaded. */
-  readonly number: number | null;
+  readonly level: number | null;
 }
 
 /** Label such as "VIP 3", on a silver, bronze or gold background. */
-export const VipTag = ({ number }: VipTagProps) => (
+export const VipTag = ({ level: number }: VipTagProps) => (
   <span data-metal={metalOf(number)} className="vip-tag">
     VIP {number ?? '--'}
   </span>

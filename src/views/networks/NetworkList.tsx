@@ -25,7 +25,7 @@ export interface NetworkListOptions {
   readonly selected?: string | null | undefined;
   /** Only networks that match this address can be chosen. */
   readonly address?: string;
-  /** Allows closed networks too, for example for an address that is saved for later. */
+  /** Whether closed networks can be chosen, for example for an address that is saved for later. */
   readonly allowsClosed?: boolean;
 }
 

@@ -31,7 +31,7 @@ interface PosterSheetProps {
   /** Link to copy; empty until it's loaded. If undefined, there is no button to copy it. */
   readonly link?: string;
   /** Text keys for the share button, and for the message when sharing fails. */
-  readonly shareWords?: { readonly caption: string; readonly failed: string };
+  readonly shareTexts?: { readonly caption: string; readonly failed: string };
   /** Called instead of sharing the image. Null hides the share button. */
   readonly onShare?: (() => void) | null;
   /** Called after the user has saved or shared the image, or copied the link. */
@@ -44,22 +44,22 @@ export function PosterSheet({
   imageWidth,
   designs = [],
   size,
-  children: poster,
+  children: renderPoster,
   above,
   options,
   link,
-  shareWords = { caption: 'assets_shareImage', failed: 'assets_shareFailed' },
+  shareTexts = { caption: 'assets_shareImage', failed: 'assets_shareFailed' },
   onShare,
   onDone,
 }: PosterSheetProps) {
   const t = useText();
   const [design, setDesign] = useState(designs[0] ?? '');
-  const { failed } = shareWords;
-  const {
-    poster: ref,
-    save,
-    share,
-  } = usePosterActions({ fileName, width: imageWidth, failed, onDone });
+  const { posterRef, save, share } = usePosterActions({
+    fileName,
+    width: imageWidth,
+    shareFailedText: shareTexts.failed,
+    onDone,
+  });
   const copyLink = async () => {
     if (!link) return showToast(t('common_loadError'), 'warning');
     if (await copyAndConfirm(link)) onDone();
@@ -69,12 +69,14 @@ export function PosterSheet({
     <>
       {above}
       {designs.length === 0 ? (
-        <div className="px-4">{poster(ref, design)}</div>
+        <div className="px-4">{renderPoster(posterRef, design)}</div>
       ) : (
         <Tabs tabs={tabs} value={design} onChange={setDesign}>
           <TabPages>
             {(name) => (
-              <FittedPoster {...size}>{poster(name === design ? ref : null, name)}</FittedPoster>
+              <FittedPoster {...size}>
+                {renderPoster(name === design ? posterRef : null, name)}
+              </FittedPoster>
             )}
           </TabPages>
           <DesignDots designs={tabs} value={design} onChange={setDesign} />
@@ -89,7 +91,7 @@ export function PosterSheet({
         {onShare !== null && (
           <IconCaptionButton
             icon={onShare ? Ellipsis : Share2}
-            caption={t(onShare ? 'assets_shareOther' : shareWords.caption)}
+            caption={t(onShare ? 'assets_shareOther' : shareTexts.caption)}
             onClick={onShare ?? share}
           />
         )}

@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
  * displayed over its upper half.
  */
 interface PosterBackground {
-  readonly light: string;
+  readonly glowColour: string;
   readonly drawing: ReactNode;
 }
 
@@ -21,6 +21,7 @@ function wave(line: number): string {
   return `M${points.join('L')}`;
 }
 
+/** Position, radius and rotation of each coin in the `coins` drawing. */
 const COINS = [
   [206, 262, 30, 0],
   [150, 318, 22, -18],
@@ -29,17 +30,17 @@ const COINS = [
   [168, 398, 28, -8],
 ] as const;
 
-const CANDLES = [30, 42, 36, 54, 48, 70, 62, 88, 80, 112, 104, 138];
+const CANDLE_HEIGHTS = [30, 42, 36, 54, 48, 70, 62, 88, 80, 112, 104, 138];
 
 export const posterBackgrounds: Readonly<Record<string, PosterBackground>> = {
   sea: {
-    light: '#0e7d92',
+    glowColour: '#0e7d92',
     drawing: numbersBelow(16).map((line) => (
       <path key={line} d={wave(line)} stroke="#28d2e5" opacity={0.75 - line * 0.04} />
     )),
   },
   coins: {
-    light: '#8a6417',
+    glowColour: '#8a6417',
     drawing: COINS.map(([x, y, radius, angle]) => (
       <g key={x} transform={`translate(${x} ${y}) rotate(${angle})`}>
         <ellipse rx={radius} ry={radius * 0.92} cy={radius * 0.16} fill="#9a6b12" />
@@ -54,9 +55,9 @@ export const posterBackgrounds: Readonly<Record<string, PosterBackground>> = {
     )),
   },
   candles: {
-    light: '#12734a',
-    drawing: CANDLES.map((height, index) => {
-      const isRise = index === 0 || height > (CANDLES[index - 1] ?? 0);
+    glowColour: '#12734a',
+    drawing: CANDLE_HEIGHTS.map((height, index) => {
+      const isRise = index === 0 || height > (CANDLE_HEIGHTS[index - 1] ?? 0);
       const x = 14 + index * 21;
       return (
         <g key={height} stroke={isRise ? '#2bd38b' : '#f65353'}>
@@ -75,7 +76,7 @@ export const posterBackgrounds: Readonly<Record<string, PosterBackground>> = {
     }),
   },
   rays: {
-    light: '#5b36a8',
+    glowColour: '#5b36a8',
     drawing: numbersBelow(48).map((ray) => (
       <path
         key={ray}
@@ -88,7 +89,7 @@ export const posterBackgrounds: Readonly<Record<string, PosterBackground>> = {
     )),
   },
   trails: {
-    light: '#1a4fa0',
+    glowColour: '#1a4fa0',
     drawing: numbersBelow(14).map((trail) => (
       <path
         key={trail}

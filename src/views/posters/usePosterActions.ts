@@ -9,27 +9,27 @@ interface PosterActions {
   /** Width of the image in pixels, for example for printing. */
   readonly width?: number | undefined;
   /** Text key of the message when sharing fails. */
-  readonly failed?: string;
+  readonly shareFailedText?: string;
   /** Called after the image was saved or shared. */
   readonly onDone: () => void;
 }
 
 /**
- * Returns functions that save and share the element under `poster` as an image, and show the user
- * whether it worked.
+ * Returns functions that save and share the element under `posterRef` as an image, and show the
+ * user whether it worked.
  */
 export function usePosterActions({
   fileName,
   width,
-  failed = 'assets_shareFailed',
+  shareFailedText = 'assets_shareFailed',
   onDone,
 }: PosterActions) {
   const t = useText();
-  const poster = useRef<HTMLDivElement>(null);
+  const posterRef = useRef<HTMLDivElement>(null);
 
   async function save() {
-    const outcome = await blockPageWhile(savePoster(poster.current, fileName, width));
-    if (outcome === 'left') return;
+    const outcome = await blockPageWhile(savePoster(posterRef.current, fileName, width));
+    if (outcome === 'closed') return;
     if (outcome === 'refused') return showToast(t('assets_noAlbumPermission'), 'warning');
     if (outcome === 'failed') return showToast(t('assets_saveImageFail'), 'warning');
     showToast(t('assets_saveImageSuccess'), 'success');
@@ -37,12 +37,12 @@ export function usePosterActions({
   }
 
   async function share() {
-    const capture = poster.current && capturePoster(poster.current, width).catch(() => null);
+    const capture = posterRef.current && capturePoster(posterRef.current, width).catch(() => null);
     const image = capture && (await blockPageWhile(capture));
     const outcome = image ? await shareImage(image, fileName) : 'unavailable';
     if (outcome === 'shared') onDone();
-    if (outcome === 'unavailable') showToast(t(failed), 'warning');
+    if (outcome === 'unavailable') showToast(t(shareFailedText), 'warning');
   }
 
-  return { poster, save, share };
+  return { posterRef, save, share };
 }

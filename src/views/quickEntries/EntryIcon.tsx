@@ -23,7 +23,7 @@ import { Picture } from '@/ui-kit/Picture/Picture';
 import { useTheme } from '@/ui-kit/theme';
 import { MONEY_ICONS } from '../assets/moneyIcons';
 
-/** Icons by a part of the page's address. The first match counts. */
+/** Icons by a part of the link's URL. The first match counts. */
 const OWN_ICONS: readonly (readonly [RegExp, LucideIcon])[] = [
   [/welfarecenter/, Gift],
   [/invite/, UserPlus],
@@ -65,7 +65,7 @@ interface EntryIconProps {
 
 /** Icon of a shortcut, without its title. */
 export function EntryIcon({ entry, size = 24, prefersImage = false }: EntryIconProps) {
-  const isDark = useTheme().look === 'dark';
+  const isDark = useTheme().colourScheme === 'dark';
   const icons = isDark ? [entry.darkIcon, entry.lightIcon] : [entry.lightIcon, entry.darkIcon];
   const [source, fallback] = icons.filter(Boolean);
   const ownIcon = ownIconOf(entry);

@@ -7,7 +7,7 @@ import { currentAppLocale } from '@/texts';
 import { openDepositMenu, openWithdrawalMenu } from './menus';
 
 /** Pages that only shortcuts link to, not links from outside the app. */
-const PAGES: Readonly<Record<string, AppLocation>> = {
+const SHORTCUT_PAGES: Readonly<Record<string, AppLocation>> = {
   address_management: '/dwAddressListScreen',
   quick_entry_notice: '/noticeListScreen',
   quick_entry_about: '/personalAbout',
@@ -24,7 +24,7 @@ const targetOf = (link: string) =>
 /** Opens a page that only shortcuts link to. Returns whether `link` is one of those. */
 function openShortcutPage(link: string): boolean {
   const target = targetOf(link);
-  const page = PAGES[target];
+  const page = SHORTCUT_PAGES[target];
   if (page) push(page);
   else if (target === 'quick_entry_customer_service') openCustomerService();
   else return false;
@@ -36,17 +36,15 @@ function openNative(link: string) {
 }
 
 /**
- * Web addresses from the exchange lead to the English website. Returns the address of the website
- * in the user's language.
+ * Returns the URL of the same page in the user's language. The exchange's URLs lead to the English
+ * website.
  */
-const toUserLanguage = (address: string) =>
-  /^https?:\/\//.test(address)
-    ? address.replaceAll('en-us', webLanguageCode(currentAppLocale()))
-    : address;
+const toUserLanguage = (url: string) =>
+  /^https?:\/\//.test(url) ? url.replaceAll('en-us', webLanguageCode(currentAppLocale())) : url;
 
-function openWeb(address: string) {
-  if (address === '/OuterRoute/customerService') openCustomerService();
-  else dispatchDeepLink(address);
+function openWeb(url: string) {
+  if (url === '/OuterRoute/customerService') openCustomerService();
+  else dispatchDeepLink(url);
 }
 
 const MENUS: readonly (readonly [RegExp, (coin?: string) => Promise<void>])[] = [
@@ -66,16 +64,16 @@ function openMenu(name: string, symbol = ''): boolean {
   return true;
 }
 
-function isWebAddress(text: string): boolean {
-  const address = tryParseUrl(text);
-  return address !== null && /^https?:$/.test(address.protocol) && address.host !== '';
+function isWebUrl(text: string): boolean {
+  const url = tryParseUrl(text);
+  return url !== null && /^https?:$/.test(url.protocol) && url.host !== '';
 }
 
 /**
  * Returns whether the link has the target that its kind requires. Without it, a tap does nothing.
  */
 export function isUsableLink({ kind, nativeUrl, webUrl, popupKey }: EntryLink): boolean {
-  if (kind === 'web') return isWebAddress(webUrl.trim());
+  if (kind === 'web') return isWebUrl(webUrl.trim());
   return (kind === 'popup' ? popupKey : nativeUrl).trim() !== '';
 }
 
@@ -89,6 +87,7 @@ export function openEntry(link: EntryLink): boolean {
     else openNative(nativeUrl);
     return true;
   }
+  // The kind is only a guess, so use whichever link leads somewhere.
   if (openShortcutPage(nativeUrl)) return true;
   if (kind === 'popup' && openMenu(nativeUrl || webUrl)) return true;
   if (nativeUrl && !(kind === 'web' && webUrl)) openNative(nativeUrl);
@@ -98,8 +97,8 @@ export function openEntry(link: EntryLink): boolean {
 }
 
 /**
- * Opens the target of a campaign. Its web address is already in the user's language, unlike that of
- * a shortcut.
+ * Opens the target of a campaign. Unlike the URL of a shortcut, its `webUrl` is already in the
+ * user's language.
  */
 export function openCampaign({ nativeUrl, webUrl }: Pick<EntryLink, 'nativeUrl' | 'webUrl'>) {
   if (nativeUrl) openNative(nativeUrl);

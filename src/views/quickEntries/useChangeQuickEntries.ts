@@ -50,8 +50,8 @@ export function useChangeQuickEntries() {
     setEntries: (entryIds: readonly number[]) => change(PATH, { entryIds }, { items: entryIds }),
     setVisibleOnHome: (homeVisible: boolean) => change(PATH, { homeVisible }, { homeVisible }),
     /**
-     * Restores the default shortcuts. `defaultIds` are their ids, or empty if they aren't loaded:
-     * then a look-up can't check whether a reset without a response went through.
+     * Restores the default shortcuts. `defaultIds` are their IDs, or empty if they aren't loaded.
+     * Without them, a look-up can't check whether a reset went through if the response is missing.
      */
     reset: (defaultIds: readonly number[]) =>
       defaultIds.length > 0

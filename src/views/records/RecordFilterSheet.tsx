@@ -19,7 +19,7 @@ export interface RecordFilter extends DateRange {
   readonly kind: string;
 }
 
-export interface RecordFilterRequest {
+export interface RecordFilterOptions {
   readonly currentFilter: RecordFilter;
   /** Account whose coins the user can choose from. Without it, the coin can't be changed. */
   readonly coinsOf?: AccountKind;
@@ -32,7 +32,7 @@ export interface RecordFilterRequest {
   readonly defaultFilter?: DateRange & { readonly coin?: string };
 }
 
-interface RecordFilterSheetProps extends OverlayControl<RecordFilter>, RecordFilterRequest {}
+interface RecordFilterSheetProps extends OverlayControl<RecordFilter>, RecordFilterOptions {}
 
 /** Sheet that filters a list of records by date, coin and type. */
 export function RecordFilterSheet({

@@ -10,9 +10,9 @@ import { RECORD_GROUPS, RECORD_KINDS, type RecordKind } from './recordKinds';
 interface RecordHost {
   /** Record page inside this frame. */
   readonly kind: RecordKind;
-  readonly isOpen: boolean;
-  readonly toggle: () => void;
-  /** List of all record pages, displayed over the records while `isOpen`. */
+  readonly isPanelOpen: boolean;
+  readonly togglePanel: () => void;
+  /** List of all record pages, displayed over the records while `isPanelOpen`. */
   readonly panel: ReactNode;
 }
 
@@ -30,24 +30,24 @@ interface RecordFrameProps {
 export function RecordFrame({ trailing, children }: RecordFrameProps) {
   const host = use(RecordHostContext);
   if (!host) throw new Error('RecordFrame must be inside a RecordHostContext');
-  const { kind, isOpen, toggle, panel } = host;
+  const { kind, isPanelOpen, togglePanel, panel } = host;
   return (
     <PageFrame
       padding="none"
       scroll={false}
       bar={
         <NavigationBar
-          title={<RecordTitle kind={kind} isOpen={isOpen} onClick={toggle} />}
-          onBack={isOpen ? toggle : undefined}
-          trailing={<span className={isOpen ? 'invisible' : ''}>{trailing}</span>}
+          title={<RecordTitle kind={kind} isOpen={isPanelOpen} onClick={togglePanel} />}
+          onBack={isPanelOpen ? togglePanel : undefined}
+          trailing={<span className={isPanelOpen ? 'invisible' : ''}>{trailing}</span>}
         />
       }
     >
       <div className="relative flex min-h-0 flex-1 flex-col">
-        <div inert={isOpen} className="flex min-h-0 flex-1 flex-col">
+        <div inert={isPanelOpen} className="flex min-h-0 flex-1 flex-col">
           {children}
         </div>
-        {isOpen && <div className="absolute inset-0 z-20 flex bg-page">{panel}</div>}
+        {isPanelOpen && <div className="absolute inset-0 z-20 flex bg-page">{panel}</div>}
       </div>
     </PageFrame>
   );

@@ -10,7 +10,7 @@ interface RecordListProps<Item> extends PagedList<Item> {
    * Ignores taps on a card that has just moved into place, as they were meant for the card before.
    * For cards with buttons that act immediately.
    */
-  readonly isSteady?: boolean;
+  readonly ignoresTapsOnMovedRows?: boolean;
 }
 
 /** List of cards that loads page by page. */

@@ -4,8 +4,8 @@ import {
   type Activity,
   type ActivityState,
   activitiesQuery,
-  activityAddress,
   activityState,
+  activityUrl,
 } from '@/data/rewards';
 import { countdownParts, formatDate, MINUTE } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
@@ -72,7 +72,7 @@ export function ActivityList({ onOpen }: { readonly onOpen: () => void }) {
             className="w-full rounded-xl bg-fill p-3 text-start"
             onClick={() => {
               onOpen();
-              dispatchDeepLink(activityAddress(activity));
+              dispatchDeepLink(activityUrl(activity));
             }}
           >
             <span className="flex items-start gap-3">

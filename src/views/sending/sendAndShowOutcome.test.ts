@@ -24,6 +24,9 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
+/** Passed to `send` by sheets that let the user correct a wrong code. */
+const canAskAgain = true;
+
 /** Returns whether there is an outcome that the app would show after a restart. */
 const hasUnseenOutcome = () =>
   secureStore()
@@ -96,7 +99,7 @@ test('keeps the message that nothing new was sent when the outcome of the first 
   expect(await sendAndShowOutcome({ ...action, lookUp })).toEqual({ kind: 'busy' });
   await first;
   const { unread, toast } = toastStore.getState();
-  expect([...unread, toast].map((one) => one?.text)).toEqual([
+  expect([...unread, toast].map((message) => message?.text)).toEqual([
     'Test 仍在确认中，本次操作未提交',
     'Done',
   ]);
@@ -143,10 +146,15 @@ test('shows a result that differs from the request without a check mark, and in 
   const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const body = { side: 'BUY', price: '60000', volume: '0.01', symbol: 'BTCUSDT', type: '1' };
   const action = { path: '/spot/api/order/create', body, read: anything, lookUp };
-  const instead = () => 'Not all of it';
-  await sendAndShowOutcome({ ...action, key: 'otherwise', instead }, { placed: 'Done' });
-  expect(toastStore.getState().toast).toMatchObject({ text: instead(), kind: 'info' });
-  void sendAndShowOutcome({ ...action, key: 'proved', instead, verification: (send) => send({}) });
+  const deviationText = () => 'Not all of it';
+  await sendAndShowOutcome({ ...action, key: 'otherwise', deviationText }, { placed: 'Done' });
+  expect(toastStore.getState().toast).toMatchObject({ text: deviationText(), kind: 'info' });
+  void sendAndShowOutcome({
+    ...action,
+    key: 'verified',
+    deviationText,
+    verification: (send) => send({}),
+  });
   await vi.waitFor(() => expect(openedOverlays.getState()).toHaveLength(1));
   for (const { remove } of openedOverlays.getState()) remove();
 });
@@ -154,9 +162,9 @@ test('shows a result that differs from the request without a check mark, and in 
 test.each([
   ['in the sheet for codes if that can ask again', true, undefined],
   ['with the name of the action if no sheet can ask again', false, 'Test'],
-])('reports a wrong code %s', async (key, canAskAgain, title) => {
+])('reports a wrong code %s', async (key, isSheetOpen, title) => {
   const verification: Verification = async (send) => {
-    expect(await send({}, canAskAgain)).toMatchObject({ isDone: title !== undefined });
+    expect(await send({}, isSheetOpen)).toMatchObject({ isDone: title !== undefined });
   };
   const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key, path: '/spot/api/contract/co_transfer', body: {}, read: anything };
@@ -172,7 +180,7 @@ test('keeps the sheet for codes open if there is no network, even if `isFinal` r
   const unsent = Object.assign(new TypeError('no connection'), { wasNeverSent: true });
   const fetchMock = vi.spyOn(globalThis, 'fetch').mockRejectedValue(unsent);
   const verification: Verification = async (send) => {
-    expect(await send({}, true)).toEqual({ isDone: false, message: '网络请求失败' });
+    expect(await send({}, canAskAgain)).toEqual({ isDone: false, message: '网络请求失败' });
   };
   const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = {
@@ -254,11 +262,11 @@ test('shows no message about a corrected code just because the refusal of the fi
   const transfer = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
   const verification: Verification = async (send) => {
     server.exchange().conditions.latency = 3300;
-    expect(await send({}, true)).toMatchObject({ isDone: false });
+    expect(await send({}, canAskAgain)).toMatchObject({ isDone: false });
     // “Checking: …” disappears with the response.
     expect(toastStore.getState().toast).toBeNull();
     server.exchange().conditions.latency = 0;
-    expect(await send(transfer, true)).toMatchObject({ isDone: true });
+    expect(await send(transfer, canAskAgain)).toMatchObject({ isDone: true });
   };
   const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'retyped', path: '/spot/api/contract/co_transfer', read: anything };
@@ -281,7 +289,7 @@ test('sends nothing if the user moves to another page while their verification i
   };
   const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
   const action = {
-    key: 'proven',
+    key: 'verified',
     path: '/spot/api/contract/co_transfer',
     body: {},
     read: anything,
@@ -297,17 +305,17 @@ test.each([
   ['the message of the page', { refused: 'No network' }, 'No network'],
 ])(
   'shows %s if the exchange refuses without a reason, with and without verification',
-  async (key, words, expectedText) => {
+  async (key, messages, expectedText) => {
     const respond = () => Promise.resolve(new Response('{"code":"9"}'));
     const fetchMock = vi.spyOn(globalThis, 'fetch').mockImplementation(respond);
     const lookUp = defineLookUp('test', { title: () => 'Test', find: null })(null);
     const action = { key, path: '/spot/api/any', body: {}, read: anything, lookUp };
-    await sendAndShowOutcome(action, words);
+    await sendAndShowOutcome(action, messages);
     expect(toastStore.getState().toast?.text).toBe(expectedText);
     const verification: Verification = async (send) => {
-      expect(await send({}, true)).toEqual({ isDone: false, message: expectedText });
+      expect(await send({}, canAskAgain)).toEqual({ isDone: false, message: expectedText });
     };
-    await sendAndShowOutcome({ ...action, key: `${key} proven`, verification }, words);
+    await sendAndShowOutcome({ ...action, key: `${key} verified`, verification }, messages);
     fetchMock.mockRestore();
     expect.assertions(2);
   },

@@ -10,12 +10,12 @@ import { verifyAndSend } from './verifyAndSend';
 
 /**
  * Sends an action when the user taps: asks for verification if necessary, and shows the outcome.
- * Call it in the event handler of the tap; see the readme. Returns null if the caller has nothing
+ * Call it in the event handler of the tap; see `README.md`. Returns null if the caller has nothing
  * more to do: the tap was the second half of a double tap, or the user has given up or signed out.
  */
 export async function sendAndShowOutcome<T>(
   action: VerifiableAction<T>,
-  words: OutcomeMessages<T> = {},
+  messages: OutcomeMessages<T> = {},
 ): Promise<Outcome<T> | null> {
   const { isTap = true, pause = 0, verification, key, awaits = [] } = action;
   // Check this first, so that the user doesn't enter codes in vain.
@@ -30,11 +30,11 @@ export async function sendAndShowOutcome<T>(
     shouldStillSend: isSentWhileTyping ? () => true : isStillHere,
     showOutcome(outcome, isLate) {
       unlockPage();
-      return showActionOutcome(outcome, action, words, { owner, isLate, isStillHere });
+      return showActionOutcome(outcome, action, messages, { owner, isLate, isStillHere });
     },
   };
   const outcome = verification
-    ? verifyAndSend(verification, action, words, context)
+    ? verifyAndSend(verification, action, messages, context)
     : sendNow(action, context);
   return outcome.finally(unlockPage);
 }

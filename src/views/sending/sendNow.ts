@@ -11,12 +11,12 @@ export function showActionNotSent(
   { lookUp }: Pick<Action<unknown>, 'lookUp'>,
   owner = currentSession().uid,
 ): void {
-  log.debug(`Action not sent: ${lookUp.kind}, the user has left the page, or it took too long`);
+  log.debug(`Action not sent (${lookUp.kind}): the user has left the page, or it took too long`);
   void showMessageTo(owner, l10nTranslate('sending_dropped'), { title: lookUp.title() });
 }
 
 export interface SendingContext<T> {
-  /** User who sent the action. Null for a guest. */
+  /** ID of the user who sent the action. Null if nobody is signed in. */
   readonly owner: string | null;
   readonly lateMessage: ReturnType<typeof trackLateResponse>;
   /**
@@ -55,12 +55,12 @@ export async function sendNow<T>(
     }),
     onLate(canSendAgain) {
       isLate = true;
-      lateMessage.show(false);
+      lateMessage.show({ isSearching: false });
       action.onLate?.(canSendAgain);
     },
     onSearch() {
       isLate = true;
-      lateMessage.show(true);
+      lateMessage.show({ isSearching: true });
       action.onSearch?.();
     },
     showOutcome(outcome) {

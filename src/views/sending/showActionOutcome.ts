@@ -116,11 +116,13 @@ export async function showActionOutcome<T>(
       // The page displays the success itself. Users who have left it don't see that, and "Checking:
       // …" has to be followed by a message.
       const isUnseen = isLate || (isTap && !isStillHere());
-      const doneText = isUnseen ? (lookUp.placed?.() ?? l10nTranslate('sending_done')) : undefined;
-      const { instead } = outcome;
-      if (instead && verification)
-        await showOutcomeDialog(lookUp.title(), instead, { isStillHere: isStillHere() });
-      else showMessage(instead ?? placed ?? doneText, instead ? 'info' : 'success');
+      const doneText = isUnseen
+        ? (lookUp.placedText?.() ?? l10nTranslate('sending_done'))
+        : undefined;
+      const { deviationText } = outcome;
+      if (deviationText && verification)
+        await showOutcomeDialog(lookUp.title(), deviationText, { isStillHere: isStillHere() });
+      else showMessage(deviationText ?? placed ?? doneText, deviationText ? 'info' : 'success');
       break;
     }
     case 'refused': {

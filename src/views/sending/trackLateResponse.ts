@@ -11,12 +11,14 @@ export function trackLateResponse<T>(
   { lookUp, mayRepeat = false, needsResponse = false }: Action<T>,
   locksPage: boolean,
 ) {
-  const showOnOverlay = locksPage ? watchLateRequest(mayRepeat && !needsResponse) : () => false;
+  const showOnOverlay = locksPage
+    ? watchLateRequest({ mayRepeat: mayRepeat && !needsResponse })
+    : () => false;
   let end = () => {};
   return {
     end: () => end(),
     /** `isSearching` is true if the response is missing and the records are being checked. */
-    show(isSearching: boolean) {
+    show({ isSearching }: { readonly isSearching: boolean }) {
       const title = lookUp.title();
       const text = l10nTranslate('sending_stillSearching', { title });
       // If no record could show the outcome, it is reported as unknown immediately.

@@ -26,7 +26,7 @@ export async function verifyAndSend<T>(
     new Promise<VerificationResult>((resolve, reject) => {
       const isStillHere = createStillHereCheck();
       let isAsking = canAskAgain;
-      const finish = (areCodesUsed: boolean) => {
+      const finish = ({ areCodesUsed }: { readonly areCodesUsed: boolean }) => {
         isAsking = false;
         resolve({ isDone: true, data: null, areCodesUsed });
       };
@@ -39,13 +39,13 @@ export async function verifyAndSend<T>(
           body: { ...fields, ...action.body },
           isTap: false,
           onLate(canSendAgain) {
-            if (canSendAgain) finish(false);
+            if (canSendAgain) finish({ areCodesUsed: false });
             action.onLate?.(canSendAgain);
           },
           onSearch() {
             // If the action may be repeated, the codes count as unused: either the request didn't
             // arrive and they are still valid, or it did and the action is done.
-            finish(!action.mayRepeat);
+            finish({ areCodesUsed: !action.mayRepeat });
             action.onSearch?.();
           },
         },
@@ -63,7 +63,7 @@ export async function verifyAndSend<T>(
               result = null;
               return resolve({ isDone: false, message: failureMessageOf(outcome, refused) });
             }
-            finish(outcome.kind === 'placed');
+            finish({ areCodesUsed: outcome.kind === 'placed' });
             return showOutcome(outcome, isLate);
           },
         },
@@ -71,7 +71,7 @@ export async function verifyAndSend<T>(
       // `showOutcome` isn't called if nothing was sent, or if an earlier action is pending, whose
       // outcome is shown separately. The sheet has to close all the same.
       void result.then((outcome) => {
-        if (!outcome || outcome.kind === 'busy') finish(false);
+        if (!outcome || outcome.kind === 'busy') finish({ areCodesUsed: false });
       }, reject);
     });
   await verify(send);

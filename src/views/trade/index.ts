@@ -4,9 +4,9 @@ export { type DepthStep, DepthStepButton, useDepthStep } from './orderBook/Depth
 export { OrderBookColumn } from './orderBook/OrderBookColumn';
 export { OrderBookTable } from './orderBook/OrderBookTable';
 export { type OwnPrices, ownPricesOf } from './orderBook/ownPrices';
+export { sendCancellation } from './orders/sendCancellation';
+export { sendOrder } from './orders/sendOrder';
 export { explainOrderTypes } from './orderTypes/explainOrderTypes';
 export { SymbolBar } from './page/SymbolBar';
 export { TradePageTabs } from './page/TradePageTabs';
-export { sendCancellation } from './placing/sendCancellation';
-export { sendOrder } from './placing/sendOrder';
 export { usePrefilledPrice } from './priceField/usePrefilledPrice';

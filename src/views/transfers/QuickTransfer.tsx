@@ -14,23 +14,23 @@ import { Icon } from '@/ui-kit/Icon';
 import { useValueAtTap } from '@/ui-kit/LoadingOverlay/useValueAtTap';
 import { useSendTransfer } from './useSendTransfer';
 
-export interface QuickTransferRequest {
+export interface QuickTransferOptions {
   readonly coin: string;
   /** Amount that can be moved out of the futures account. */
   readonly transferable: string;
   readonly spotAvailable: string;
 }
 
-interface QuickTransferProps extends QuickTransferRequest {
+interface QuickTransferProps extends QuickTransferOptions {
   /** Called when the transfer has gone through. */
   readonly onDone: () => void;
 }
 
 /**
  * Returns the current balances, as one transfer may follow another. Until they are loaded, returns
- * those of the request.
+ * the balances that the caller has passed.
  */
-function useCurrentBalances({ coin, transferable, spotAvailable }: QuickTransferRequest) {
+function useCurrentBalances({ coin, transferable, spotAvailable }: QuickTransferOptions) {
   const { data: futures } = useFuturesAssets();
   const { data: bonus } = useQuery(activeBonusQuery);
   return {
@@ -41,9 +41,9 @@ function useCurrentBalances({ coin, transferable, spotAvailable }: QuickTransfer
 }
 
 /** Form that moves a coin from the futures account to the spot account, where an order needs it. */
-export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
-  const { coin } = request;
-  const { transferable, spotAvailable } = useCurrentBalances(request);
+export function QuickTransfer({ onDone, ...options }: QuickTransferProps) {
+  const { coin } = options;
+  const { transferable, spotAvailable } = useCurrentBalances(options);
   const t = useText();
   /** Null for the whole balance, which changes with the prices of open positions. */
   const [typed, setTyped] = useState<string | null>('');

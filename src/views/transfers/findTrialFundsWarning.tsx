@@ -27,9 +27,9 @@ const confirmLoss = (message: string, title = '') =>
   });
 
 /**
- * Returns the question to ask before a transfer out of the futures account, or null if there is
- * nothing to ask. Such a transfer isn't possible while trial funds are in use; otherwise the user
- * loses them.
+ * Returns the warning to show before a transfer out of the futures account: the user loses their
+ * trial funds with it, and can't transfer anything while trial funds are in use. Returns null if no
+ * warning is necessary.
  */
 export async function findTrialFundsWarning(
   client: QueryClient,

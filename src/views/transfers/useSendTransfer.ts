@@ -54,7 +54,8 @@ const showLostFunds = (lost: Decimal, { addTitle }: OutcomeReporter) =>
     }),
   );
 
-const movesWithPrices = ({ from, isAll }: Transfer) => from === 'futures' && isAll === true;
+/** Returns whether the amount changes with the prices of open positions. */
+const dependsOnPrices = ({ from, isAll }: Transfer) => from === 'futures' && isAll === true;
 
 /**
  * Open positions change the amount that can leave the futures account. Returns the transfer with
@@ -62,21 +63,21 @@ const movesWithPrices = ({ from, isAll }: Transfer) => from === 'futures' && isA
  * too long or the user has gone to another page.
  */
 async function limitToTransferable(
-  request: Transfer,
+  transfer: Transfer,
   client: QueryClient,
 ): Promise<Transfer | null> {
   const session = currentSession();
   const elapsed = startTapStopwatch();
   const isStillHere = createStillHereCheck();
-  const transferable = transferableAmount('futures', request.coin, await loadFuturesFunds(client));
+  const transferable = transferableAmount('futures', transfer.coin, await loadFuturesFunds(client));
   if (!isCurrentSession(session)) return null;
   if (elapsed() > MAX_TAP_AGE_MS || !isStillHere()) {
-    showActionNotSent(transferAction(request));
+    showActionNotSent(transferAction(transfer));
     return null;
   }
-  return transferable?.gt(0) && transferable.lt(request.amount)
-    ? { ...request, amount: roundTransferAmount(transferable, 'futures').toFixed() }
-    : request;
+  return transferable?.gt(0) && transferable.lt(transfer.amount)
+    ? { ...transfer, amount: roundTransferAmount(transferable, 'futures').toFixed() }
+    : transfer;
 }
 
 /** Reloads the data of an account that isn't updated automatically after a transfer. */
@@ -116,22 +117,22 @@ export function useSendTransfer(clear: () => void) {
       tappedTransfer.from === 'futures'
         ? findTrialFundsWarning(client, tappedTransfer.coin)
         : Promise.resolve(null);
-    const request = movesWithPrices(tappedTransfer)
+    const transfer = dependsOnPrices(tappedTransfer)
       ? await limitToTransferable(tappedTransfer, client)
       : tappedTransfer;
-    if (!request) return null;
+    if (!transfer) return null;
     const checkBeforeSending = async () => (await blockPageWhile(warningCheck)) === null;
     const outcome = await sendAndShowOutcome(
-      { ...transferAction(request), checkBeforeSending },
+      { ...transferAction(transfer), checkBeforeSending },
       messages,
     );
     const confirmLoss = outcome ? null : await warningCheck;
     if (!confirmLoss || !isCurrentSession(session) || !isStillHere()) return outcome;
     const lost = await confirmLoss();
     if (lost === null || !isCurrentSession(session)) return null;
-    const confirmedTransfer = movesWithPrices(request)
-      ? await limitToTransferable(request, client)
-      : request;
+    const confirmedTransfer = dependsOnPrices(transfer)
+      ? await limitToTransferable(transfer, client)
+      : transfer;
     if (!confirmedTransfer) return null;
     const onPlaced = (_outcome: unknown, reporter: OutcomeReporter) =>
       showLostFunds(lost, reporter);
@@ -139,12 +140,12 @@ export function useSendTransfer(clear: () => void) {
     return sendAndShowOutcome(action, { ...messages, ...(lost.gt(0) && { onPlaced }) });
   }
 
-  async function sendNow(request: Transfer): Promise<boolean> {
-    const outcome = await askAndSend(request);
+  async function sendAndReload(transfer: Transfer): Promise<boolean> {
+    const outcome = await askAndSend(transfer);
     if (!outcome) return false;
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       clear();
-      const { from, to, coin } = request;
+      const { from, to, coin } = transfer;
       if ([from, to].includes('spot')) markSpotUnknown(client, [coin]);
       if ([from, to].includes('earn')) markEarnUnknown(client, [coin]);
     }
@@ -154,7 +155,7 @@ export function useSendTransfer(clear: () => void) {
   }
 
   return {
-    send: async (request: Transfer) => (await run(() => sendNow(request))) === true,
+    send: async (transfer: Transfer) => (await run(() => sendAndReload(transfer))) === true,
     isSending: isBusy,
   };
 }

@@ -1,10 +1,10 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { appSwitcherExposure } from '@/platform/privacyWindow';
+import { appSwitcherExposure } from '@/platform/appSwitcherExposure';
 import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { ThirdPartyPage } from './ThirdPartyPage';
 
-const CHANNEL = 'com.tembix/secure_webview_bridge';
-const PROVIDER = 'https://pay.provider.test/order?token=1';
+const SHELL_CHANNEL = 'com.tembix/secure_webview_bridge';
+const PROVIDER_URL = 'https://pay.provider.test/order?token=1';
 
 type Args = Record<string, unknown>;
 
@@ -26,21 +26,21 @@ beforeAll(() => {
 
 beforeEach(async () => {
   vi.clearAllMocks();
-  page = new ThirdPartyPage(PROVIDER, { endsAt: 'https://m.tembix.test/credit-card' }, onLeave);
+  page = new ThirdPartyPage(PROVIDER_URL, { endsAt: 'https://m.tembix.test/credit-card' }, onLeave);
   await vi.waitFor(() => expect(argsOf('load')).toBeDefined());
 });
 
 afterEach(() => page.close());
 
 const emit = (method: string, args: Args) =>
-  shell.emit('ShellChannels', CHANNEL, {
+  shell.emit('ShellChannels', SHELL_CHANNEL, {
     id: crypto.randomUUID(),
     method,
     args: { viewId: argsOf('load')?.viewId, document: 1, ...args },
   });
 
-test("loads the provider's address unchanged, and doesn't let the website call the app", () => {
-  expect(argsOf('load')?.url).toBe(PROVIDER);
+test("loads the provider's URL unchanged, and doesn't let the website call the app", () => {
+  expect(argsOf('load')?.url).toBe(PROVIDER_URL);
   expect(argsOf('open')?.visit).toEqual({ endsAt: 'https://m.tembix.test/credit-card' });
   expect(argsOf('attach')).toBeUndefined();
 });
@@ -53,7 +53,7 @@ test('ends the visit when the website redirects back to the app, but not when th
   expect(onLeave).toHaveBeenCalledWith('https://m.tembix.test/Credit-Card?order=1');
 });
 
-test('ends the visit without an address when the user goes back from the first page', async () => {
+test('ends the visit without a URL when the user goes back from the first page', async () => {
   hasHistory = false;
   await page.goBack();
   expect(onLeave).toHaveBeenCalledWith(null);

@@ -8,6 +8,9 @@ import {
 } from '@/platform/webPage';
 import { theme } from '@/ui-kit/theme';
 
+/** In percent, so that the progress bar is visible from the start. */
+const MIN_PROGRESS = 5;
+
 interface PageState {
   readonly title: string;
   readonly progress: number;
@@ -15,21 +18,25 @@ interface PageState {
 }
 
 /**
- * Third-party website inside the app, on phones only. It gets its address unchanged and nothing
- * else from the app: no token, no functions to call, no device name.
+ * Third-party website inside the app, on phones only. The app loads its URL unchanged and passes
+ * nothing else to it: no token, no functions to call, no device name.
  */
 export class ThirdPartyPage {
-  readonly state = createStore<PageState>(() => ({ title: '', progress: 5, failure: null }));
+  readonly state = createStore<PageState>(() => ({
+    title: '',
+    progress: MIN_PROGRESS,
+    failure: null,
+  }));
   private readonly view: WebPageView;
 
   constructor(
-    address: string,
+    url: string,
     visit: ThirdPartyVisit,
     /**
-     * Called with the address to which the website has redirected, or with null if the user has
-     * gone back from its first page.
+     * Called with the URL to which the website has redirected, or with null if the user has gone
+     * back from its first page.
      */
-    private readonly onLeave: (address: string | null) => void,
+    private readonly onLeave: (url: string | null) => void,
   ) {
     const events = {
       onStarted: () => this.state.setState({ failure: null }),
@@ -38,13 +45,14 @@ export class ThirdPartyPage {
         log.warning(`------>onHttpError ${failure.code}`);
         this.state.setState({ failure, progress: 100 });
       },
-      onProgress: (progress: number) => this.state.setState({ progress: Math.max(5, progress) }),
+      onProgress: (progress: number) =>
+        this.state.setState({ progress: Math.max(MIN_PROGRESS, progress) }),
       onTitle: (title: string) => title && this.state.setState({ title }),
       onCall() {},
       onEnd: onLeave,
     };
-    this.view = openWebPage(events, theme.getState().look === 'dark', visit);
-    this.view.load(address);
+    this.view = openWebPage(events, theme.getState().colourScheme === 'dark', visit);
+    this.view.load(url);
   }
 
   readonly show = (container: HTMLElement | null) => this.view.show(container);

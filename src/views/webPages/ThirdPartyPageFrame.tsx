@@ -9,7 +9,8 @@ import { WebPageFrame } from './WebPageFrame';
 interface ThirdPartyPageFrameProps {
   readonly url: string;
   readonly visit: ThirdPartyVisit;
-  readonly onLeave: (address: string | null) => void;
+  /** See `ThirdPartyPage`. */
+  readonly onLeave: (url: string | null) => void;
   readonly testId?: string;
 }
 

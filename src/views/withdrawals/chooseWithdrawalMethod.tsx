@@ -6,9 +6,9 @@ import { chooseCoin } from '../coins';
 import { MethodList, type MethodOption } from '../deposits';
 import { ensureHasVerificationMethod } from './ensureHasVerificationMethod';
 
-type Way = 'internalTransfer' | 'chain';
+type Method = 'internalTransfer' | 'chain';
 
-const WAYS: readonly MethodOption<Way>[] = [
+const METHODS: readonly MethodOption<Method>[] = [
   ['internalTransfer', UserRound, 'assets_transferToTembixUser', 'assets_transferToTembixUserDesc'],
   ['chain', ArrowUpFromLine, 'assets_withdraw', 'assets_withdrawTips'],
 ];
@@ -18,9 +18,9 @@ const WAYS: readonly MethodOption<Way>[] = [
  * address as the recipient, and opens the form for that.
  */
 export async function chooseWithdrawalMethod(coin = ''): Promise<void> {
-  const type = await openSheet<Way>({
+  const type = await openSheet<Method>({
     title: l10nTranslate('assets_selectWithdrawMethod'),
-    content: (close) => <MethodList ways={WAYS} onChoose={close} />,
+    content: (close) => <MethodList methods={METHODS} onChoose={close} />,
   });
   if (!type || !(await ensureHasVerificationMethod())) return;
   const selectedCoin = coin || (await chooseCoin('withdraw'));

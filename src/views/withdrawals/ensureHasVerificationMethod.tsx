@@ -7,7 +7,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 
 const hasStrongMethod = () =>
-  hasVerificationMethod((protection) => securityLevelOf(protection) !== 'low');
+  hasVerificationMethod((methods) => securityLevelOf(methods) !== 'low');
 
 const METHODS: readonly (readonly [LucideIcon, string])[] = [
   [Fingerprint, 'assets_withdrawSecurityPasskey'],

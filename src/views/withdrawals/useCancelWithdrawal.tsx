@@ -37,8 +37,8 @@ export function useReloadWithdrawals() {
 }
 
 /**
- * Names the withdrawal in the question: in a list, another one may have moved under the user's
- * finger.
+ * Returns the title of the dialog, with the amount of the withdrawal: in a list, another one may
+ * have moved under the user's finger.
  */
 function titleOf(kind: WithdrawalId['kind'], { amount, coin }: WithdrawnSum): string | undefined {
   if (amount === null) return undefined;

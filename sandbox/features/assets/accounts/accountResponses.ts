@@ -97,6 +97,7 @@ export function accountTotals(exchange: Exchange, account: Account) {
     ...valueFields('futuresBalance', ['futures']),
     ...valueFields('earnBalance', ['earn']),
     ...valueFields('followBalance', ['copying']),
+    // The sandbox has neither P2P nor margin accounts, so these values are always zero.
     ...valueFields('c2cBalance', []),
     ...valueFields('leverBalance', []),
   };

@@ -39,7 +39,7 @@ function priceAtMidnight(exchange: Exchange, coin: string, day: number): Decimal
   return price;
 }
 
-/** A new account had no open positions at midnight. */
+/** Unrealized profit at the start of each UTC day. Zero on the day when the account was opened. */
 const midnightProfitsOf = defineAccountState(
   'open profits at midnight',
   (exchange) => new Map<number, Decimal>([[toUtcDay(exchange.now()), ZERO]]),
@@ -121,6 +121,7 @@ export function dayProfits(
 export function profitOfPeriod(days: readonly DayProfit[]) {
   const profit = sumOf(days, (day) => day.profit);
   const paidIn = sumOf(days, (day) => day.paidIn);
+  // The value at the start of the period, plus the average deposits per day.
   const invested = (days[0]?.before ?? ZERO).plus(paidIn.div(Math.max(days.length, 1)));
   return { profit, rate: rateOf(profit, invested) };
 }

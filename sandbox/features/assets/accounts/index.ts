@@ -15,7 +15,8 @@ export const WALLET_NAMES: ReadonlyMap<string, WalletKind> = new Map([
   ['earn', 'earn'],
 ]);
 
-export function coinNamed({ markets }: Exchange, name: string): string {
+/** Returns the name. Refuses the request if the exchange doesn't have this coin. */
+export function checkedCoinName({ markets }: Exchange, name: string): string {
   if (!markets.coins().some((coin) => coin.name === name)) throw badParameter('coinSymbol');
   return name;
 }
@@ -30,7 +31,7 @@ export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
   if (!account) throw badParameter('email');
   const wallet = WALLET_NAMES.get(optionalText(body, 'account') ?? 'wallet');
   if (!wallet) throw badParameter('account');
-  const walletCoin = { account, wallet, coin: coinNamed(exchange, textField(body, 'coin')) };
+  const walletCoin = { account, wallet, coin: checkedCoinName(exchange, textField(body, 'coin')) };
   if (wallet === 'earn' && !flexibleProduct(exchange, walletCoin.coin)) throw badParameter('coin');
   exchange.ledger.move({
     ...walletCoin,

@@ -35,8 +35,8 @@ export const sumWorth = (parts: Iterable<Worth>): Worth =>
   );
 
 /**
- * Returns the unrealized profit of all positions in a coin, without the pending profit share of a
- * lead trader.
+ * Returns the unrealized profit of all positions in a coin, minus the profit share that a copy still
+ * owes to its lead trader.
  */
 function openProfit(exchange: Exchange, account: Account, coin: string): Decimal {
   const futuresAccount = futuresAccountOf(exchange, account);
@@ -66,7 +66,7 @@ export const openProfitWorth = (exchange: Exchange, account: Account): Decimal =
   );
 };
 
-function valued(balance: Balance, price: Decimal, priceOf: PriceOf): ValuedHolding {
+function valueBalance(balance: Balance, price: Decimal, priceOf: PriceOf): ValuedHolding {
   const usdt = totalOf(balance).times(price);
   // Uses the unrounded value, so that a balance in BTC keeps its exact amount.
   return {
@@ -92,7 +92,7 @@ export function holdingsIn(exchange: Exchange, account: Account, wallets: readon
     )) {
       const profit =
         ledgerWallet.wallet === 'futures' ? openProfit(exchange, ledgerWallet.account, coin) : ZERO;
-      const added = valued({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);
+      const added = valueBalance({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);
       const { free: before, frozen: frozenBefore, ...worth } = holdings.get(coin) ?? EMPTY_HOLDING;
       holdings.set(coin, {
         free: before.plus(added.free),

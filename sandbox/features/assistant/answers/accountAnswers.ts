@@ -7,7 +7,7 @@ import { multiplierOf } from '../../futures/contracts';
 import { futuresAccountOf } from '../../futures/FuturesAccount';
 import { spotOrdersOf } from '../../spot/SpotOrders';
 import type { Translate } from '.';
-import { table } from './table';
+import { markdownTable } from './markdownTable';
 
 const MAX_ROWS = 8;
 const trimmed = { trimZeros: true };
@@ -23,7 +23,7 @@ export function balanceAnswer({ exchange, account }: SignedInCall, translate: Tr
     translate('All your accounts together are worth {total}.', '您所有账户的总资产约为 {total}。', {
       values: { total: `**${total} USDT**` },
     }),
-    table(
+    markdownTable(
       [translate('Coin', '币种'), translate('Amount', '数量'), 'USDT'],
       holdings
         .slice(0, MAX_ROWS)
@@ -59,7 +59,7 @@ export function positionAnswer({ exchange, account }: SignedInCall, translate: T
     'For the risk of each, choose **Account health scan** from the menu.',
     '想了解每个仓位的风险，请在菜单中选择**账户健康扫描**。',
   );
-  return `${table(head, rows)}\n\n${advice}`;
+  return `${markdownTable(head, rows)}\n\n${advice}`;
 }
 
 export function orderAnswer({ exchange, account }: SignedInCall, translate: Translate): string {
@@ -83,12 +83,10 @@ export function orderAnswer({ exchange, account }: SignedInCall, translate: Tran
   const rows = [...spot, ...futures];
   if (rows.length === 0) return translate('You have no open orders.', '您当前没有未成交委托。');
   const head = [
-    ...[
-      translate('Market', '市场', { as: 'market place' }),
-      translate('Side', '方向'),
-      translate('Price', '价格'),
-      translate('Amount', '数量'),
-    ],
+    translate('Market', '市场', { as: 'market place' }),
+    translate('Side', '方向'),
+    translate('Price', '价格'),
+    translate('Amount', '数量'),
   ];
-  return table(head, rows);
+  return markdownTable(head, rows);
 }

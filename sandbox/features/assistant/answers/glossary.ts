@@ -1,8 +1,8 @@
 import type { SignedInCall } from '../../../http/route';
 import type { Translate } from '.';
 
-/** Returns the address of a page on the exchange's website. */
-const webPage = ({ headers }: SignedInCall, path: string) =>
+/** Returns the URL of a page on the exchange's website. */
+const webPageUrl = ({ headers }: SignedInCall, path: string) =>
   `http://${String(headers.host).replace(/^api\./, 'www.')}/${path}`;
 
 interface Term {
@@ -31,8 +31,8 @@ export const GLOSSARY: readonly Term[] = [
 > 详情请查看[用户协议]({chinesePage})。`,
         {
           values: {
-            page: webPage(call, 'en_US/cms/agreement'),
-            chinesePage: webPage(call, 'zh_CN/cms/agreement'),
+            page: webPageUrl(call, 'en_US/cms/agreement'),
+            chinesePage: webPageUrl(call, 'zh_CN/cms/agreement'),
           },
         },
       ),

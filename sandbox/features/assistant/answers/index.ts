@@ -2,7 +2,7 @@ import { inLanguage, type ServerText } from '../../../http/inLanguage';
 import type { SignedInCall } from '../../../http/route';
 import { balanceAnswer, orderAnswer, positionAnswer } from './accountAnswers';
 import { GLOSSARY } from './glossary';
-import { coinAnswer, findMentionedPair, marketAnswer } from './markets';
+import { coinAnswer, findMentionedPair, marketAnswer } from './marketAnswers';
 
 export type Translate = (en: string, zh: string, options?: Omit<ServerText, 'en' | 'zh'>) => string;
 

@@ -23,14 +23,14 @@ interface RiskSource {
 
 /** Returns the weaknesses of a position, weighted by how much they add to its risk. */
 function riskSourcesOf(futuresAccount: FuturesAccount, position: Position) {
-  const { isLarge, isLevered, isUnprotected } = weaknessesOf(futuresAccount, position);
+  const { isLarge, isOverleveraged, isUnprotected } = weaknessesOf(futuresAccount, position);
   const { symbol } = position.contract;
   const sources: RiskSource[] = [];
   const add = (weight: number, en: string, zh: string) =>
     sources.push({ symbol, weight, text: { en, zh } });
   if (isLarge)
     add(weightIn(futuresAccount, position).times(100).toNumber(), 'too large', '仓位过大');
-  if (isLevered) add(position.leverage, 'leverage too high', '杠杆过高');
+  if (isOverleveraged) add(position.leverage, 'leverage too high', '杠杆过高');
   if (isUnprotected) add(10, 'no stop loss', '未设置止损');
   return sources;
 }
@@ -81,15 +81,20 @@ export const scanAccount: Adviser = ({ exchange, account, translate }) => {
   const positions = positionsWithoutBonus(futuresAccount);
   const score = Math.max(
     0,
-    ...positions.map((one) => riskPercent(marginRatioOf(futuresAccount, one))),
+    ...positions.map((position) => riskPercent(marginRatioOf(futuresAccount, position))),
   );
-  const warnings = positions.flatMap((one) => liquidationWarnings(futuresAccount, one, translate));
+  const warnings = positions.flatMap((position) =>
+    liquidationWarnings(futuresAccount, position, translate),
+  );
   const sources = riskBreakdown(futuresAccount, translate);
   const isHigh =
-    warnings.length > 0 || positions.some((one) => weaknessesOf(futuresAccount, one).isLarge);
+    warnings.length > 0 ||
+    positions.some((position) => weaknessesOf(futuresAccount, position).isLarge);
   const level = riskLevel(score);
+  // With a warning or a large position, the displayed level is at least "elevated", even if the
+  // score is low.
   const isUnderstated = isHigh && (level === 'safe' || level === 'controllable');
-  const opportunities = outlooksOf(exchange).filter((one) => one.score >= GOOD_SCORE);
+  const opportunities = outlooksOf(exchange).filter((outlook) => outlook.score >= GOOD_SCORE);
   return {
     reply: { en: 'I have looked through your account.', zh: '已完成账户健康扫描。' },
     card: {
@@ -98,13 +103,13 @@ export const scanAccount: Adviser = ({ exchange, account, translate }) => {
       risk_level: translate(LEVELS[isUnderstated ? 'elevated' : level]),
       risk_breakdown: sources,
       liquidation_warnings: warnings,
-      opportunities: opportunities.map((one) => ({
-        symbol: one.contract.symbol,
-        score: one.score,
-        direction: one.side,
+      opportunities: opportunities.map((outlook) => ({
+        symbol: outlook.contract.symbol,
+        score: outlook.score,
+        direction: outlook.side,
         summary: translate({
-          en: `Moved ${one.change.toFixed(2)}% within 4 hours`,
-          zh: `近4小时涨跌 ${one.change.toFixed(2)}%`,
+          en: `Moved ${outlook.change.toFixed(2)}% within 4 hours`,
+          zh: `近4小时涨跌 ${outlook.change.toFixed(2)}%`,
         }),
       })),
       has_opportunity: opportunities.length > 0,

@@ -13,14 +13,12 @@ import { applyPlanScenario } from './applyPlanScenario';
 import { GOOD_SCORE, type Outlook, outlooksOf } from './outlook';
 
 const DEFAULT_LEVERAGE = 10;
-/**
- * Distance of the stop loss from the price (0.02 = 2 %), and how many times as far away the take
- * profit is.
- */
+/** Distance of the stop loss from the entry price (0.02 = 2 %). */
 const STOP_LOSS_DISTANCE = 0.02;
+/** Distance of the take profit, as a multiple of `STOP_LOSS_DISTANCE`. */
 const TAKE_PROFIT_FACTOR = 2.5;
 
-const priceAt = (contract: Instrument, price: Decimal, factor: number) =>
+const scalePrice = (contract: Instrument, price: Decimal, factor: number) =>
   price.times(factor).toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_HALF_UP);
 
 /** Returns null if the user's funds or risk limit don't allow a single contract. */
@@ -28,8 +26,12 @@ function tradePlan(futuresAccount: FuturesAccount, { contract, side }: Outlook) 
   const { exchange, account } = futuresAccount;
   const price = lastPriceOf(contract, futuresAccount.now());
   const sign = side === 'long' ? 1 : -1;
-  const stopLoss = priceAt(contract, price, 1 - sign * STOP_LOSS_DISTANCE);
-  const takeProfit = priceAt(contract, price, 1 + sign * STOP_LOSS_DISTANCE * TAKE_PROFIT_FACTOR);
+  const stopLoss = scalePrice(contract, price, 1 - sign * STOP_LOSS_DISTANCE);
+  const takeProfit = scalePrice(
+    contract,
+    price,
+    1 + sign * STOP_LOSS_DISTANCE * TAKE_PROFIT_FACTOR,
+  );
   const size = calculateTradeSize({
     ...riskLimitsOf(exchange, account),
     price,

@@ -7,7 +7,7 @@ import { type Instrument, isOpen } from '../../../markets/Instrument';
 export interface Outlook {
   readonly contract: Instrument;
   readonly side: Side;
-  /** Price change during `LOOKED_BACK`, in percent. */
+  /** Price change during the last `LOOKBACK_MS`, in percent. */
   readonly change: number;
   /** Strength of the signal, up to 100. */
   readonly score: number;

@@ -6,7 +6,7 @@ import { findRequestedContract } from '../../futures/contracts';
 import { futuresAccountOf } from '../../futures/FuturesAccount';
 import { createOrder } from '../../futures/orders/createOrder';
 import { sideOf } from '../../futures/positions/Position';
-import { createTargets } from '../../futures/targets/targetRoutes';
+import { createTargets } from '../../futures/targets/createTargets';
 
 type Body = Record<string, unknown>;
 

@@ -2,7 +2,7 @@ import type { Scenario } from '../../../scenarios/Scenario';
 import { runAndPushChanges } from '../../futures/deviceUpdates';
 import type { FuturesAccount } from '../../futures/FuturesAccount';
 import { OrderKind } from '../../futures/orders/FuturesOrder';
-import { placeOrder } from '../../futures/orders/placing';
+import { placeOrder } from '../../futures/orders/placeOrder';
 import {
   contractNamed,
   contractsFor,
@@ -42,7 +42,7 @@ function blockLeverageChange(futuresAccount: FuturesAccount, symbol: string) {
   });
 }
 
-const ISOLATED = { buys: true, isCross: false } as const;
+const ISOLATED_LONG = { buys: true, isCross: false } as const;
 
 export const rebalancingScenarios: readonly Scenario[] = [
   {
@@ -53,23 +53,23 @@ export const rebalancingScenarios: readonly Scenario[] = [
       const futuresAccount = resetFuturesAccount(exchange);
       runAndPushChanges(futuresAccount, () => {
         openPastPosition(futuresAccount, {
-          ...ISOLATED,
+          ...ISOLATED_LONG,
           symbol: 'BTCUSDT',
           value: 60_000,
-          at: 0.995,
+          relativeEntryPrice: 0.995,
         });
         openPastPosition(futuresAccount, {
-          ...ISOLATED,
+          ...ISOLATED_LONG,
           symbol: 'SOLUSDT',
           value: 3_000,
-          at: 1.005,
+          relativeEntryPrice: 1.005,
         });
         setLeverage(futuresAccount, 'ETHUSDT', 5);
         openPastPosition(futuresAccount, {
-          ...ISOLATED,
+          ...ISOLATED_LONG,
           symbol: 'ETHUSDT',
           value: 1_500,
-          at: 0.97,
+          relativeEntryPrice: 0.97,
         });
         blockLeverageChange(futuresAccount, 'SOLUSDT');
       });
@@ -83,10 +83,10 @@ export const rebalancingScenarios: readonly Scenario[] = [
       runAndPushChanges(futuresAccount, () => {
         setLeverage(futuresAccount, 'BTCUSDT', 50);
         openPastPosition(futuresAccount, {
-          ...ISOLATED,
+          ...ISOLATED_LONG,
           symbol: 'BTCUSDT',
           value: 90_000,
-          at: 1.006,
+          relativeEntryPrice: 1.006,
         });
       });
     },

@@ -36,7 +36,7 @@ export function accountAfter(
   changes: readonly Pick<AdvisedPosition, 'position' | 'after'>[],
 ): FuturesAccount {
   const afterOf = new Map(changes.map(({ position, after }) => [position, after]));
-  const positions = futuresAccount.positions.map((one) => afterOf.get(one) ?? one);
+  const positions = futuresAccount.positions.map((position) => afterOf.get(position) ?? position);
   return Object.assign(Object.create(futuresAccount) as FuturesAccount, { positions });
 }
 
@@ -90,8 +90,11 @@ function reducePosition(futuresAccount: FuturesAccount, position: Position): Ste
   };
 }
 
+/** Share of the account's value from which on a position isn't increased. */
 const MAX_WEIGHT_TO_ADD = 0.1;
+/** Distance of the entry price from the current price (0.002 = 0.2 %). */
 const ENTRY_DISTANCE = 0.002;
+/** Distance of the stop loss from the entry price (0.03 = 3 %). */
 const STOP_LOSS_DISTANCE = 0.03;
 
 /**
@@ -152,6 +155,7 @@ function addToPosition(futuresAccount: FuturesAccount, position: Position): Step
   };
 }
 
+/** As a fraction of the current price (0.005 = 0.5 %). */
 const MIN_STOP_LOSS_DISTANCE = 0.005;
 
 /**
@@ -192,8 +196,9 @@ function stepsAfterLeverage(
   futuresAccount: FuturesAccount,
   position: Position,
 ): readonly MakeStep[] {
-  const { isLarge, isLevered, isUnprotected } = weaknessesOf(futuresAccount, position);
-  const isHealthy = !isLarge && !isLevered && unrealisedProfitOf(futuresAccount, position).gt(0);
+  const { isLarge, isOverleveraged, isUnprotected } = weaknessesOf(futuresAccount, position);
+  const isHealthy =
+    !isLarge && !isOverleveraged && unrealisedProfitOf(futuresAccount, position).gt(0);
   const hasRoom = weightIn(futuresAccount, position).lt(MAX_WEIGHT_TO_ADD);
   return [
     ...(isLarge ? [reducePosition] : []),
@@ -203,15 +208,15 @@ function stepsAfterLeverage(
 }
 
 /**
- * Leverage changes of all positions come first, as in execution: margin that later steps release
- * can't pay for them.
+ * The first round lowers the leverage of all positions, the second one adds all other steps. They
+ * are executed in the same order, so leverage changes can't use the margin that other steps release.
  */
 const ROUNDS: readonly ((
   futuresAccount: FuturesAccount,
   position: Position,
 ) => readonly MakeStep[])[] = [
   (futuresAccount, position) =>
-    weaknessesOf(futuresAccount, position).isLevered ? [reduceLeverage] : [],
+    weaknessesOf(futuresAccount, position).isOverleveraged ? [reduceLeverage] : [],
   stepsAfterLeverage,
 ];
 

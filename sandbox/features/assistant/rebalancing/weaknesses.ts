@@ -18,6 +18,7 @@ export const maxAdvisedLeverage = ({ exchange, account }: FuturesAccount): numbe
     MAX_ADVISED_LEVERAGE,
   );
 
+/** Returns the margin of a position as a share of the account's value. */
 export const weightIn = (futuresAccount: FuturesAccount, { margin }: Position): Decimal =>
   equityShareOf(margin, equityOf(futuresAccount)) ?? ZERO;
 
@@ -25,7 +26,7 @@ const STOPS: readonly TriggerKind[] = [TriggerKind.stopLoss, TriggerKind.trailin
 
 export const weaknessesOf = (futuresAccount: FuturesAccount, position: Position) => ({
   isLarge: weightIn(futuresAccount, position).gt(MAX_WEIGHT),
-  isLevered: position.leverage > maxAdvisedLeverage(futuresAccount),
+  isOverleveraged: position.leverage > maxAdvisedLeverage(futuresAccount),
   isUnprotected: !targetsOf(futuresAccount, position).some(({ kind }) => STOPS.includes(kind)),
 });
 

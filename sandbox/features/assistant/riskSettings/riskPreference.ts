@@ -18,7 +18,7 @@ interface RiskMode {
   readonly aiIntercept: number;
 }
 
-const mode = (
+const createRiskMode = (
   riskMode: number,
   [singleRiskLow, singleRisk, singleRiskHigh]: readonly [number, number, number],
   others: Pick<RiskMode, 'leverageLimit' | 'dailyLossThreshold' | 'aiIntercept'>,
@@ -26,9 +26,21 @@ const mode = (
 
 /** Moderate, careful and bold. New users start with the first one. */
 const MODES = [
-  mode(1, [0.01, 0.02, 0.03], { leverageLimit: 20, dailyLossThreshold: 0.06, aiIntercept: 1 }),
-  mode(2, [0.005, 0.01, 0.02], { leverageLimit: 5, dailyLossThreshold: 0.03, aiIntercept: 1 }),
-  mode(3, [0.01, 0.03, 0.05], { leverageLimit: 0, dailyLossThreshold: 0.1, aiIntercept: 0 }),
+  createRiskMode(1, [0.01, 0.02, 0.03], {
+    leverageLimit: 20,
+    dailyLossThreshold: 0.06,
+    aiIntercept: 1,
+  }),
+  createRiskMode(2, [0.005, 0.01, 0.02], {
+    leverageLimit: 5,
+    dailyLossThreshold: 0.03,
+    aiIntercept: 1,
+  }),
+  createRiskMode(3, [0.01, 0.03, 0.05], {
+    leverageLimit: 0,
+    dailyLossThreshold: 0.1,
+    aiIntercept: 0,
+  }),
 ] as const;
 
 interface Preference {
@@ -45,7 +57,7 @@ const stateOf = defineAccountState('assistant risk', () => ({
 }));
 
 export const riskModes = () =>
-  MODES.map((one, index) => ({ id: index + 1, ...one, default: index === 0 }));
+  MODES.map((mode, index) => ({ id: index + 1, ...mode, default: index === 0 }));
 
 function checkOwner(account: Account, uid: number) {
   if (String(uid) !== account.uid) throw badParameter('uid');
@@ -61,7 +73,7 @@ export function riskPreference({ exchange, account, query }: SignedInCall) {
 export function saveRiskPreference({ exchange, account, body }: SignedInCall) {
   checkOwner(account, integerField(body, 'uid'));
   const riskMode = integerField(body, 'riskMode');
-  const selectedMode = MODES.find((one) => one.riskMode === riskMode);
+  const selectedMode = MODES.find((mode) => mode.riskMode === riskMode);
   if (!selectedMode) throw badParameter('riskMode');
   const singleRisk = decimalField(body, 'singleRisk').toNumber();
   if (singleRisk < selectedMode.singleRiskLow || singleRisk > selectedMode.singleRiskHigh) {

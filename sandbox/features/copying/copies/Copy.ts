@@ -10,7 +10,7 @@ import type { Position } from '../../futures/positions/Position';
 import { defineAccountState, defineExchangeState } from '../../state';
 import type { Leader } from '../leaders/Leader';
 
-export const COIN = 'USDT';
+export const COPY_COIN = 'USDT';
 
 /** State of a copy for one of the lead trader's positions. */
 export interface PositionCopy {
@@ -27,11 +27,11 @@ export interface PositionCopy {
 
 export interface CopySettings {
   pairs: readonly string[];
-  followsNew: boolean;
+  followsNewPairs: boolean;
   ratios: TargetRatios;
 }
 
-const numbers = defineExchangeState('copy numbers', () => ({ last: 0 }));
+const copyCounter = defineExchangeState('copy numbers', () => ({ last: 0 }));
 
 /**
  * A user's copy of a lead trader, with its own futures account. Copying the same trader again
@@ -47,6 +47,7 @@ export class Copy {
    * its last open position.
    */
   isRemoved = false;
+  /** Profit share in USDT that the lead trader has already received. */
   paidShare = ZERO;
   readonly positionCopies = new Map<Position, PositionCopy>();
   /** Profit share in percent by position ID, including closed positions. */
@@ -59,11 +60,11 @@ export class Copy {
   ) {
     const { exchange } = leader;
     this.startedAt = exchange.now();
-    const count = numbers(exchange);
+    const count = copyCounter(exchange);
     count.last += 1;
     this.account = { uid: `copy-${count.last}`, email: '', nickName: '', features: new Map() };
     this.futuresAccount = openFuturesAccountWithoutUser(exchange, this.account, follower);
-    this.futuresAccount.owedAmountOf = (coin) => (coin === COIN ? this.pendingShare : ZERO);
+    this.futuresAccount.owedAmountOf = (coin) => (coin === COPY_COIN ? this.pendingShare : ZERO);
     leader.copies.push(this);
     copiesOf(exchange, follower).push(this);
   }
@@ -80,8 +81,8 @@ export class Copy {
    * Lead trader's share of all realised profits, minus what has been paid. Negative after losses.
    */
   get owedShare(): Decimal {
-    const { closed, positions } = this.futuresAccount;
-    const all = sumOf([...closed, ...positions], (position) =>
+    const { closedPositions, positions } = this.futuresAccount;
+    const all = sumOf([...closedPositions, ...positions], (position) =>
       leaderShareOf(
         realisedProfit(position) ?? ZERO,
         this.profitSharePercents.get(position.id) ?? 0,
@@ -90,13 +91,14 @@ export class Copy {
     return all.minus(this.paidShare);
   }
 
+  /** Part of the balance that is reserved for the lead trader: `owedShare`, but never negative. */
   get pendingShare() {
     return this.isRunning ? pendingShare(this.owedShare) : ZERO;
   }
 
   /** Excludes the pending profit share of the lead trader. */
   get balance() {
-    return balanceOf(this.futuresAccount, COIN).minus(this.pendingShare);
+    return balanceOf(this.futuresAccount, COPY_COIN).minus(this.pendingShare);
   }
 
   get unrealised() {
@@ -106,10 +108,14 @@ export class Copy {
   }
 
   get realised() {
-    const { closed, positions } = this.futuresAccount;
-    return sumOf([...closed, ...positions], (position) => realisedProfit(position) ?? ZERO);
+    const { closedPositions, positions } = this.futuresAccount;
+    return sumOf(
+      [...closedPositions, ...positions],
+      (position) => realisedProfit(position) ?? ZERO,
+    );
   }
 
+  /** Total profit share in USDT, paid and pending. */
   get profitShare() {
     return this.paidShare.plus(this.pendingShare);
   }
@@ -129,8 +135,8 @@ export class Copy {
 export const copiesOf = defineAccountState('copies', () => [] as Copy[]);
 
 export const usdtEquityOf = (futuresAccount: FuturesAccount): Decimal => {
-  const positions = futuresAccount.positions.filter(({ contract }) => contract.quote === COIN);
-  return balanceOf(futuresAccount, COIN)
-    .minus(futuresAccount.owedAmountOf(COIN))
+  const positions = futuresAccount.positions.filter(({ contract }) => contract.quote === COPY_COIN);
+  return balanceOf(futuresAccount, COPY_COIN)
+    .minus(futuresAccount.owedAmountOf(COPY_COIN))
     .plus(sumOf(positions, (position) => unrealisedProfitOf(futuresAccount, position)));
 };

@@ -19,20 +19,24 @@ import { type FuturesOrder, OrderKind } from '../../futures/orders/FuturesOrder'
 import type { Position } from '../../futures/positions/Position';
 import type { Leader } from '../leaders/Leader';
 import { closeAt, tradeAt } from '../tradeAt';
-import { COIN, type Copy, type PositionCopy, usdtEquityOf } from './Copy';
-import { endWhenRemoved } from './ending';
+import { COPY_COIN, type Copy, type PositionCopy, usdtEquityOf } from './Copy';
+import { endWhenRemoved } from './endCopy';
 
 const ONE_CONTRACT = new Decimal(1);
 
 /** Repeats the lead trader's futures trades in every running copy, at the lead trader's price. */
 export class TradeCopier implements TradeListener {
+  /**
+   * Equities right before the lead trader's order was filled. They determine the copied size of all
+   * its fills.
+   */
   private readonly equities = new WeakMap<FuturesOrder, ReadonlyMap<Copy, Equities>>();
 
   constructor(private readonly leader: Leader) {}
 
   orderBegins(order: FuturesOrder) {
     const copies = this.leader.runningCopies();
-    if (copies.length === 0 || order.contract.quote !== COIN) return;
+    if (copies.length === 0 || order.contract.quote !== COPY_COIN) return;
     const leaderEquity = usdtEquityOf(this.leader.futuresAccount).plus(
       unusedBonusOf(this.leader.futuresAccount, order),
     );
@@ -55,7 +59,7 @@ export class TradeCopier implements TradeListener {
     for (const copy of this.leader.runningCopies()) {
       const positionCopy = copy.positionCopies.get(position);
       const copyEquities = equities.get(copy);
-      if (!positionCopy || !copyEquities || copy.isRemoved || hasEnded(copy, positionCopy))
+      if (!positionCopy || !copyEquities || copy.isRemoved || isPositionClosed(copy, positionCopy))
         continue;
       const { contracts, rest } = portionToOpen(trade.contracts, copyEquities, positionCopy.toOpen);
       positionCopy.toOpen = rest;
@@ -132,7 +136,7 @@ function unusedBonusOf(futuresAccount: FuturesAccount, { bonusShare }: FuturesOr
  * Returns whether the copy's own position is already closed: by its take profit or stop loss, by
  * the follower or by a liquidation.
  */
-const hasEnded = ({ futuresAccount }: Copy, { positionId }: PositionCopy) =>
+const isPositionClosed = ({ futuresAccount }: Copy, { positionId }: PositionCopy) =>
   positionId !== null && !futuresAccount.positions.some(({ id }) => id === positionId);
 
 function openCopiedPosition(
@@ -143,7 +147,7 @@ function openCopiedPosition(
 ) {
   const { futuresAccount } = copy;
   const { contract, leverage, isCross, buys } = order;
-  const affordable = availableOf(futuresAccount, COIN)
+  const affordable = availableOf(futuresAccount, COPY_COIN)
     .div(marginAt(contract, ONE_CONTRACT, price, leverage))
     .toDecimalPlaces(0);
   const contracts = minDecimal(requestedContracts, affordable);

@@ -58,6 +58,7 @@ test("copies the lead trader's trades, with profits, fees and a profit share tha
   for (const { senceType, changeAmount } of list) {
     sums.set(senceType, (sums.get(senceType) ?? new Decimal(0)).plus(changeAmount));
   }
+  // Transfers in and out, opening fee, closing fee, closing profit, and profit share.
   expect(Object.fromEntries([...sums].map(([code, sum]) => [code, String(sum)]))).toEqual({
     1: '1000',
     2: '-1026.4465',
@@ -134,7 +135,7 @@ test('ignores positions that were opened before the copy, and closes the same pa
 });
 
 test('closes positions at their take profit or stop loss, and applies changed ratios immediately', async () => {
-  makeLeader(0);
+  makeLeader({ profitShare: 0 });
   await startCopy('1000', { takeProfitRatio: '50', stopLossRatio: '10' });
   await tradeAsLeader(60_000, '100');
   testExchange.setPrice(61_499, { isMark: true });
@@ -168,7 +169,7 @@ test("pays the lead trader's profit share at midnight, in whole millionths of a 
 });
 
 test("counts the profit of a new copy in the follower's daily profit", async () => {
-  makeLeader(0);
+  makeLeader({ profitShare: 0 });
   await startCopy('1000');
   await tradeAsLeader(60_000, '1000');
   testExchange.setPrice(61_500, { isMark: true });
@@ -191,14 +192,16 @@ test('enforces the limits for transfers into and out of a copy', async () => {
   expect(
     (await requestCopying('follower/apply', { ...COPY_TERMS, followAmount: '100' }, LEADER)).code,
   ).toBe('37002');
-  const change = (amount: string, updateType: number) =>
-    requestCopying('follower/update-follow-amount', { leaderUid: LEADER, amount, updateType });
-  expect((await change('500', 1)).code).toBe('0');
-  expect((await change('1500.01', 2)).code).toBe('31010');
+  const add = (amount: string) =>
+    requestCopying('follower/update-follow-amount', { leaderUid: LEADER, amount, updateType: 1 });
+  const withdraw = (amount: string) =>
+    requestCopying('follower/update-follow-amount', { leaderUid: LEADER, amount, updateType: 2 });
+  expect((await add('500')).code).toBe('0');
+  expect((await withdraw('1500.01')).code).toBe('31010');
   await tradeAsLeader(60_000, '100');
-  expect((await change('10', 2)).code).toBe('37007');
+  expect((await withdraw('10')).code).toBe('37007');
   await sellAsLeader(60_000, '100');
-  expect((await change('200', 2)).code).toBe('0');
+  expect((await withdraw('200')).code).toBe('0');
   expect(spotBalanceOf(FOLLOWER)).toBe('11200.5');
 });
 

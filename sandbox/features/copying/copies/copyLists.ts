@@ -7,7 +7,7 @@ import type { SignedInCall } from '../../../http/route';
 import { sumOf } from '../../../ledger/sumOf';
 import { TRANSACTION_TYPES, transactionCodeOf } from '../../futures/records/transactions';
 import { leaderAvatarUrlOf } from '../leaders/leaderAvatarUrlOf';
-import { copiedPosition, copyHistoryRecord, positionsWithClosings } from '../positionRecords';
+import { copiedPositionRecord, copyHistoryRecord, positionsWithClosings } from '../positionRecords';
 import { type Copy, copiesOf } from './Copy';
 import { copiesOfLeader, latestCopyOfLeader } from './readCopy';
 
@@ -44,7 +44,7 @@ export function getCopyProfit(call: SignedInCall) {
 export function getCopySettings(call: SignedInCall) {
   const copy = latestCopyOfLeader(call, call.body);
   if (!copy) return null;
-  const { pairs, followsNew, ratios } = copy.settings;
+  const { pairs, followsNewPairs, ratios } = copy.settings;
   return {
     followMode: 'SMART_MODE',
     followAmount: copy.principal.toString(),
@@ -52,17 +52,17 @@ export function getCopySettings(call: SignedInCall) {
     takeProfitRatio: String(ratios.takeProfit),
     stopLossRatio: String(ratios.stopLoss),
     subAccountBalance: copy.balance.toString(),
-    autoFollowNewPairs: Number(followsNew),
+    autoFollowNewPairs: Number(followsNewPairs),
   };
 }
 
 const lastChangeOf = ({ startedAt, endedAt }: Copy) => endedAt ?? startedAt;
 
 /** Newest first: running copies by start time, ended ones by end time. */
-export const listCopies = (isRunning: boolean) => (call: SignedInCall) => {
+export const listCopies = (state: 'running' | 'ended') => (call: SignedInCall) => {
   const { exchange, account, query } = call;
   const found = copiesOf(exchange, account)
-    .filter((copy) => copy.isRunning === isRunning)
+    .filter(({ isRunning }) => isRunning === (state === 'running'))
     .toReversed()
     .toSorted((one, other) => lastChangeOf(other) - lastChangeOf(one));
   return {
@@ -104,7 +104,7 @@ const listOf =
 
 export const listCopyPositions = listOf(
   ({ futuresAccount }) => futuresAccount.positions.toReversed(),
-  (position, { futuresAccount }) => copiedPosition(futuresAccount, position),
+  (position, { futuresAccount }) => copiedPositionRecord(futuresAccount, position),
 );
 
 export const listCopyHistory = listOf(
@@ -122,7 +122,7 @@ export const listCopyTransactions = listOf(
   (record, { futuresAccount }, call) => {
     const { time, coin, amount, balance, reference } = record;
     const order = futuresAccount.orders.find(({ id }) => id === reference);
-    const position = [...futuresAccount.positions, ...futuresAccount.closed].find(
+    const position = [...futuresAccount.positions, ...futuresAccount.closedPositions].find(
       ({ id }) => String(id) === reference,
     );
     const senceType = record.kind === 'profit share' ? PROFIT_SHARE : transactionCodeOf(record);

@@ -19,7 +19,7 @@ export function amountField(body: Body, name: string): Decimal {
 
 export function pairsField(body: Body, name: string): readonly string[] {
   const value = body[name];
-  if (!Array.isArray(value) || !value.every((one) => typeof one === 'string')) {
+  if (!Array.isArray(value) || !value.every((pair) => typeof pair === 'string')) {
     throw badParameter(name);
   }
   return value;
@@ -52,7 +52,7 @@ export function readCopySettings(
   if (pairs.length === 0) throw refusals.symbolsNotLed();
   return {
     pairs,
-    followsNew: booleanField(body, 'autoFollowNewPairs'),
+    followsNewPairs: booleanField(body, 'autoFollowNewPairs'),
     ratios: {
       takeProfit: ratioField(body, 'takeProfitRatio'),
       stopLoss: ratioField(body, 'stopLossRatio'),

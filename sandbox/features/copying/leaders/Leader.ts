@@ -7,19 +7,17 @@ import { defineExchangeState } from '../../state';
 import type { Copy } from '../copies/Copy';
 
 /** Status of an application to become a lead trader, or of a changed profile. */
-export const Review = { waiting: 0, accepted: 1, refused: 2 } as const;
-export type Review = (typeof Review)[keyof typeof Review];
+export const LeaderReview = { waiting: 0, accepted: 1, refused: 2 } as const;
+export type LeaderReview = (typeof LeaderReview)[keyof typeof LeaderReview];
 
-export interface Profile {
+export interface LeaderProfile {
   readonly nickName: string;
   readonly intro: string;
   /** URL, or the file name of a picture that the exchange generates. */
   readonly avatar: string;
 }
 
-/**
- * Simulated follower from before the exchange was started. Only simulated lead traders have them.
- */
+/** Invented follower without an account. Only simulated lead traders have them. */
 export interface SimulatedFollower {
   readonly uid: string;
   readonly nickName: string;
@@ -30,7 +28,7 @@ export interface SimulatedFollower {
 }
 
 /** What other users may see of a lead trader. */
-export interface Privacy {
+export interface LeaderPrivacy {
   aum: boolean;
   positionSize: boolean;
   followers: boolean;
@@ -38,21 +36,23 @@ export interface Privacy {
 
 /** A user who is a lead trader, was one, or has applied to become one. */
 export class Leader {
-  application: Review = Review.waiting;
+  application: LeaderReview = LeaderReview.waiting;
   isActive = false;
-  /** Start of leading. Null until an application has been accepted. */
+  /** Time at which the user first became a lead trader. Null until an application has been accepted. */
   since: number | null = null;
   /** Changed profile, which other users see only after it has passed its review. */
-  newProfile: { readonly profile: Profile; readonly review: Review } | null = null;
+  newProfile: { readonly profile: LeaderProfile; readonly review: LeaderReview } | null = null;
   /** Lead trader's share of the followers' profits, in whole percent. */
   profitShare = 10;
   allowsCopying = true;
+  /** Whether newly listed pairs are added to `pairs` automatically. */
   leadsNewPairs = true;
+  /** Pairs in which followers can copy this trader. */
   pairs: readonly string[];
   /** Minimum amount of a copy in USDT. Empty if the lead trader sets none. */
   minAmount = '50';
   maxFollowers = 100;
-  readonly shows: Privacy = { aum: true, positionSize: true, followers: true };
+  readonly shows: LeaderPrivacy = { aum: true, positionSize: true, followers: true };
   copies: Copy[] = [];
   /** Time of removal by follower UID. Removed followers can't copy this trader again for a day. */
   readonly removedFollowers = new Map<string, number>();
@@ -62,7 +62,7 @@ export class Leader {
   constructor(
     readonly exchange: Exchange,
     readonly account: Account,
-    public profile: Profile,
+    public profile: LeaderProfile,
   ) {
     this.futuresAccount = futuresAccountOf(exchange, account);
     this.pairs = copyablePairs(exchange);
@@ -94,7 +94,7 @@ export class Leader {
 
 /** Lets other users copy this trader from now on. */
 export function beginToLead(leader: Leader) {
-  leader.application = Review.accepted;
+  leader.application = LeaderReview.accepted;
   leader.isActive = true;
   leader.since ??= leader.exchange.now();
 }
@@ -116,11 +116,15 @@ export const leaderByAccount = (exchange: Exchange, { uid }: Account): Leader | 
  */
 export function mustMergePositions(exchange: Exchange, account: Account): boolean {
   const leader = leaderByAccount(exchange, account);
-  return leader !== null && (leader.isActive || leader.application === Review.waiting);
+  return leader !== null && (leader.isActive || leader.application === LeaderReview.waiting);
 }
 
 /** Adds an application for an account that has none. `beginToLead` accepts it. */
-export function addApplicant(exchange: Exchange, account: Account, profile?: Partial<Profile>) {
+export function addApplicant(
+  exchange: Exchange,
+  account: Account,
+  profile?: Partial<LeaderProfile>,
+) {
   const { nickName, avatarUrl } = profileOf(exchange, account);
   const leader = new Leader(exchange, account, {
     nickName,

@@ -6,11 +6,17 @@ import { sumOf } from '../../../ledger/sumOf';
 import { COPY_LIMITS } from '../copies/readCopy';
 import type { Leader } from './Leader';
 import { leaderAvatarUrlOf } from './leaderAvatarUrlOf';
-import { canSeeFigure, isFollowed, periodField } from './leaderVisibility';
-import { figuresSince, managedFundsOf, performanceOf, profitRate, profitSum } from './statistics';
-import { allLeaders } from './traders';
+import { canSeeFigure, isFollowedByUser, periodField } from './leaderVisibility';
+import { allLeaders } from './simulatedTraders';
+import {
+  managedFundsOf,
+  performanceOf,
+  profitRate,
+  profitSum,
+  tradeStatisticsSince,
+} from './statistics';
 
-export function homeBrief({ exchange }: SignedInCall) {
+export function copyingSummary({ exchange }: SignedInCall) {
   const leaders = allLeaders(exchange).filter(({ isActive }) => isActive);
   return {
     leaderCount: leaders.length,
@@ -28,7 +34,7 @@ export const copyLimits = () => ({
   followCapitalMax: COPY_LIMITS.max.toString(),
 });
 
-const SORTED_BY = {
+const FIGURE_BY_SORT_FIELD = {
   YIELD_RATE: 'rate',
   WIN_RATE: 'winRate',
   DRAWDOWN: 'drawdown',
@@ -47,7 +53,7 @@ function figuresOf(call: SignedInCall, leader: Leader, days: number) {
     profit: profitSum(performance),
     rate: profitRate(performance),
     drawdown: performance.drawdown,
-    winRate: figuresSince(leader, performance.since).winRate,
+    winRate: tradeStatisticsSince(leader, performance.since).winRate,
     aum: canSeeFigure(call, leader, 'aum') ? managedFundsOf(leader) : null,
     followers: toDecimalOrZero(leader.followerCount),
   };
@@ -57,9 +63,9 @@ export function leaderList(call: SignedInCall) {
   const { exchange, body } = call;
   const column = textField(body, 'sortField');
   const order = textField(body, 'sortOrder');
-  if (!(column in SORTED_BY)) throw badParameter('sortField');
+  if (!(column in FIGURE_BY_SORT_FIELD)) throw badParameter('sortField');
   if (order !== 'ASC' && order !== 'DESC') throw badParameter('sortOrder');
-  const figure = SORTED_BY[column as keyof typeof SORTED_BY];
+  const figure = FIGURE_BY_SORT_FIELD[column as keyof typeof FIGURE_BY_SORT_FIELD];
   const days = periodField(body, 'period');
   const compare = (one: Decimal | null, other: Decimal | null) => {
     if (!one || !other) return Number(!one) - Number(!other);
@@ -81,7 +87,7 @@ export function leaderList(call: SignedInCall) {
         currentFollowers: leader.followerCount,
         maxFollowers: leader.maxFollowers,
         isFull: leader.isFull,
-        isFollowed: isFollowed(call, leader),
+        isFollowed: isFollowedByUser(call, leader),
         profit30d: profit.toNumber(),
         yieldRate30d: rate.toNumber(),
         ...(aum && { aum: aum.toString() }),

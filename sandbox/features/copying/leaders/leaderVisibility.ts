@@ -1,6 +1,6 @@
 import { badParameter, integerField } from '../../../http/readBody';
 import type { SignedInCall } from '../../../http/route';
-import type { Leader, Privacy } from './Leader';
+import type { Leader, LeaderPrivacy } from './Leader';
 
 const PERIODS = [7, 15, 30, 180];
 
@@ -17,12 +17,12 @@ export function periodField(fields: Record<string, unknown>, name: string): numb
 export const canSeeFigure = (
   { account }: SignedInCall,
   { uid, shows }: Leader,
-  figure: keyof Privacy,
+  figure: keyof LeaderPrivacy,
 ) => shows[figure] || uid === account.uid;
 
 /**
  * Returns whether the user copies this trader. False once the trader has removed them, although the
  * copy may still hold positions.
  */
-export const isFollowed = ({ account }: SignedInCall, leader: Leader) =>
+export const isFollowedByUser = ({ account }: SignedInCall, leader: Leader) =>
   leader.presentCopies().some(({ follower }) => follower === account);

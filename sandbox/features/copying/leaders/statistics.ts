@@ -1,11 +1,11 @@
-import { cumulativeProfits, cumulativeReturns, drawdownOf, tradeFigures } from '@/lib/copying';
+import { cumulativeProfits, cumulativeReturns, drawdownOf, tradeStatistics } from '@/lib/copying';
 import { DAY } from '@/lib/dates';
 import { Decimal, divideDecimals } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { dayProfits, toUtcDay } from '../../assets/accounts/dayProfits';
 import { OrderKind, remainingOf } from '../../futures/orders/FuturesOrder';
-import type { Leader, Privacy, SimulatedFollower } from './Leader';
+import type { Leader, LeaderPrivacy, SimulatedFollower } from './Leader';
 
 const dateText = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);
 
@@ -36,11 +36,13 @@ const lastOf = (curve: readonly Decimal[]) => curve.at(-1) ?? ZERO;
 export const profitRate = ({ rates }: Performance) => lastOf(rates);
 export const profitSum = ({ profits }: Performance) => lastOf(profits);
 
-const closedSince = ({ futuresAccount }: Leader, since: number) =>
-  futuresAccount.closed.filter(({ closedAt }) => closedAt !== null && closedAt >= since);
+const positionsClosedSince = ({ futuresAccount }: Leader, since: number) =>
+  futuresAccount.closedPositions.filter(({ closedAt }) => closedAt !== null && closedAt >= since);
 
-export const figuresSince = (leader: Leader, since: number) =>
-  tradeFigures(closedSince(leader, since).map((one) => realisedProfit(one) ?? ZERO));
+export const tradeStatisticsSince = (leader: Leader, since: number) =>
+  tradeStatistics(
+    positionsClosedSince(leader, since).map((position) => realisedProfit(position) ?? ZERO),
+  );
 
 /** Returns what the current followers have paid in, minus withdrawals. */
 export const managedFundsOf = (leader: Leader): Decimal =>
@@ -76,7 +78,9 @@ function followersProfit(leader: Leader, performance: Performance): Decimal {
     dayProfits(exchange, account, 'futures', period),
   );
   return sumOf(copyProfits, ({ profit }) => profit).plus(
-    sumOf(leader.simulatedFollowers, (one) => simulatedFollowerProfit(leader, one, performance)),
+    sumOf(leader.simulatedFollowers, (follower) =>
+      simulatedFollowerProfit(leader, follower, performance),
+    ),
   );
 }
 
@@ -95,11 +99,11 @@ const ordersCountedAsTrades = ({ futuresAccount }: Leader) =>
 export function leaderStatistics(
   leader: Leader,
   dayCount: number,
-  canSee: (figure: keyof Privacy) => boolean,
+  canSee: (figure: keyof LeaderPrivacy) => boolean,
 ) {
   const performance = performanceOf(leader, dayCount);
   const { since, drawdown } = performance;
-  const figures = figuresSince(leader, since);
+  const figures = tradeStatisticsSince(leader, since);
   const allOrders = ordersCountedAsTrades(leader);
   const orders = allOrders.filter(({ time }) => time >= since);
   const isInPeriod = (time: number | null) => time !== null && time >= since;
@@ -108,11 +112,12 @@ export function leaderStatistics(
     until: endedAt,
   }));
   const followers = [...leader.simulatedFollowers, ...copies];
-  const money = (amount: Decimal) => amount.toDecimalPlaces(6).toString();
+  const moneyText = (amount: Decimal) => amount.toDecimalPlaces(6).toString();
   return {
     totalYieldRate: profitRate(performance).toString(),
-    totalProfit: money(profitSum(performance)),
-    followerYieldRate: money(followersProfit(leader, performance)),
+    totalProfit: moneyText(profitSum(performance)),
+    // In spite of its name, an amount in USDT.
+    followerYieldRate: moneyText(followersProfit(leader, performance)),
     winRate: figures.winRate.toString(),
     totalTrades: orders.length,
     profitableTrades: figures.wins,
@@ -125,10 +130,11 @@ export function leaderStatistics(
       avgLoss: figures.averageLoss.toFixed(2, Decimal.ROUND_DOWN),
     }),
     profitLossRatio: figures.profitLossRatio?.toFixed(2, Decimal.ROUND_DOWN) ?? null,
+    // In spite of its name, the average number of trades per day.
     carryDays: allOrders.length / Math.max(1, leader.days),
     ...(canSee('aum') && { aum: managedFundsOf(leader).toString() }),
-    newFollowers: followers.filter((one) => isInPeriod(one.since)).length,
-    exitFollowers: followers.filter((one) => isInPeriod(one.until)).length,
+    newFollowers: followers.filter((follower) => isInPeriod(follower.since)).length,
+    exitFollowers: followers.filter((follower) => isInPeriod(follower.until)).length,
     periodTradeDays: new Set(orders.map(({ time }) => toUtcDay(time))).size,
     latestTradeTime: allOrders.at(-1)?.changedAt ?? null,
     leaderDays: leader.days,
@@ -140,20 +146,20 @@ export function leaderStatistics(
  */
 export function tradePreference(leader: Leader, dayCount: number, showsProfit: boolean) {
   const { since } = performanceOf(leader, dayCount);
-  const closed = closedSince(leader, since);
-  const names = [...new Set(closed.map(({ contract }) => contract.coin.name))];
-  return names
+  const closed = positionsClosedSince(leader, since);
+  const coinNames = [...new Set(closed.map(({ contract }) => contract.coin.name))];
+  return coinNames
     .map((coinName) => {
-      const ofCoin = closed.filter(({ contract }) => contract.coin.name === coinName);
+      const positionsInCoin = closed.filter(({ contract }) => contract.coin.name === coinName);
       return {
         coinName,
-        tradeCount: ofCoin.length,
+        tradeCount: positionsInCoin.length,
         ...(showsProfit && {
-          profitAmount: sumOf(ofCoin, (one) => realisedProfit(one) ?? ZERO)
+          profitAmount: sumOf(positionsInCoin, (position) => realisedProfit(position) ?? ZERO)
             .toDecimalPlaces(6)
             .toString(),
         }),
-        percentage: ((ofCoin.length * 100) / closed.length).toFixed(2),
+        percentage: ((positionsInCoin.length * 100) / closed.length).toFixed(2),
       };
     })
     .toSorted((one, other) => other.tradeCount - one.tradeCount);

@@ -18,7 +18,8 @@ const {
 beforeEach(() => testExchange.begin());
 afterAll(() => server.close());
 
-const asLeader = (path: string, body?: object) => requestCopying(`leader/${path}`, body, LEADER);
+const requestAsLeader = (path: string, body?: object) =>
+  requestCopying(`leader/${path}`, body, LEADER);
 const ownProfile = () => requestCopyingData('leader/get-by-uid', {}, LEADER);
 const publicProfile = () => requestCopyingData('leader/get-by-uid', { uid: LEADER }, FOLLOWER);
 const beginReviewScenario = (name: string) =>
@@ -42,22 +43,22 @@ test('lets users copy a trader only after the application was accepted', async (
   const avatar = await upload();
   const application = { nickName: 'Calm', intro: 'Small positions', avatar };
   const applyWithAvatar = (avatarUrl: string) =>
-    asLeader('apply', { ...application, avatar: avatarUrl });
+    requestAsLeader('apply', { ...application, avatar: avatarUrl });
   expect((await applyWithAvatar('https://example.com/me.png')).code).toBe('10001');
-  const setMergeMode = (mergeSplitFlag: number) =>
+  const allowSeparatePositions = (isAllowed: boolean) =>
     server.request(
       'futures/api/user/margin_model_edit_v2',
-      { contractId: 1, marginModel: 1, mergeSplitFlag },
+      { contractId: 1, marginModel: 1, mergeSplitFlag: isAllowed ? 2 : 1 },
       LEADER,
     );
-  await setMergeMode(2);
+  await allowSeparatePositions(true);
   expect(await applyWithAvatar(avatar)).toMatchObject({
     code: '110018',
     msg: expect.stringContaining('BTCUSDT'),
   });
-  await setMergeMode(1);
+  await allowSeparatePositions(false);
   expect((await applyWithAvatar(avatar)).code).toBe('0');
-  expect((await setMergeMode(2)).code).toBe('110017');
+  expect((await allowSeparatePositions(true)).code).toBe('110017');
   expect(await ownProfile()).toMatchObject({ leaderApplyStatus: 0, status: 0, nickName: 'Calm' });
   expect(await publicProfile()).toBeNull();
   expect((await startCopy('1000')).code).toBe('37001');
@@ -77,20 +78,21 @@ test('lets users copy a trader only after the application was accepted', async (
 test('shows the old profile until the new one has been accepted', async () => {
   makeLeader();
   const change = { nickName: 'Calmer', intro: '', avatar: '' };
-  expect((await asLeader('profile/update', change)).code).toBe('0');
+  expect((await requestAsLeader('profile/update', change)).code).toBe('0');
   expect(await ownProfile()).toMatchObject({ updateApplyStatus: 0, nickName: 'Second' });
-  expect((await asLeader('profile/update', change)).code).toBe('37013');
+  expect((await requestAsLeader('profile/update', change)).code).toBe('37013');
   beginReviewScenario('lead review passed');
   expect(await publicProfile()).toMatchObject({ nickName: 'Calmer' });
 });
 
 test('hides the new profile of a former lead trader until the application has been accepted', async () => {
   makeLeader();
-  await asLeader('cancel-leader');
-  const applyAgain = () => asLeader('apply', { nickName: 'Unreviewed', intro: '', avatar: '' });
+  await requestAsLeader('cancel-leader');
+  const applyAgain = () =>
+    requestAsLeader('apply', { nickName: 'Unreviewed', intro: '', avatar: '' });
   expect((await applyAgain()).code).toBe('0');
   expect(await publicProfile()).toMatchObject({ leaderApplyStatus: 0, nickName: 'Second' });
-  await asLeader('give-up-apply');
+  await requestAsLeader('give-up-apply');
   beginReviewScenario('lead review passed');
   expect(await publicProfile()).toMatchObject({ status: 0, nickName: 'Second' });
   await applyAgain();
@@ -100,7 +102,7 @@ test('hides the new profile of a former lead trader until the application has be
 
 test('adds newly listed contracts to those of a lead trader, and removes them when they are delisted', async () => {
   makeLeader();
-  await asLeader('settings/update', { orderPairs: ['BTCUSDT'] });
+  await requestAsLeader('settings/update', { orderPairs: ['BTCUSDT'] });
   const pairCountIn = async (scenario: string) => {
     beginScenario(server.exchange(), scenario, {});
     server.exchange().clock.advance(SECOND);
@@ -114,7 +116,7 @@ test('adds newly listed contracts to those of a lead trader, and removes them wh
 
 test('applies changed settings immediately, but none of them if one is invalid', async () => {
   makeLeader();
-  const change = (body: object) => asLeader('settings/update', body);
+  const change = (body: object) => requestAsLeader('settings/update', body);
   await change({ orderPairs: ['BTCUSDT'], cancelOrderPairs: [], autoFollowNewPairs: false });
   await startCopy('1000', { autoFollowNewPairs: true });
   expect((await change({ enableAum: false, orderPairs: ['NOPE'] })).code).toBe('10001');
@@ -129,14 +131,16 @@ test('applies changed settings immediately, but none of them if one is invalid',
     `follower/contract/current/position?leaderUid=${LEADER}`,
   );
   expect(total).toBe(0);
-  expect((await asLeader('profit-share/update', { profitShareRatio: '31' })).code).toBe('10001');
+  expect((await requestAsLeader('profit-share/update', { profitShareRatio: '31' })).code).toBe(
+    '10001',
+  );
 });
 
 test('shows a profit share as pending, then in the records of its day and of the spot account', async () => {
   makeLeader();
   await startCopy('1000');
   await tradeAsLeader(60_000, '1000');
-  await asLeader('profit-share/update', { profitShareRatio: '30' });
+  await requestAsLeader('profit-share/update', { profitShareRatio: '30' });
   await sellAsLeader(63_000, '1000');
   const pending = await requestCopyingData(
     'leader/profit/share/pending',
@@ -183,7 +187,7 @@ test('notifies followers when the profit share rises, and only then', async () =
   };
   const before = countMessages();
   const changeShare = (profitShareRatio: string) =>
-    asLeader('profit-share/update', { profitShareRatio });
+    requestAsLeader('profit-share/update', { profitShareRatio });
   await changeShare('5');
   await changeShare('5');
   expect(countMessages()).toBe(before);
@@ -192,12 +196,12 @@ test('notifies followers when the profit share rises, and only then', async () =
 });
 
 test('keeps the positions of a removed follower, and ends all copies when the trader stops leading', async () => {
-  makeLeader(0);
+  makeLeader({ profitShare: 0 });
   await startCopy('1000');
   expect((await requestCopyingData('leader/check-can-apply')).canApply).toBe(false);
   await tradeAsLeader(60_000, '1000');
-  expect((await asLeader('cancel-leader')).code).toBe('37015');
-  expect((await asLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
+  expect((await requestAsLeader('cancel-leader')).code).toBe('37015');
+  expect((await requestAsLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
   expect(await publicProfile()).toMatchObject({ followers: 0, isFollowed: false });
   expect((await requestCopyingData('follower/contract/current/list')).total).toBe(1);
   const addition = { leaderUid: LEADER, amount: '10', updateType: 1 };
@@ -213,7 +217,7 @@ test('keeps the positions of a removed follower, and ends all copies when the tr
   expect((await startCopy('1000')).code).toBe('37005');
   server.exchange().clock.advance(DAY);
   expect((await startCopy('1000')).code).toBe('0');
-  expect((await asLeader('cancel-leader')).code).toBe('0');
+  expect((await requestAsLeader('cancel-leader')).code).toBe('0');
   expect((await requestCopyingData('follower/contract/current/list')).total).toBe(0);
   expect(testExchange.spotBalanceOf(FOLLOWER).toString()).toBe('12499.9');
   expect(await publicProfile()).toMatchObject({ status: 0 });

@@ -3,9 +3,9 @@ import { sumOf } from '../../../ledger/sumOf';
 import { activeBonusOf, freeBonusOf } from '../bonus/bonusMoney';
 import { MARGIN_COINS } from '../contracts';
 import type { FuturesAccount } from '../FuturesAccount';
-import { shareText, textOrZero } from '../orders/orderRecord';
+import { ratioText, textOrZero } from '../orders/orderRecord';
 import { positionRecord } from '../positions/positionRecord';
-import { crossRatioOf } from '../positions/risk';
+import { crossMarginRatioOf } from '../positions/risk';
 import { coinAccountOf, isQuotedIn, unrealisedProfitOf } from './money';
 
 const FULL_NAMES = { USDT: 'Tether', USDC: 'USD Coin' } as const;
@@ -29,7 +29,9 @@ function accountRecord(futuresAccount: FuturesAccount, coin: (typeof MARGIN_COIN
     totalAmount: textOrZero(walletBalance.plus(profit)),
     unRealizedAmount: textOrZero(profit),
     realizedAmount: textOrZero(
-      sumOf(positions, (one) => one.closeProfit.plus(one.tradeFee).plus(one.capitalFee)),
+      sumOf(positions, (position) =>
+        position.closeProfit.plus(position.tradeFee).plus(position.capitalFee),
+      ),
     ),
     canUseAmount: available,
     availableAmount: available,
@@ -38,7 +40,7 @@ function accountRecord(futuresAccount: FuturesAccount, coin: (typeof MARGIN_COIN
     totalMargin: textOrZero(margin),
     lockAmount: textOrZero(frozen),
     occupiedAmount: textOrZero(margin.plus(frozen)),
-    totalMarginRate: shareText(crossRatioOf(futuresAccount, coin)),
+    totalMarginRate: ratioText(crossMarginRatioOf(futuresAccount, coin)),
     availableBonus: textOrZero(
       activeBonusOf(futuresAccount)?.coin === coin ? freeBonusOf(futuresAccount) : null,
     ),

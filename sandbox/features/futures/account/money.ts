@@ -59,8 +59,8 @@ export const spareMarginOf = (futuresAccount: FuturesAccount, position: Position
     ) ?? ZERO,
   );
 
-export const isQuotedIn = (coin: string) => (one: { readonly contract: Instrument }) =>
-  one.contract.quote === coin;
+export const isQuotedIn = (coin: string) => (item: { readonly contract: Instrument }) =>
+  item.contract.quote === coin;
 
 const walletCoinOf = ({ account }: FuturesAccount, coin: string) =>
   ({ account, wallet: 'futures', coin }) as const;
@@ -84,17 +84,18 @@ export const triggerOrderMargin = ({
  * order that closes a position needs none.
  */
 export function frozenOf(futuresAccount: FuturesAccount, coin: string): Decimal {
-  const closableContracts = new Map<string, Decimal>();
-  const openingPart = ({ contract, buys, ...order }: FuturesOrder) => {
+  // Contracts that no order in this calculation closes yet, by contract and side.
+  const closableBySide = new Map<string, Decimal>();
+  const openingContracts = ({ contract, buys, ...order }: FuturesOrder) => {
     const remaining = order.contracts.minus(order.filled);
     if (!futuresAccount.isOneWay) return remaining;
     const closedSide: Side = buys ? 'short' : 'long';
     const key = `${contractId(contract)} ${closedSide}`;
     const closable =
-      closableContracts.get(key) ??
-      sumOf(futuresAccount.positionsOn(contract, closedSide), (one) => one.contracts);
+      closableBySide.get(key) ??
+      sumOf(futuresAccount.positionsOn(contract, closedSide), (position) => position.contracts);
     const closes = minDecimal(closable, remaining);
-    closableContracts.set(key, closable.minus(closes));
+    closableBySide.set(key, closable.minus(closes));
     return remaining.minus(closes);
   };
   const orders = futuresAccount
@@ -104,7 +105,7 @@ export function frozenOf(futuresAccount: FuturesAccount, coin: string): Decimal 
     .waitingTriggers()
     .filter((order) => order.opens && isQuotedIn(coin)(order));
   const orderMargin = (order: FuturesOrder) =>
-    marginAt(order.contract, openingPart(order), order.price ?? ZERO, order.leverage);
+    marginAt(order.contract, openingContracts(order), order.price ?? ZERO, order.leverage);
   return sumOf(orders, (order) => ownPart(orderMargin(order), order)).plus(
     sumOf(triggerOrders, (order) => ownPart(triggerOrderMargin(order), order)),
   );

@@ -9,7 +9,7 @@ import { contractId, maxLeverageOf } from '../../markets/futuresInfo';
 import { findRequestedContract, ladderOf, marginAt, maxCoinsByLeverage } from '../contracts';
 import { runAndPushChanges } from '../deviceUpdates';
 import { type ContractSettings, type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
-import { isGiven } from '../orders/readOrder';
+import { hasValue } from '../orders/readOrder';
 import type { Position } from '../positions/Position';
 import { pushSetting, SettingEvent } from '../pushes';
 import { availableOf } from './money';
@@ -23,14 +23,14 @@ const hasPositionsOrOrders = (futuresAccount: FuturesAccount, contract?: Instrum
     ...futuresAccount.positions,
     ...futuresAccount.openOrders(),
     ...futuresAccount.waitingTriggers(),
-  ].some((one) => !contract || one.contract === contract);
+  ].some((item) => !contract || item.contract === contract);
 
 const hasOpeningOrders = (futuresAccount: FuturesAccount, contract: Instrument) =>
   [...futuresAccount.openOrders(), ...futuresAccount.waitingTriggers()].some(
-    (one) => one.opens && one.contract === contract,
+    (order) => order.opens && order.contract === contract,
   );
 
-const flag = (value: boolean) => (value ? 1 : 0);
+const toFlag = (value: boolean) => (value ? 1 : 0);
 
 export function userConfig({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
@@ -39,7 +39,7 @@ export function userConfig({ exchange, account, body }: SignedInCall) {
   return {
     marginModel: isCross ? 1 : 2,
     mergeSplitFlag: isSeparate ? 2 : 1,
-    marginModelCanSwitch: flag(!hasPositionsOrOrders(futuresAccount, contract)),
+    marginModelCanSwitch: toFlag(!hasPositionsOrOrders(futuresAccount, contract)),
     nowLevel: leverage.long,
     sellNowLevel: leverage.short,
     minLevel: 1,
@@ -50,12 +50,12 @@ export function userConfig({ exchange, account, body }: SignedInCall) {
         maxCoins.toString(),
       ]),
     ),
-    levelCanSwitch: flag(!hasOpeningOrders(futuresAccount, contract)),
+    levelCanSwitch: toFlag(!hasOpeningOrders(futuresAccount, contract)),
     positionModel: futuresAccount.isOneWay ? 1 : 2,
-    positionModelCanSwitch: flag(!hasPositionsOrOrders(futuresAccount)),
+    positionModelCanSwitch: toFlag(!hasPositionsOrOrders(futuresAccount)),
     pcSecondConfirm: 1,
     coUnit: 1,
-    openContract: flag(futuresAccount.isOpened),
+    openContract: toFlag(futuresAccount.isOpened),
     multiplierCoin: contract.coin.name,
     transStatus: 1,
     expireTime: futuresAccount.expireDays,
@@ -65,7 +65,7 @@ export function userConfig({ exchange, account, body }: SignedInCall) {
   };
 }
 
-export function ladder(contract: Instrument) {
+export function riskLadder(contract: Instrument) {
   const steps = ladderOf(contract);
   return {
     name: contract.symbol,
@@ -110,7 +110,7 @@ export function editLeverage({ exchange, account, body }: SignedInCall) {
     if (level < 1 || level > maxLeverageOf(contract)) throw refusals.leverageNotAllowed();
   }
   if (hasOpeningOrders(futuresAccount, contract)) throw refusals.leverageLockedByOrders();
-  const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const positionId = hasValue(body.positionId) ? integerField(body, 'positionId') : null;
   const separatePositions = futuresAccount.positions.filter(
     ({ id, isSeparate }) => isSeparate && id === positionId,
   );
@@ -129,7 +129,7 @@ export function changeLeverage(
   contract: Instrument,
   leverage: ContractSettings['leverage'],
 ) {
-  const positions = futuresAccount.positions.filter((one) => one.contract === contract);
+  const positions = futuresAccount.positions.filter((position) => position.contract === contract);
   changePositionLeverage(futuresAccount, positions, leverage);
   futuresAccount.tradeListener?.leverageChanged(contract, leverage);
 }
@@ -159,7 +159,11 @@ function changePositionLeverage(
   }
 }
 
-function oneOf(body: Record<string, unknown>, name: string, allowed: readonly number[]): number {
+function allowedIntegerField(
+  body: Record<string, unknown>,
+  name: string,
+  allowed: readonly number[],
+): number {
   const value = integerField(body, name);
   if (!allowed.includes(value)) throw badParameter(name);
   return value;
@@ -168,8 +172,8 @@ function oneOf(body: Record<string, unknown>, name: string, allowed: readonly nu
 export function editMarginMode({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
-  const marginMode = oneOf(body, 'marginModel', [1, 2]);
-  const merging = oneOf(body, 'mergeSplitFlag', [1, 2]);
+  const marginMode = allowedIntegerField(body, 'marginModel', [1, 2]);
+  const merging = allowedIntegerField(body, 'mergeSplitFlag', [1, 2]);
   if (merging === 2 && mustMergePositions(exchange, account)) throw refusals.noSeparatePositions();
   if (hasPositionsOrOrders(futuresAccount, contract)) throw refusals.modeInUse();
   updateSettings(futuresAccount, contract, {
@@ -185,8 +189,8 @@ const EXPIRY_DAYS = [1, 7, 14, 30];
 /** The request always contains all settings. Only those that differ are changed. */
 export function editPageConfig({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
-  const positionMode = oneOf(body, 'positionModel', [1, 2]);
-  const days = oneOf(body, 'expireTime', EXPIRY_DAYS);
+  const positionMode = allowedIntegerField(body, 'positionModel', [1, 2]);
+  const days = allowedIntegerField(body, 'expireTime', EXPIRY_DAYS);
   if ((positionMode === 1) !== futuresAccount.isOneWay) {
     if (hasPositionsOrOrders(futuresAccount)) throw refusals.modeInUse();
     futuresAccount.isOneWay = positionMode === 1;
@@ -200,6 +204,6 @@ export function editPageConfig({ exchange, account, body }: SignedInCall) {
 
 export function editDisplayMode({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
-  futuresAccount.displayMode = oneOf(body, 'positionDisplayMode', [0, 1]);
+  futuresAccount.displayMode = allowedIntegerField(body, 'positionDisplayMode', [0, 1]);
   pushSetting(futuresAccount, SettingEvent.displayMode, futuresAccount.displayMode);
 }

@@ -3,15 +3,15 @@ import type { Exchange } from '../../../Exchange';
 import { refusals } from '../../../http/refusals';
 import { runAndPushChanges } from '../deviceUpdates';
 import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
-import { endOrder } from '../orders/matching';
+import { endOrder } from '../orders/matchingEngine';
 import { TriggerStatus } from '../orders/TriggerOrder';
-import { closeAtMarket } from '../positions/positionRoutes';
+import { closeAtMarket } from '../positions/positionActions';
 import { EndReason, endTrigger } from '../targets/targets';
 import { type Bonus, bonusesOf, type FeeCoupon, recordDeduction, unusedAmountOf } from './Bonus';
 import { activeBonusOf, freeBonusOf, frozenBonusOf } from './bonusMoney';
 
-/** Reason why a bonus has ended, as the records call it. */
-type BonusEnd =
+/** Reason why a bonus has ended, as in the records. */
+type BonusEndReason =
   'TRIAL_EXPIRE_CLEAR' | 'TRIAL_RECOVER_BY_TRANSFER' | 'TRIAL_RECOVER_BY_NEW' | 'MANUAL_RECOVER';
 
 /** Replaces the active bonus: a user can have only one. */
@@ -24,12 +24,12 @@ export function beginBonus(exchange: Exchange, account: Account, bonus: Bonus) {
  * Cancels the orders and closes the positions that the bonus pays for. The rest of the bonus goes
  * back to the exchange.
  */
-export function endBonus(exchange: Exchange, account: Account, type: BonusEnd) {
+export function endBonus(exchange: Exchange, account: Account, reason: BonusEndReason) {
   const state = bonusesOf(exchange, account);
   if (!state.bonus) return;
   const futuresAccount = futuresAccountOf(exchange, account);
   runAndPushChanges(futuresAccount, () => closeBonusTrades(futuresAccount));
-  const cause = { type, positionId: null, contractName: '', time: exchange.now() };
+  const cause = { type: reason, positionId: null, contractName: '', time: exchange.now() };
   const unused = unusedAmountOf(state.bonus);
   state.bonus.used = state.bonus.total;
   if (unused.gt(0)) recordDeduction(exchange, account, 'bonus', unused, cause);

@@ -65,7 +65,7 @@ export function bonusMarginPart(
   if (!bonus) throw refusals.bonusNotAllowed();
   const isAllowed =
     contract.quote === bonus.coin &&
-    bonus.contracts.some((one) => one === 'ALL' || one === contract.symbol) &&
+    bonus.contracts.some((symbol) => symbol === 'ALL' || symbol === contract.symbol) &&
     (leverage <= bonus.maxLeverage || !isTradingBonus(bonus));
   if (!isAllowed) throw refusals.bonusNotAllowed();
   const fee = margin.times(leverage).times(futuresAccount.fees.taker);
@@ -90,7 +90,7 @@ export function bonusShareOf(
 
 const contractNameOf = (contract: Instrument) => `E-${contract.coin.name}-${contract.quote}`;
 
-const COSTS = {
+const DEDUCTION_TYPES = {
   tradeFee: 'TRADE_FEE',
   capitalFee: 'CAPITAL_FEE',
   loss: 'LOSS',
@@ -99,7 +99,7 @@ const COSTS = {
 
 interface Cost {
   readonly contract: Instrument;
-  readonly kind: keyof typeof COSTS;
+  readonly kind: keyof typeof DEDUCTION_TYPES;
   readonly amount: Decimal;
   /** Whether the position was opened with a bonus. */
   readonly isOfBonus: boolean;
@@ -122,7 +122,7 @@ export function payFromBonus(futuresAccount: FuturesAccount, cost: Cost) {
   const { contract, kind, amount, isOfBonus, positionId, reference } = cost;
   if (!amount.gt(0)) return;
   const cause = {
-    type: COSTS[kind],
+    type: DEDUCTION_TYPES[kind],
     positionId,
     contractName: contractNameOf(contract),
     time: futuresAccount.now(),

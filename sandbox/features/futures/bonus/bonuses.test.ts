@@ -13,7 +13,7 @@ beforeEach(() => {
 });
 afterAll(() => testExchange.server.close());
 
-const begin = (name: string, options = {}) =>
+const beginBonusScenario = (name: string, options = {}) =>
   beginScenario(testExchange.server.exchange(), name, options);
 
 async function fetchData(path: string) {
@@ -40,7 +40,7 @@ async function placeAndFill(order: { price: number; side?: string; [field: strin
 }
 
 test("pays the bonus's share of a margin, and releases it when the order is cancelled", async () => {
-  begin('trial funds', { amount: '100' });
+  beginBonusScenario('trial funds', { amount: '100' });
   const order = { ...ORDER, price: 50_000, marginSource: 'TRIAL_AND_PRINCIPAL' };
   const { data } = await testExchange.placeOrder(order);
   expect(await testExchange.usdtAccount()).toMatchObject({
@@ -77,7 +77,7 @@ test.each([
 ])(
   'divides fees and losses between the bonus (%s) and own money, with %o',
   async (name, source, balance, remainingBonus) => {
-    begin(name, { amount: '100' });
+    beginBonusScenario(name, { amount: '100' });
     await placeAndFill({ ...ORDER, ...source });
     expect(await testExchange.positions()).toMatchObject([
       { positionVolume: '160', openAmount: '48' },
@@ -97,24 +97,24 @@ test.each([
 );
 
 test('uses trial funds completely, to the last digit, at any leverage', async () => {
-  begin('trial funds', { amount: '10', leverage: '10' });
+  beginBonusScenario('trial funds', { amount: '10', leverage: '10' });
   await placeAndFill({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
   expect(await fetchActiveBonus()).toMatchObject({ availableAmount: '0', frozenAmount: '10' });
 });
 
 test("refuses orders that the bonus doesn't allow", async () => {
-  begin('trading bonus', { contracts: 'ETHUSDT' });
+  beginBonusScenario('trading bonus', { contracts: 'ETHUSDT' });
   const source = { marginSource: 'TRADING_BONUS' };
   expect((await testExchange.placeOrder({ ...ORDER, ...source })).code).toBe('32015');
-  begin('trading bonus', { leverage: '10' });
+  beginBonusScenario('trading bonus', { leverage: '10' });
   expect((await testExchange.placeOrder({ ...ORDER, ...source })).code).toBe('32015');
-  begin('trading bonus', { amount: '48.4' });
+  beginBonusScenario('trading bonus', { amount: '48.4' });
   expect((await testExchange.placeOrder({ ...ORDER, ...source })).code).toBe('10001');
   expect(await testExchange.positions()).toEqual([]);
 });
 
 test("keeps a bonus position apart from the user's own, and finds the right one for each order", async () => {
-  begin('trial funds', { amount: '100' });
+  beginBonusScenario('trial funds', { amount: '100' });
   await placeAndFill({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
   await placeAndFill({ ...ORDER, marginSource: 'PRINCIPAL_ONLY' });
   const [ofBonus, own] = await testExchange.positions();
@@ -138,8 +138,8 @@ test("keeps a bonus position apart from the user's own, and finds the right one 
 });
 
 test("charges funding to the user's part of the margin, and never turns bonus money into balance", async () => {
-  begin('trial funds', { amount: '3000' });
-  await testExchange.setMode(2);
+  beginBonusScenario('trial funds', { amount: '3000' });
+  await testExchange.setMarginMode({ isIsolated: true });
   const order = { ...ORDER, positionType: 2, marginSource: 'TRIAL_AND_PRINCIPAL' };
   await placeAndFill({ ...order, volume: '19500' });
   const fundingTime = Date.UTC(2026, 4, 20, 16);
@@ -151,7 +151,7 @@ test("charges funding to the user's part of the margin, and never turns bonus mo
 });
 
 test('closes the positions of a bonus when it expires', async () => {
-  begin('trading bonus', { amount: '100', days: '1' });
+  beginBonusScenario('trading bonus', { amount: '100', days: '1' });
   await placeAndFill({ ...ORDER, marginSource: 'TRADING_BONUS' });
   expect(await testExchange.positions()).toHaveLength(1);
   testExchange.setTime(Date.UTC(2026, 4, 20, 12) + DAY);
@@ -165,7 +165,7 @@ test('closes the positions of a bonus when it expires', async () => {
 });
 
 test('pays a part of the fees from a coupon until it is used up', async () => {
-  begin('fee coupon', { amount: '0.15' });
+  beginBonusScenario('fee coupon', { amount: '0.15' });
   for (let order = 0; order < 2; order++) await placeAndFill(ORDER);
   expect((await testExchange.usdtAccount()).walletBalance).toBe('2999.766');
   const { list } = await fetchData('coupon_deduction/get_deduction_summary');

@@ -5,7 +5,7 @@ import { bonusRecord, couponRecord, endExpiredBonuses } from './activeBonus';
 import { bonusesOf, type Deduction, unusedAmountOf } from './Bonus';
 import { bonusScenarios } from './scenarios';
 
-const recordOf = ({ time, type, amount, remaining, total, ...deduction }: Deduction) => ({
+const deductionRecord = ({ time, type, amount, remaining, total, ...deduction }: Deduction) => ({
   ...deduction,
   deductType: type,
   amountTotal: total.toString(),
@@ -16,17 +16,17 @@ const recordOf = ({ time, type, amount, remaining, total, ...deduction }: Deduct
 });
 
 /** Lists what a bonus or coupon has paid, newest first. */
-const deductions =
+const listDeductions =
   (list: 'bonusDeductions' | 'couponDeductions') =>
   ({ exchange, account, query }: SignedInCall) => {
-    const page = readPage(query, { size: 'size', hasPageInfo: true });
+    const page = readPage(query, { sizeField: 'size', hasPageInfo: true });
     const all = bonusesOf(exchange, account)[list].toReversed();
     return {
       total: all.length,
       current: page.number,
-      pages: page.countOf(all),
+      pages: page.pageCountOf(all),
       size: page.size,
-      list: page.of(all).map(recordOf),
+      list: page.of(all).map(deductionRecord),
     };
   };
 
@@ -41,8 +41,8 @@ export const bonuses: SandboxFeature = {
       const { coupon } = bonusesOf(exchange, account);
       return coupon && unusedAmountOf(coupon).gt(0) ? couponRecord(coupon) : null;
     }),
-    signedIn('bonus/get_deduction_summary', deductions('bonusDeductions')),
-    signedIn('coupon_deduction/get_deduction_summary', deductions('couponDeductions')),
+    signedIn('bonus/get_deduction_summary', listDeductions('bonusDeductions')),
+    signedIn('coupon_deduction/get_deduction_summary', listDeductions('couponDeductions')),
   ],
   scenarios: bonusScenarios,
   everySecond: endExpiredBonuses,

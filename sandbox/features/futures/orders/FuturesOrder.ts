@@ -2,7 +2,7 @@ import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../../markets/Instrument';
 import type { PositionSettings } from '../positions/Position';
 
-/** Codes as in the records. */
+/** Codes as in the records. Orders of the kind `forced` close a position in a liquidation. */
 export const OrderKind = { limit: 1, market: 2, ioc: 3, fok: 4, postOnly: 5, forced: 6 } as const;
 export type OrderKind = (typeof OrderKind)[keyof typeof OrderKind];
 

@@ -56,7 +56,7 @@ export interface TriggerOrder extends PositionSettings {
   readonly isOfOrder: boolean;
   readonly trail: TrailingStop | null;
   status: TriggerStatus;
-  /** Reason why it has ended, as a code (see `EndReason`). */
-  memo: number;
+  /** Reason why the order has ended (see `EndReason`). */
+  endReason: number;
   changedAt: number;
 }

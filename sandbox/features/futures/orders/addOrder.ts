@@ -58,7 +58,7 @@ export function addOrder(
 }
 
 /** Returns the data for an order that closes the whole position. */
-export const closingEntry = (
+export const closingOrderEntry = (
   { contract, side, contracts, leverage, isCross, isSeparate, id }: Position,
   kind: OrderKind,
   price: Decimal | null,

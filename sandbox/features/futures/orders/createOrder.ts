@@ -8,8 +8,9 @@ import { bonusShareOf } from '../bonus/bonusMoney';
 import { lastPriceOf, partOf } from '../contracts';
 import { runAndPushChanges } from '../deviceUpdates';
 import { type FuturesAccount, futuresAccountOf, newOrderId } from '../FuturesAccount';
+import { EndReason } from '../targets/targets';
 import type { OrderEntry } from './addOrder';
-import { placeOrder } from './placing';
+import { placeOrder } from './placeOrder';
 import { readOrder } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
@@ -58,7 +59,7 @@ export function placeTriggerOrder(
     changedAt: now,
     expiresAt: now + futuresAccount.expireDays * DAY,
     status: TriggerStatus.waiting,
-    memo: 0,
+    endReason: EndReason.none,
   };
   futuresAccount.triggers.push(order);
   return order;

@@ -8,7 +8,7 @@ import { type FuturesOrder, OrderKind, OrderStatus, remainingOf } from './Future
 
 export const textOrZero = (value: Decimal | null | undefined) => value?.toString() ?? '0';
 
-export const shareText = (share: Decimal | null) => textOrZero(share?.toDecimalPlaces(8));
+export const ratioText = (share: Decimal | null) => textOrZero(share?.toDecimalPlaces(8));
 
 /** Returns the fields by which records identify a contract. */
 export const contractFields = (contract: Instrument) => ({
@@ -73,11 +73,11 @@ export function orderRecord(order: FuturesOrder): JsonObject {
     ctime: order.time,
     mtime: order.changedAt,
     ...(kind === OrderKind.forced && { forcedPrice: textOrZero(price) }),
-    ...(order.targets && { otoOrder: attachedRecord(order) }),
+    ...(order.targets && { otoOrder: attachedTargetsRecord(order) }),
   };
 }
 
-function attachedRecord({ targets, contracts }: FuturesOrder): JsonObject {
+function attachedTargetsRecord({ targets, contracts }: FuturesOrder): JsonObject {
   const { takeProfit = null, stopLoss = null, contracts: part = null } = targets ?? {};
   return {
     isBatch: part ? 1 : 0,

@@ -1,5 +1,7 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 import { startFuturesTestExchange } from '../testing';
+import { OrderKind, OrderStatus } from './FuturesOrder';
+import { TriggerKind } from './TriggerOrder';
 
 const testExchange = await startFuturesTestExchange();
 const { placeOrder, request } = testExchange;
@@ -13,9 +15,9 @@ const lastOrder = async () =>
   (await request('order/history_order_list', { page: 1, limit: 1 })).data.orderList[0];
 
 test('buys one contract less if a market order for the whole balance would otherwise fail', async () => {
-  await testExchange.setMode(2);
+  await testExchange.setMarginMode({ isIsolated: true });
   testExchange.setPrice(60_003);
-  await placeOrder({ positionType: 2, type: 2, volume: String(3000 * 20) });
+  await placeOrder({ positionType: 2, type: OrderKind.market, volume: String(3000 * 20) });
   const [position] = await testExchange.positions();
   const { availableForOpen, walletBalance } = await testExchange.usdtAccount();
   expect(position).toMatchObject({ positionVolume: '9999', openAmount: walletBalance });
@@ -25,15 +27,33 @@ test('buys one contract less if a market order for the whole balance would other
 test('fills orders from the order book, and keeps or cancels the rest depending on their kind', async () => {
   const belowMarket = { price: 59_990, volume: '100' };
   await placeOrder(belowMarket);
-  await placeOrder({ ...belowMarket, type: 3 });
-  expect(await lastOrder()).toMatchObject({ type: 3, status: 4, dealVolume: '0' });
-  await placeOrder({ ...belowMarket, type: 4 });
-  expect(await lastOrder()).toMatchObject({ type: 4, status: 4, dealVolume: '0' });
-  await placeOrder({ price: 60_100, volume: '10', type: 5 });
-  expect(await lastOrder()).toMatchObject({ type: 5, status: 4, dealVolume: '0' });
-  await placeOrder({ price: 60_100, volume: '10', type: 4 });
-  expect(await lastOrder()).toMatchObject({ type: 4, status: 2, dealVolume: '10' });
-  expect(await testExchange.openOrders()).toMatchObject([{ type: 1, volume: '100', status: 1 }]);
+  await placeOrder({ ...belowMarket, type: OrderKind.ioc });
+  expect(await lastOrder()).toMatchObject({
+    type: OrderKind.ioc,
+    status: OrderStatus.cancelled,
+    dealVolume: '0',
+  });
+  await placeOrder({ ...belowMarket, type: OrderKind.fok });
+  expect(await lastOrder()).toMatchObject({
+    type: OrderKind.fok,
+    status: OrderStatus.cancelled,
+    dealVolume: '0',
+  });
+  await placeOrder({ price: 60_100, volume: '10', type: OrderKind.postOnly });
+  expect(await lastOrder()).toMatchObject({
+    type: OrderKind.postOnly,
+    status: OrderStatus.cancelled,
+    dealVolume: '0',
+  });
+  await placeOrder({ price: 60_100, volume: '10', type: OrderKind.fok });
+  expect(await lastOrder()).toMatchObject({
+    type: OrderKind.fok,
+    status: OrderStatus.filled,
+    dealVolume: '10',
+  });
+  expect(await testExchange.openOrders()).toMatchObject([
+    { type: OrderKind.limit, volume: '100', status: OrderStatus.open },
+  ]);
 });
 
 test('places no second order when a request is repeated', async () => {
@@ -41,7 +61,7 @@ test('places no second order when a request is repeated', async () => {
   const sendOrder = () =>
     request(
       'order/order_create',
-      { ...body, price: 59_000, volume: '10', type: 1 },
+      { ...body, price: 59_000, volume: '10', type: OrderKind.limit },
       { timestamp: '1', 'raduvaza-token': token },
     );
   const token = testExchange.server.signIn();
@@ -52,12 +72,12 @@ test('places no second order when a request is repeated', async () => {
 
 test('reserves margin for a trigger order until it fires or expires', async () => {
   await placeOrder({ price: 61_000, volume: '100', triggerPrice: '60500' });
-  await placeOrder({ type: 2, volume: '600', triggerPrice: '59000' });
+  await placeOrder({ type: OrderKind.market, volume: '600', triggerPrice: '59000' });
   expect(await testExchange.usdtAccount()).toMatchObject({ lockAmount: '60.5' });
   testExchange.setPrice(60_510);
   expect(await testExchange.positions()).toMatchObject([{ positionVolume: '100' }]);
   expect(await testExchange.triggers()).toMatchObject([
-    { triggerPrice: '59000', triggerType: 4, type: 2 },
+    { triggerPrice: '59000', triggerType: TriggerKind.planBelow, type: OrderKind.market },
   ]);
   testExchange.setTime(Date.UTC(2026, 5, 4));
   testExchange.setPrice(60_510);
@@ -84,7 +104,13 @@ test("passes an order's targets on to its position, and cancels them when the po
   const [position] = await testExchange.positions();
   expect(position).toMatchObject({ positionVolume: '90', triggerMaxPrice: '59000' });
   expect(await testExchange.triggers()).toMatchObject([
-    { triggerType: 1, positionId: position.id, side: 'SELL', open: 'CLOSE', isBatch: 0 },
+    {
+      triggerType: TriggerKind.stopLoss,
+      positionId: position.id,
+      side: 'SELL',
+      open: 'CLOSE',
+      isBatch: 0,
+    },
   ]);
   await request('order/close_all_position', { contractId: 1, positionId: position.id });
   expect(await testExchange.triggers()).toEqual([]);
@@ -121,7 +147,7 @@ describe('refuses', () => {
     ],
     ['a price with too many decimals', { price: 59_000.001, volume: '10' }, '31002'],
     ['half a contract', { price: 59_000, volume: '1.5' }, '31002'],
-    ['an order worth less than one contract', { type: 2, volume: '2' }, '32003'],
+    ['an order worth less than one contract', { type: OrderKind.market, volume: '2' }, '32003'],
     ['a price far from the market price', { price: 5, volume: '10' }, '31004'],
     [
       'a leverage that differs from the setting',
@@ -150,12 +176,18 @@ describe('refuses', () => {
     ],
     [
       'a take profit above the market price for a sell order',
-      { type: 2, volume: '600', side: 'SELL', isOto: true, takerProfitTrigger: '61000' },
+      {
+        type: OrderKind.market,
+        volume: '600',
+        side: 'SELL',
+        isOto: true,
+        takerProfitTrigger: '61000',
+      },
       '32013',
     ],
     [
       'an order that closes a position that does not exist',
-      { open: 'CLOSE', type: 2, volume: '10' },
+      { open: 'CLOSE', type: OrderKind.market, volume: '10' },
       '32006',
     ],
     ['a contract that is not trading yet', { contractId: 42, price: 1, volume: '10' }, '31001'],

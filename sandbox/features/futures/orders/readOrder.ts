@@ -19,14 +19,15 @@ type Body = Record<string, unknown>;
  */
 const MAX_PRICE_FACTOR = 5;
 
-export const isGiven = (value: unknown) => value !== undefined && value !== null && value !== '';
+export const hasValue = (value: unknown) => value !== undefined && value !== null && value !== '';
 
 const BONUS_SOURCES: readonly unknown[] = ['TRADING_BONUS', 'TRIAL_AND_PRINCIPAL'];
 
-const KINDS: readonly unknown[] = Object.values(OrderKind).filter(
+const ACCEPTED_KINDS: readonly unknown[] = Object.values(OrderKind).filter(
   (kind) => kind !== OrderKind.forced,
 );
 
+/** Returns whether the field contains `yes`. Throws if it contains neither `yes` nor `no`. */
 export function flagField<Yes extends string>(body: Body, name: string, yes: Yes, no: string) {
   const value = body[name];
   if (value !== yes && value !== no) throw badParameter(name);
@@ -49,15 +50,15 @@ export function readOrder(futuresAccount: FuturesAccount, body: Body): Requested
   const opens = flagField(body, 'open', 'OPEN', 'CLOSE');
   const buys = flagField(body, 'side', 'BUY', 'SELL');
   const kind = integerField(body, 'type') as OrderKind;
-  if (!KINDS.includes(kind)) throw badParameter('type');
-  const trigger = isGiven(body.triggerPrice) ? priceField(contract, body, 'triggerPrice') : null;
+  if (!ACCEPTED_KINDS.includes(kind)) throw badParameter('type');
+  const trigger = hasValue(body.triggerPrice) ? priceField(contract, body, 'triggerPrice') : null;
   const price = kind === OrderKind.market ? null : priceField(contract, body, 'price');
   const volume = decimalField(body, 'volume');
   // The volume of a market order that opens a position is a value, not a number of contracts.
-  if (price || !opens) checkContractCount(contract, volume, price !== null);
+  if (price || !opens) checkContractCount(contract, volume, { isLimit: price !== null });
   if (price && !trigger) checkPriceRange(price, lastPriceOf(contract, futuresAccount.now()));
   const usesBonus = opens && BONUS_SOURCES.includes(body.marginSource);
-  const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const positionId = hasValue(body.positionId) ? integerField(body, 'positionId') : null;
   const orderSettings = orderSettingsOf(futuresAccount, contract, body, {
     opens,
     buys,
@@ -65,7 +66,7 @@ export function readOrder(futuresAccount: FuturesAccount, body: Body): Requested
   });
   // Isolated margin limits the loss to the trading bonus itself.
   if (usesBonus && isTradingBonus(activeBonusOf(futuresAccount))) orderSettings.isCross = false;
-  const targets = opens && body.isOto === true ? readAttached(contract, body) : null;
+  const targets = opens && body.isOto === true ? readAttachedTargets(contract, body) : null;
   if (!trigger) checkAttachedTargets(futuresAccount, { contract, buys, price }, targets);
   const entry = {
     contract,
@@ -90,17 +91,21 @@ export function priceField(contract: Instrument, body: Body, name: string): Deci
   return price;
 }
 
-export function checkContractCount(contract: Instrument, contracts: Decimal, isLimit: boolean) {
+export function checkContractCount(
+  contract: Instrument,
+  contracts: Decimal,
+  { isLimit }: { readonly isLimit: boolean },
+) {
   if (!contracts.toDecimalPlaces(0).eq(contracts)) {
     throw refusals.tooManyDecimals('The number of contracts', '张数', 0);
   }
   const { maxLimitVolume, maxMarketVolume } = contractLimits(contract);
   const max = isLimit ? maxLimitVolume : maxMarketVolume;
-  if (contracts.gt(max)) throw refusals.moreThanAllowed(max);
+  if (contracts.gt(max)) throw refusals.tooManyContracts(max);
 }
 
-export function checkPriceRange(price: Decimal, last: Decimal) {
-  if (price.gt(last.times(MAX_PRICE_FACTOR)) || price.lt(last.div(MAX_PRICE_FACTOR)))
+export function checkPriceRange(price: Decimal, lastPrice: Decimal) {
+  if (price.gt(lastPrice.times(MAX_PRICE_FACTOR)) || price.lt(lastPrice.div(MAX_PRICE_FACTOR)))
     throw refusals.farFromMarket();
 }
 
@@ -132,9 +137,9 @@ function orderSettingsOf(
   return orderSettings;
 }
 
-function readAttached(contract: Instrument, body: Body): AttachedTargets {
+function readAttachedTargets(contract: Instrument, body: Body): AttachedTargets {
   const target = (name: string): Target | null =>
-    isGiven(body[name])
+    hasValue(body[name])
       ? { trigger: priceField(contract, body, name), byMark: false, price: null }
       : null;
   return {

@@ -24,7 +24,7 @@ export function triggerRecord(order: TriggerOrder): JsonObject {
     trailCallbackType: trail?.isRatio ? 1 : 0,
     trailCallbackRatio: textOrZero(trail?.distance),
     status: order.status,
-    memo: order.memo,
+    memo: order.endReason,
     expireTime: order.expiresAt,
     ctime: order.time,
     mtime: order.changedAt,

@@ -31,6 +31,7 @@ export interface Position extends PositionSettings {
   closedContracts: Decimal;
   /** Sum of contracts × price of everything that has been closed. */
   closingSum: Decimal;
+  /** Time at which the position was last closed, at least in part. Null if it never was. */
   closedAt: number | null;
 }
 

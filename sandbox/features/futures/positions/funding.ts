@@ -9,29 +9,33 @@ import { payFromBonus } from '../bonus/bonusMoney';
 import type { FuturesAccount } from '../FuturesAccount';
 import type { Position } from './Position';
 
-const schedule = defineExchangeState('futures funding', (exchange) => ({
-  next: nextFundingTime(0, FUNDING_HOURS, exchange.now()) ?? 0,
+/** Hour of the day (UTC) of the first funding. */
+const FIRST_FUNDING_HOUR = 0;
+
+const fundingScheduleOf = defineExchangeState('futures funding', (exchange) => ({
+  next: nextFundingTime(FIRST_FUNDING_HOUR, FUNDING_HOURS, exchange.now()) ?? 0,
 }));
 
 /** Returns the funding times that have passed since the last call. */
-export function dueFundings(exchange: Exchange): number[] {
-  const state = schedule(exchange);
+export function takeDueFundingTimes(exchange: Exchange): number[] {
+  const state = fundingScheduleOf(exchange);
   const due: number[] = [];
   while (state.next <= exchange.now()) {
     due.push(state.next);
-    state.next = nextFundingTime(0, FUNDING_HOURS, state.next) ?? Number.POSITIVE_INFINITY;
+    state.next =
+      nextFundingTime(FIRST_FUNDING_HOUR, FUNDING_HOURS, state.next) ?? Number.POSITIVE_INFINITY;
   }
   return due;
 }
 
 export function payFunding(futuresAccount: FuturesAccount, time: number) {
   for (const position of futuresAccount.positions) {
-    if (position.openedAt < time) settle(futuresAccount, position, time);
+    if (position.openedAt < time) payFundingOfPosition(futuresAccount, position, time);
   }
 }
 
 /** Uses the rate that was displayed until the funding time. */
-function settle(futuresAccount: FuturesAccount, position: Position, time: number) {
+function payFundingOfPosition(futuresAccount: FuturesAccount, position: Position, time: number) {
   const { contract } = position;
   const mark = new Decimal(fundingOf(contract, time).markPrice);
   const rate = new Decimal(fundingOf(contract, time - 1).rate);
@@ -59,4 +63,4 @@ function settle(futuresAccount: FuturesAccount, position: Position, time: number
   }
 }
 
-export const nextFunding = (exchange: Exchange) => schedule(exchange).next;
+export const nextFunding = (exchange: Exchange) => fundingScheduleOf(exchange).next;

@@ -2,9 +2,9 @@ import type { Decimal } from '@/lib/decimal';
 import { sortByProfit } from '../account/money';
 import { markPriceOf } from '../contracts';
 import type { FuturesAccount } from '../FuturesAccount';
-import { addOrder, closingEntry } from '../orders/addOrder';
+import { addOrder, closingOrderEntry } from '../orders/addOrder';
 import { OrderKind } from '../orders/FuturesOrder';
-import { endOrder, fill } from '../orders/matching';
+import { endOrder, fill } from '../orders/matchingEngine';
 import type { Position } from './Position';
 import { isCrossExhausted, liquidationPriceOf } from './risk';
 
@@ -35,12 +35,12 @@ function isReached(futuresAccount: FuturesAccount, position: Position, price: De
  */
 function liquidateCross(futuresAccount: FuturesAccount, { contract }: Position, price: Decimal) {
   const positions = futuresAccount.positions.filter(
-    (one) => one.isCross && one.contract.quote === contract.quote,
+    (position) => position.isCross && position.contract.quote === contract.quote,
   );
   const prices = new Map(
-    positions.map((one) => [
-      one,
-      one.contract === contract ? price : markPriceOf(one.contract, futuresAccount.now()),
+    positions.map((position) => [
+      position,
+      position.contract === contract ? price : markPriceOf(position.contract, futuresAccount.now()),
     ]),
   );
   for (const order of futuresAccount.openOrders()) {
@@ -55,7 +55,7 @@ function forceClose(futuresAccount: FuturesAccount, position: Position, price: D
   const { contracts } = position;
   const order = addOrder(
     futuresAccount,
-    closingEntry(position, OrderKind.forced, price),
+    closingOrderEntry(position, OrderKind.forced, price),
     contracts,
   );
   fill(futuresAccount, { order, price, contracts, feeRate: futuresAccount.fees.taker });

@@ -6,7 +6,7 @@ import { contractId } from '../../markets/futuresInfo';
 import { availableOf, holdingOf, spareMarginOf, unrealisedProfitOf } from '../account/money';
 import { MAX_FEE_RATE, markPriceOf } from '../contracts';
 import type { FuturesAccount } from '../FuturesAccount';
-import { contractFields, positionSettingCodes, shareText, textOrZero } from '../orders/orderRecord';
+import { contractFields, positionSettingCodes, ratioText, textOrZero } from '../orders/orderRecord';
 import { isTriggeredAbove, targetsOf } from '../targets/targets';
 import type { Position } from './Position';
 import { closableOf } from './positions';
@@ -33,10 +33,10 @@ export function positionRecord(futuresAccount: FuturesAccount, position: Positio
     reducePrice: textOrZero(liquidationPriceOf(futuresAccount, position)),
     openAmount: textOrZero(margin),
     holdAmount: textOrZero(margin),
-    marginRate: shareText(marginRatioOf(futuresAccount, position)),
+    marginRate: ratioText(marginRatioOf(futuresAccount, position)),
     unRealizedAmount: textOrZero(profit),
     openRealizedAmount: textOrZero(profit),
-    returnRate: shareText(returnOnMargin(profit, margin)),
+    returnRate: ratioText(returnOnMargin(profit, margin)),
     positionBalance: textOrZero(positionValue(holding, mark)),
     canUseAmount: textOrZero(availableOf(futuresAccount, contract.quote)),
     canSubMarginAmount: textOrZero(

@@ -1,4 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
+import { OrderKind } from '../orders/FuturesOrder';
+import { TriggerKind } from '../orders/TriggerOrder';
 import { startFuturesTestExchange } from '../testing';
 
 const testExchange = await startFuturesTestExchange();
@@ -13,7 +15,7 @@ afterAll(() => testExchange.server.close());
  * Places a limit order and moves the market price across it, so that the position is opened at
  * exactly `price`.
  */
-async function openAt(price: number, volume: string, side = 'BUY', more: object = {}) {
+async function openPositionAt(price: number, volume: string, side = 'BUY', more: object = {}) {
   const tick = side === 'BUY' ? 1 : -1;
   testExchange.setPrice(price + 5 * tick);
   await placeOrder({ price, volume, side, ...more });
@@ -21,18 +23,18 @@ async function openAt(price: number, volume: string, side = 'BUY', more: object 
 }
 
 test('merges orders on the same side into one position, or opens a separate position for each', async () => {
-  await openAt(60_000, '500');
-  await openAt(58_000, '300');
+  await openPositionAt(60_000, '500');
+  await openPositionAt(58_000, '300');
   expect(await testExchange.positions()).toMatchObject([
     { positionVolume: '800', openAvgPrice: '59250' },
   ]);
-  expect((await testExchange.setMode(1, 2)).code).toBe('32008');
+  expect((await testExchange.setMarginMode({ isSeparate: true })).code).toBe('32008');
 
   await request('order/close_all_position');
-  await testExchange.setMode(2, 2);
+  await testExchange.setMarginMode({ isIsolated: true, isSeparate: true });
   const isolated = { positionType: 2 };
-  await openAt(60_000, '500', 'BUY', isolated);
-  await openAt(58_000, '300', 'BUY', isolated);
+  await openPositionAt(60_000, '500', 'BUY', isolated);
+  await openPositionAt(58_000, '300', 'BUY', isolated);
   const [first, second] = await testExchange.positions();
   expect([first.openAvgPrice, second.openAvgPrice]).toEqual(['60000', '58000']);
   await request('order/close_all_position', { contractId: 1, positionId: first.id });
@@ -40,9 +42,9 @@ test('merges orders on the same side into one position, or opens a separate posi
 });
 
 test('calculates the exact profit when the average price has endless decimals', async () => {
-  await openAt(60_000, '1000');
-  await openAt(59_000, '2000');
-  await openAt(60_000, '3000', 'SELL', { open: 'CLOSE' });
+  await openPositionAt(60_000, '1000');
+  await openPositionAt(59_000, '2000');
+  await openPositionAt(60_000, '3000', 'SELL', { open: 'CLOSE' });
   const { data } = await request('position/history_position_list', { page: 1, limit: 1 });
   // 0.3 BTC were bought for 17,800 USDT and sold for 18,000.
   expect(Math.abs(Number(data.positionList[0].closeProfit) - 200)).toBeLessThan(1e-12);
@@ -51,7 +53,7 @@ test('calculates the exact profit when the average price has endless decimals', 
 test('reverses the position when a larger order arrives in one-way mode', async () => {
   const settings = { positionModel: 1, expireTime: 14 };
   await request('user/edit_user_page_config', settings);
-  await openAt(60_000, '5000');
+  await openPositionAt(60_000, '5000');
   // Needs margin only for the 3,000 contracts that exceed the position.
   await placeOrder({ side: 'SELL', price: 60_000, volume: '8000' });
   testExchange.setPrice(60_005);
@@ -64,32 +66,33 @@ test('reverses the position when a larger order arrives in one-way mode', async 
 });
 
 test('moves margin into and out of an isolated position, within its limits', async () => {
-  await testExchange.setMode(2);
-  await openAt(60_000, '5000', 'BUY', { positionType: 2 });
+  await testExchange.setMarginMode({ isIsolated: true });
+  await openPositionAt(60_000, '5000', 'BUY', { positionType: 2 });
   const [{ id }] = await testExchange.positions();
-  const change = (type: number, amount: string) =>
+  const [ADD, REMOVE] = [1, 2];
+  const changeMargin = (type: number, amount: string) =>
     request('position/change_position_margin', {
       type,
       contractId: 1,
       positionId: String(id),
       amount,
     });
-  expect((await change(2, '-50')).code).toBe('32011');
-  expect((await change(1, '2000')).code).toBe('10001');
-  expect((await change(1, '500')).code).toBe('0');
+  expect((await changeMargin(REMOVE, '-50')).code).toBe('32011');
+  expect((await changeMargin(ADD, '2000')).code).toBe('10001');
+  expect((await changeMargin(ADD, '500')).code).toBe('0');
   testExchange.setPrice(59_600, { isMark: true });
   expect(await testExchange.positions()).toMatchObject([
     { openAmount: '2000', reducePrice: '56267.26', canSubMarginAmount: '310' },
   ]);
-  expect((await change(2, '-320')).code).toBe('32011');
+  expect((await changeMargin(REMOVE, '-320')).code).toBe('32011');
   // Slightly more than the available margin is accepted: the price may have moved since the user
   // saw the amount.
-  expect((await change(2, '-311')).code).toBe('0');
+  expect((await changeMargin(REMOVE, '-311')).code).toBe('0');
   expect(await testExchange.usdtAccount()).toMatchObject({ isolateMargin: '1690' });
 });
 
 test('takes more margin for lower leverage, and refuses to change it while there are opening orders', async () => {
-  await openAt(60_000, '500');
+  await openPositionAt(60_000, '500');
   const setLeverage = (level: number) =>
     request('user/level_edit', {
       contractId: 1,
@@ -105,10 +108,10 @@ test('takes more margin for lower leverage, and refuses to change it while there
 });
 
 test('keeps a leverage for each separate position, and uses it for orders that add to the position', async () => {
-  await testExchange.setMode(2, 2);
+  await testExchange.setMarginMode({ isIsolated: true, isSeparate: true });
   const isolated = { positionType: 2 };
-  await openAt(60_000, '500', 'BUY', isolated);
-  await openAt(60_000, '300', 'BUY', isolated);
+  await openPositionAt(60_000, '500', 'BUY', isolated);
+  await openPositionAt(60_000, '300', 'BUY', isolated);
   const [{ id: positionId }] = await testExchange.positions();
   const body = { contractId: 1, nowLevel: '10', sellLeverage: '20', positionId };
   expect((await request('user/level_edit', body)).code).toBe('0');
@@ -116,12 +119,12 @@ test('keeps a leverage for each separate position, and uses it for orders that a
     { leverageLevel: 10 },
     { leverageLevel: 20 },
   ]);
-  await openAt(60_000, '100', 'BUY', { ...isolated, positionId, leverageLevel: 10 });
+  await openPositionAt(60_000, '100', 'BUY', { ...isolated, positionId, leverageLevel: 10 });
   expect(await testExchange.positions()).toMatchObject([{ positionVolume: '600' }, {}]);
 });
 
 test('replaces earlier targets, and closes all or a part of the position at a target or trailing stop', async () => {
-  await openAt(60_000, '1000');
+  await openPositionAt(60_000, '1000');
   const create = (...orderList: object[]) =>
     request('order/condition_create', {
       contractId: 1,
@@ -131,17 +134,31 @@ test('replaces earlier targets, and closes all or a part of the position at a ta
       orderUnit: 2,
       orderList,
     });
-  const target = { isBatch: 0, type: 2, price: 0, volume: '1000', tagPriceTrigger: 0 };
-  expect((await create({ ...target, triggerType: 2, triggerPrice: '59000' })).code).toBe('32013');
-  await create({ ...target, triggerType: 1, triggerPrice: '58000' });
-  await create({ ...target, triggerType: 1, triggerPrice: '59000' });
-  await create({ ...target, triggerType: 2, triggerPrice: '61000', isBatch: 1, volume: '400' });
+  const target = {
+    isBatch: 0,
+    type: OrderKind.market,
+    price: 0,
+    volume: '1000',
+    tagPriceTrigger: 0,
+  };
+  expect(
+    (await create({ ...target, triggerType: TriggerKind.takeProfit, triggerPrice: '59000' })).code,
+  ).toBe('32013');
+  await create({ ...target, triggerType: TriggerKind.stopLoss, triggerPrice: '58000' });
+  await create({ ...target, triggerType: TriggerKind.stopLoss, triggerPrice: '59000' });
   await create({
-    triggerType: 6,
+    ...target,
+    triggerType: TriggerKind.takeProfit,
+    triggerPrice: '61000',
+    isBatch: 1,
+    volume: '400',
+  });
+  await create({
+    triggerType: TriggerKind.trailing,
     trailCallbackType: 1,
     trailCallbackRatio: '0.01',
     volume: '100',
-    type: 2,
+    type: OrderKind.market,
     price: 0,
     triggerPrice: 0,
   });
@@ -160,8 +177,8 @@ test('replaces earlier targets, and closes all or a part of the position at a ta
 });
 
 test('liquidates all cross positions together at the displayed liquidation price', async () => {
-  await openAt(60_000, '5000');
-  await placeOrder({ contractId: 2, type: 2, side: 'SELL', volume: '1000' });
+  await openPositionAt(60_000, '5000');
+  await placeOrder({ contractId: 2, type: OrderKind.market, side: 'SELL', volume: '1000' });
   const [bitcoin] = await testExchange.positions();
   expect(Number(bitcoin.reducePrice)).toBeGreaterThan(53_000);
   testExchange.setPrice(Number(bitcoin.reducePrice) + 200, { isMark: true });
@@ -174,8 +191,8 @@ test('liquidates all cross positions together at the displayed liquidation price
 });
 
 test('keeps the net result of both sides when a hedge is liquidated', async () => {
-  await openAt(60_000, '5000');
-  await openAt(61_000, '2000', 'SELL');
+  await openPositionAt(60_000, '5000');
+  await openPositionAt(61_000, '2000', 'SELL');
   const before = Number((await testExchange.usdtAccount()).walletBalance);
   const [{ reducePrice }, short] = await testExchange.positions();
   expect(short.reducePrice).toBe(reducePrice);
@@ -189,14 +206,14 @@ test('keeps the net result of both sides when a hedge is liquidated', async () =
 });
 
 test('never liquidates a long and a short position of the same size', async () => {
-  await openAt(60_000, '3000');
-  await placeOrder({ type: 2, side: 'SELL', volume: '18000' });
+  await openPositionAt(60_000, '3000');
+  await placeOrder({ type: OrderKind.market, side: 'SELL', volume: '18000' });
   for (const price of [40_000, 90_000]) testExchange.setPrice(price);
   expect(await testExchange.positions()).toHaveLength(2);
 });
 
 test('allows transfers only of money that no position needs', async () => {
-  await openAt(60_000, '5000');
+  await openPositionAt(60_000, '5000');
   const { server, futuresAccount } = testExchange;
   const walletCoin = {
     account: futuresAccount().account,

@@ -26,11 +26,11 @@ const feeOf = ({ order, contracts, price, feeRate }: Trade) =>
   contracts.times(multiplierOf(order.contract)).times(price).times(feeRate);
 
 /** Smallest rest of a bonus that is kept. Anything smaller is spent as well. */
-const MIN_BONUS_REST = new Decimal('1e-9');
+const MIN_BONUS_REMAINDER = new Decimal('1e-9');
 
 function payableByBonus(futuresAccount: FuturesAccount, requested: Decimal): Decimal {
   const free = cutTo12Decimals(freeBonusOf(futuresAccount));
-  return free.minus(requested).lt(MIN_BONUS_REST) ? free : cutTo12Decimals(requested);
+  return free.minus(requested).lt(MIN_BONUS_REMAINDER) ? free : cutTo12Decimals(requested);
 }
 
 /** Opens a position, or adds to the one that the order belongs to. */
@@ -46,15 +46,20 @@ export function openPart(
   const cost = { contract, isOfBonus, positionId: position.id, reference: id };
   payFromBonus(futuresAccount, { ...cost, kind: 'tradeFee', amount: fee });
   const available = availableOf(futuresAccount, contract.quote);
-  const whole = marginAt(contract, contracts, price, leverage);
-  const byBonus = bonusShare ? payableByBonus(futuresAccount, partOf(whole, bonusShare)) : ZERO;
+  const wholeMargin = marginAt(contract, contracts, price, leverage);
+  const byBonus = bonusShare
+    ? payableByBonus(futuresAccount, partOf(wholeMargin, bonusShare))
+    : ZERO;
   // A trading bonus pays everything, even if the order is filled at a slightly worse price than
   // calculated.
-  const needed = bonusShare?.eq(1) ? ZERO : whole.minus(byBonus);
+  const neededOwnMargin = bonusShare?.eq(1) ? ZERO : wholeMargin.minus(byBonus);
   // If the free balance can't cover the fee, an isolated position pays it out of its own margin.
-  const missing = needed.plus(fee).minus(available);
-  const own = isCross || missing.lt(0) || needed.isZero() ? needed : needed.minus(missing);
-  const margin = cutTo12Decimals(own).plus(byBonus);
+  const missing = neededOwnMargin.plus(fee).minus(available);
+  const ownMargin =
+    isCross || missing.lt(0) || neededOwnMargin.isZero()
+      ? neededOwnMargin
+      : neededOwnMargin.minus(missing);
+  const margin = cutTo12Decimals(ownMargin).plus(byBonus);
   const booked = bookToBalance(futuresAccount, contract.quote, fee.neg(), 'openingFee', id);
   if (position.bonusMargin) position.bonusMargin = position.bonusMargin.plus(byBonus);
   position.contracts = position.contracts.plus(contracts);
@@ -114,7 +119,7 @@ export function closePart(
     ? position.margin
     : cutTo12Decimals(position.margin.times(contracts).div(position.contracts));
   const quantity = contracts.times(multiplierOf(contract));
-  const gain =
+  const grossProfit =
     closingProfit({ ...holdingOf(position), margin }, quantity, price, !position.isCross) ?? ZERO;
   const { bonusMargin } = position;
   const closedBonusMargin = bonusMargin && bonusPartOf(bonusMargin, contracts, position.contracts);
@@ -127,10 +132,16 @@ export function closePart(
   payFromBonus(futuresAccount, {
     ...cost,
     kind: order.kind === OrderKind.forced ? 'liquidation' : 'loss',
-    amount: gain.neg(),
+    amount: grossProfit.neg(),
     max: closedBonusMargin ?? ZERO,
   });
-  const profit = bookToBalance(futuresAccount, contract.quote, gain, 'closeProfit', order.id);
+  const profit = bookToBalance(
+    futuresAccount,
+    contract.quote,
+    grossProfit,
+    'closeProfit',
+    order.id,
+  );
   if (bonusMargin && closedBonusMargin) position.bonusMargin = bonusMargin.minus(closedBonusMargin);
   position.contracts = position.contracts.minus(contracts);
   position.entrySum = position.contracts.times(position.entryPrice);
@@ -158,8 +169,10 @@ function recordClosing(
   position.closedContracts = position.closedContracts.plus(contracts);
   position.closedAt = futuresAccount.now();
   if (!position.contracts.isZero()) return;
-  futuresAccount.positions = futuresAccount.positions.filter((one) => one !== position);
-  futuresAccount.closed.push(position);
+  futuresAccount.positions = futuresAccount.positions.filter(
+    (openPosition) => openPosition !== position,
+  );
+  futuresAccount.closedPositions.push(position);
 }
 
 /**

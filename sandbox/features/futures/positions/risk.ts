@@ -24,7 +24,7 @@ const markedAt =
     markPrice: markPriceOf(position.contract, now),
   });
 
-const crossIn = (futuresAccount: FuturesAccount, coin: string) =>
+const crossPositionsIn = (futuresAccount: FuturesAccount, coin: string) =>
   futuresAccount.positions.filter((position) => position.isCross && isQuotedIn(coin)(position));
 
 /**
@@ -34,20 +34,20 @@ const crossIn = (futuresAccount: FuturesAccount, coin: string) =>
 export function liquidationPriceOf(futuresAccount: FuturesAccount, position: Position): Decimal {
   const { contract, isCross } = position;
   const price = isCross
-    ? crossPriceOf(futuresAccount, contract)
+    ? crossLiquidationPriceOf(futuresAccount, contract)
     : isolatedLiquidationPrice(holdingOf(position));
   if (!price || price === 'never') return ZERO;
   return price.toDecimalPlaces(contract.priceDecimals, Decimal.ROUND_DOWN);
 }
 
-function crossPriceOf(futuresAccount: FuturesAccount, contract: Instrument) {
-  const positions = crossIn(futuresAccount, contract.quote);
+function crossLiquidationPriceOf(futuresAccount: FuturesAccount, contract: Instrument) {
+  const positions = crossPositionsIn(futuresAccount, contract.quote);
   const others = positions
-    .filter((one) => one.contract !== contract)
+    .filter((position) => position.contract !== contract)
     .map(markedAt(futuresAccount.now()));
   const balance = accountNormal(coinAccountOf(futuresAccount, contract.quote));
-  const sides = positions.filter((one) => one.contract === contract).map(holdingOf);
-  return crossLiquidationPrice(balanceForContract(balance, others), sides);
+  const holdings = positions.filter((position) => position.contract === contract).map(holdingOf);
+  return crossLiquidationPrice(balanceForContract(balance, others), holdings);
 }
 
 export function marginRatioOf(futuresAccount: FuturesAccount, position: Position): Decimal {
@@ -56,13 +56,13 @@ export function marginRatioOf(futuresAccount: FuturesAccount, position: Position
   if (!isCross) {
     return isolatedMarginRatio(holdingOf(position), markPriceOf(contract, now)) ?? ZERO;
   }
-  return crossRatioOf(futuresAccount, contract.quote);
+  return crossMarginRatioOf(futuresAccount, contract.quote);
 }
 
-export const crossRatioOf = (futuresAccount: FuturesAccount, coin: string): Decimal =>
+export const crossMarginRatioOf = (futuresAccount: FuturesAccount, coin: string): Decimal =>
   crossMarginRatio(
     accountNormal(coinAccountOf(futuresAccount, coin)),
-    crossIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
+    crossPositionsIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
   ) ?? ZERO;
 
 /**
@@ -77,7 +77,7 @@ export function isCrossExhausted(
   const balance = accountNormal(coinAccountOf(futuresAccount, coin)).minus(amount);
   const remaining = balanceForContract(
     balance,
-    crossIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
+    crossPositionsIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
   );
   return remaining?.lte(0) ?? false;
 }

@@ -6,10 +6,10 @@ import type { Scenario } from '../../../scenarios/Scenario';
 import { bonusesOf } from '../bonus/Bonus';
 import { lastPriceOf } from '../contracts';
 import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
-import { addOrder, closingEntry, type OrderEntry } from '../orders/addOrder';
+import { addOrder, closingOrderEntry, type OrderEntry } from '../orders/addOrder';
 import { placeTriggerOrder } from '../orders/createOrder';
 import { OrderKind } from '../orders/FuturesOrder';
-import { endOrder, fill } from '../orders/matching';
+import { endOrder, fill } from '../orders/matchingEngine';
 import { TriggerKind, TriggerStatus } from '../orders/TriggerOrder';
 import { payFunding } from '../positions/funding';
 import { addTarget, EndReason, endTrigger } from '../targets/targets';
@@ -39,7 +39,7 @@ function tradeRound(
   const contract = futuresAccount.exchange.markets.find('futures', symbol);
   if (!contract) return;
   const last = () => lastPriceOf(contract, futuresAccount.now());
-  const contracts = last().times(contract.unit).pow(-1).times(POSITION_VALUE).toDecimalPlaces(0);
+  const contracts = new Decimal(POSITION_VALUE).div(last().times(contract.unit)).toDecimalPlaces(0);
   const { leverage, ...positionSettings } = futuresAccount.settingsOf(contract);
   const buys = round % 3 !== 1;
   // Keeps the new position separate from those that the account holds now, which must not change.
@@ -90,14 +90,14 @@ function tradeRound(
     [TriggerStatus.failed, EndReason.noMoney],
     [TriggerStatus.cancelled, EndReason.noMoney],
   ] as const;
-  const [status, memo] = endings[round % endings.length] ?? endings[0];
-  endTrigger(futuresAccount, triggerOrder, status, memo);
+  const [status, endReason] = endings[round % endings.length] ?? endings[0];
+  endTrigger(futuresAccount, triggerOrder, status, endReason);
   payFunding(futuresAccount, startTime + 3 * HOUR);
 
   setTime(startTime + 5 * HOUR);
   const closing = addOrder(
     futuresAccount,
-    closingEntry(position, OrderKind.market, null),
+    closingOrderEntry(position, OrderKind.market, null),
     contracts,
   );
   fill(futuresAccount, {
@@ -116,7 +116,8 @@ export const futuresHistoryScenario: Scenario = {
     const account = accountFromOptions(exchange, options);
     const futuresAccount = futuresAccountOf(exchange, account);
     const bonuses = bonusesOf(exchange, account);
-    const [{ now, isOneWay }, { bonus, coupon }] = [futuresAccount, { ...bonuses }];
+    const { now, isOneWay } = futuresAccount;
+    const { bonus, coupon } = bonuses;
     futuresAccount.isOneWay = false;
     bonuses.bonus = {
       ...COUPON,

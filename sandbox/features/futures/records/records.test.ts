@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../../scenarios';
+import { OrderKind } from '../orders/FuturesOrder';
 import { startFuturesTestExchange } from '../testing';
 import { updateFuturesAccounts } from '../updateFuturesAccounts';
 
@@ -16,9 +17,16 @@ const sum = <Item extends object>(items: readonly Item[], ...names: (keyof Item)
 
 const ALL = { page: 1, limit: 100 };
 const START_BALANCE = 3000;
+const TransactionCode = {
+  transferIn: 1,
+  funding: 5,
+  openingFee: 6,
+  closingFee: 7,
+  closingProfit: 13,
+} as const;
 
 test('reports the same amounts in all records after a day with funding and a liquidation', async () => {
-  await testExchange.setMode(2);
+  await testExchange.setMarginMode({ isIsolated: true });
   testExchange.setPrice(60_010);
   await testExchange.placeOrder({ positionType: 2, price: 60_000, volume: '500' });
   testExchange.setPrice(59_990);
@@ -27,7 +35,12 @@ test('reports the same amounts in all records after a day with funding and a liq
   testExchange.setPrice(61_200, { isMark: true, seconds: 10 });
   testExchange.setTime(fundingTime);
   updateFuturesAccounts(testExchange.server.exchange());
-  await testExchange.placeOrder({ open: 'CLOSE', side: 'SELL', type: 2, volume: '200' });
+  await testExchange.placeOrder({
+    open: 'CLOSE',
+    side: 'SELL',
+    type: OrderKind.market,
+    volume: '200',
+  });
   testExchange.setPrice(57_000);
   testExchange.setPrice(57_000, { isMark: true });
 
@@ -38,7 +51,11 @@ test('reports the same amounts in all records after a day with funding and a liq
   const { positionList } = await list('position/history_position_list');
   const { transactions } = await list('record/get_transaction_list_v2', { symbol: 'USDT' });
 
-  expect(orderList.map(({ type }: { type: number }) => type)).toEqual([6, 2, 1]);
+  expect(orderList.map(({ type }: { type: number }) => type)).toEqual([
+    OrderKind.forced,
+    OrderKind.market,
+    OrderKind.limit,
+  ]);
   for (const order of orderList) {
     const own = fills.filter(({ orderId }: { orderId: string }) => orderId === order.orderId);
     const money = own.reduce(
@@ -59,15 +76,19 @@ test('reports the same amounts in all records after a day with funding and a liq
   expect(sum(positionList, 'closeProfit', 'tradeFee', 'capitalFee')).toBe(
     position.historyRealizedAmount,
   );
-  const own = transactions.filter(({ typeCode }: { typeCode: number }) => typeCode !== 1);
-  const ofCode = (...codes: number[]) =>
+  const own = transactions.filter(
+    ({ typeCode }: { typeCode: number }) => typeCode !== TransactionCode.transferIn,
+  );
+  const sumOfCodes = (...codes: number[]) =>
     sum(
       own.filter(({ typeCode }: { typeCode: number }) => codes.includes(typeCode)),
       'amount' as never,
     );
-  expect(ofCode(13)).toBe(position.closeProfit);
-  expect(ofCode(6, 7)).toBe(position.tradeFee);
-  expect(ofCode(5)).toBe(position.capitalFee);
+  expect(sumOfCodes(TransactionCode.closingProfit)).toBe(position.closeProfit);
+  expect(sumOfCodes(TransactionCode.openingFee, TransactionCode.closingFee)).toBe(
+    position.tradeFee,
+  );
+  expect(sumOfCodes(TransactionCode.funding)).toBe(position.capitalFee);
   expect((await testExchange.usdtAccount()).walletBalance).toBe(
     new Decimal(START_BALANCE).plus(sum(own, 'amount' as never)).toString(),
   );
@@ -102,7 +123,7 @@ test('charges a closing and an opening fee for an order that reverses a position
   testExchange.setPrice(60_010);
   await testExchange.placeOrder({ price: 60_000, volume: '500' });
   testExchange.setPrice(59_990);
-  await testExchange.placeOrder({ side: 'SELL', type: 2, volume: '4799.2' });
+  await testExchange.placeOrder({ side: 'SELL', type: OrderKind.market, volume: '4799.2' });
   expect(await testExchange.positions()).toMatchObject([
     { orderSide: 'SELL', positionVolume: '300' },
   ]);
@@ -111,14 +132,18 @@ test('charges a closing and an opening fee for an order that reverses a position
     symbol: 'USDT',
   });
   const codes = data.transactions.map(({ typeCode }: { typeCode: number }) => typeCode);
-  expect(codes.slice(0, 3)).toEqual([6, 7, 13]);
+  expect(codes.slice(0, 3)).toEqual([
+    TransactionCode.openingFee,
+    TransactionCode.closingFee,
+    TransactionCode.closingProfit,
+  ]);
 });
 
 test("leaves the account's open positions unchanged when the history scenario runs", async () => {
   testExchange.setPrice(60_010);
   await testExchange.placeOrder({ price: 60_000, volume: '500' });
   testExchange.setPrice(59_990);
-  await testExchange.placeOrder({ contractId: 2, type: 2, volume: '100' });
+  await testExchange.placeOrder({ contractId: 2, type: OrderKind.market, volume: '100' });
   const positionsBefore = await testExchange.positions();
   expect(positionsBefore).toHaveLength(2);
   beginScenario(testExchange.server.exchange(), 'futures history', {});

@@ -7,28 +7,28 @@ import { cutPrice, findRequestedContract, multiplierOf } from '../contracts';
 import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import type { FuturesFill } from '../orders/FuturesOrder';
 import { contractFields, positionSettingCodes, sideCodes, textOrZero } from '../orders/orderRecord';
-import { isGiven } from '../orders/readOrder';
+import { hasValue } from '../orders/readOrder';
 import { type TriggerOrder, TriggerStatus } from '../orders/TriggerOrder';
 import { triggerRecord } from '../orders/triggerRecord';
 import type { Position } from '../positions/Position';
 import { timeField } from './timeField';
 
-const pageIn = ({ body }: SignedInCall) => readPage(body, { size: 'limit' });
+const pageIn = ({ body }: SignedInCall) => readPage(body, { sizeField: 'limit' });
 
 const requestedContract = ({ exchange, body }: SignedInCall) =>
-  isGiven(body.contractId) ? findRequestedContract(exchange, body) : null;
+  hasValue(body.contractId) ? findRequestedContract(exchange, body) : null;
 
 /** Lists ended trigger orders and targets of the kinds in `triggerTypes`. */
 export function triggerHistory(call: SignedInCall) {
   const { exchange, account, body } = call;
   const kinds = optionalText(body, 'triggerTypes')?.split(',').map(Number);
   const contract = requestedContract(call);
-  const isListed = (order: TriggerOrder) =>
+  const matchesRequest = (order: TriggerOrder) =>
     order.status !== TriggerStatus.waiting &&
     (!contract || order.contract === contract) &&
     (!kinds || kinds.includes(order.kind));
   const found = futuresAccountOf(exchange, account)
-    .triggers.filter(isListed)
+    .triggers.filter(matchesRequest)
     .toSorted((one, other) => other.changedAt - one.changedAt);
   return { count: found.length, trigOrderList: pageIn(call).of(found).map(triggerRecord) };
 }
@@ -60,7 +60,7 @@ export function fillHistory(call: SignedInCall) {
 
 const ROI_DECIMALS = 4;
 
-function positionRecord(position: Position) {
+function positionHistoryRecord(position: Position) {
   const { contract, contracts, closedContracts, closingSum, leverage, entryPrice } = position;
   const opened = contracts.plus(closedContracts);
   const realised = realisedProfit(position);
@@ -96,7 +96,7 @@ function positionRecord(position: Position) {
 
 const closedPositionsOf = (futuresAccount: FuturesAccount) =>
   [
-    ...futuresAccount.closed,
+    ...futuresAccount.closedPositions,
     ...futuresAccount.positions.filter(({ closedContracts }) => closedContracts.gt(0)),
   ]
     .toSorted((one, other) => (one.closedAt ?? 0) - (other.closedAt ?? 0))
@@ -109,9 +109,9 @@ export function positionHistory(call: SignedInCall) {
   const side = optionalText(body, 'side');
   if (side !== null && side !== 'BUY' && side !== 'SELL') throw badParameter('side');
   const found = closedPositionsOf(futuresAccountOf(exchange, account)).filter(
-    (one) =>
-      (!contract || one.contract === contract) &&
-      (!side || (one.side === 'long') === (side === 'BUY')),
+    (position) =>
+      (!contract || position.contract === contract) &&
+      (!side || (position.side === 'long') === (side === 'BUY')),
   );
-  return { count: found.length, positionList: pageIn(call).of(found).map(positionRecord) };
+  return { count: found.length, positionList: pageIn(call).of(found).map(positionHistoryRecord) };
 }

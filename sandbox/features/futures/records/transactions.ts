@@ -42,7 +42,7 @@ export const listTransactionTypes = (call: SignedInCall) => ({
 export function futuresTransactions(call: SignedInCall) {
   const { exchange, account, body } = call;
   const futuresAccount = futuresAccountOf(exchange, account);
-  const page = readPage(body, { size: 'limit' });
+  const page = readPage(body, { sizeField: 'limit' });
   const [from, to] = [
     timeField(body, 'beginTime', 0),
     timeField(body, 'endTime', exchange.now() + 1000),

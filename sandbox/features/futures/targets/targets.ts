@@ -17,8 +17,11 @@ import {
 } from '../orders/TriggerOrder';
 import type { Position } from '../positions/Position';
 
-/** Reason why a trigger order or target has ended, as a code in the records. */
-export const EndReason = { byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;
+/**
+ * Reason why a trigger order or target has ended, as a code in the records. `none` if it hasn't ended,
+ * or has fired.
+ */
+export const EndReason = { none: 0, byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;
 
 export interface NewTarget extends Target {
   readonly kind: TriggerKind;
@@ -37,7 +40,7 @@ export function addTarget(
   const { kind, trigger, byMark, price, contracts, isOfOrder = false, trail = null } = target;
   if (!contracts) {
     const others = targetsOf(futuresAccount, position).filter(
-      (one) => one.kind === kind && !one.isPart,
+      (existing) => existing.kind === kind && !existing.isPart,
     );
     for (const other of others)
       endTrigger(futuresAccount, other, TriggerStatus.cancelled, EndReason.byUser);
@@ -66,7 +69,7 @@ export function addTarget(
     expiresAt: futuresAccount.now() + futuresAccount.expireDays * DAY,
     changedAt: futuresAccount.now(),
     status: TriggerStatus.waiting,
-    memo: 0,
+    endReason: EndReason.none,
   };
   futuresAccount.triggers.push(order);
   return order;
@@ -139,10 +142,10 @@ export function endTrigger(
   futuresAccount: FuturesAccount,
   order: TriggerOrder,
   status: TriggerStatus,
-  memo: number,
+  endReason: number,
 ) {
   order.status = status;
-  order.memo = memo;
+  order.endReason = endReason;
   order.changedAt = futuresAccount.now();
 }
 

@@ -10,6 +10,11 @@ const NAMES = ['Yellow', 'Orange', 'Purple', 'Green', 'Blue'];
 const MAX_SYMBOLS = 200;
 const MAX_NAME_LENGTH = 20;
 
+/** Values of `operationType`. */
+const SET_GROUP = '1';
+const REMOVE = '2';
+const ADD_OR_REORDER = '3';
+
 interface Favourites {
   /** Colour group of each symbol, in the user's order. */
   lists: Record<MarketKind, Map<string, number>>;
@@ -64,7 +69,7 @@ const listSpot = ({ exchange, account }: SignedInCall) => ({
 });
 
 function setGroup(call: SignedInCall) {
-  readOperation(call, '1');
+  readOperation(call, SET_GROUP);
   const { symbol } = pairNamed(call, textField(call.body, 'symbol'));
   favouritesOf(call.exchange, call.account).lists.spot.set(symbol, readGroup(call.body.colorType));
   return true;
@@ -72,7 +77,7 @@ function setGroup(call: SignedInCall) {
 
 function addOrRemove(call: SignedInCall) {
   const list = favouritesOf(call.exchange, call.account).lists.spot;
-  const isRemoval = readOperation(call, '2', '3') === '2';
+  const isRemoval = readOperation(call, REMOVE, ADD_OR_REORDER) === REMOVE;
   for (const symbol of readPairs(call)) {
     if (isRemoval) list.delete(symbol);
     else if (!list.has(symbol)) list.set(symbol, readGroup(call.body.colorType));
@@ -81,13 +86,13 @@ function addOrRemove(call: SignedInCall) {
 }
 
 function reorder(call: SignedInCall) {
-  readOperation(call, '3');
+  readOperation(call, ADD_OR_REORDER);
   const { lists } = favouritesOf(call.exchange, call.account);
   lists.spot = new Map(readPairs(call).map((symbol) => [symbol, lists.spot.get(symbol) ?? 1]));
   return true;
 }
 
-/** Returns the ids of the contracts with their colour groups: "12=1,7=3". */
+/** Returns the IDs of the contracts with their colour groups: "12=1,7=3". */
 function listFutures({ account, exchange }: SignedInCall) {
   const { futures } = favouritesOf(exchange, account).lists;
   return [...futures]
@@ -102,10 +107,12 @@ function listFutures({ account, exchange }: SignedInCall) {
 function setFutures({ account, exchange, body }: SignedInCall) {
   const { contractOptionalList: text } = body;
   if (typeof text !== 'string') throw badParameter('contractOptionalList');
-  const byId = new Map(exchange.markets.all('futures').map((one) => [contractId(one), one.symbol]));
+  const symbolsById = new Map(
+    exchange.markets.all('futures').map((contract) => [contractId(contract), contract.symbol]),
+  );
   const entries = (text ? text.split(',') : []).map((item) => {
     const [id, group] = item.split('=');
-    const symbol = byId.get(Number(id));
+    const symbol = symbolsById.get(Number(id));
     if (!symbol) throw badParameter('contractOptionalList');
     return [symbol, readGroup(group)] as const;
   });

@@ -8,13 +8,13 @@ import { HOME_TABS, MARKET_TABS, type MarketTab, tabById } from './tabTable';
 import { tradfiBanner } from './tradfiBanner';
 
 /** Number of symbols that are recommended to users without favourites. */
-const RECOMMENDED = 6;
+const RECOMMENDED_COUNT = 6;
 
 /**
- * Tabs that are selected first. The favourites aren't, as they are empty for users who aren't
- * signed in.
+ * Tabs that are selected at first: "Crypto" on the market page, "Hot" on the home page. Not the
+ * favourites, which are empty for users who aren't signed in.
  */
-const FIRST_TABS = [2, 102];
+const DEFAULT_TAB_IDS = [2, 102];
 
 /**
  * For Russian, the exchange sends the titles of the top-level tabs in English, except for the
@@ -38,17 +38,17 @@ function tabRecord(call: Call, tab: MarketTab, index: number, parent?: MarketTab
     coinTags: '',
     showCount: 0,
     sort: index + 1,
-    isDefault: (parent ? index === 0 : FIRST_TABS.includes(tab.id)) ? 1 : 0,
+    isDefault: (parent ? index === 0 : DEFAULT_TAB_IDS.includes(tab.id)) ? 1 : 0,
     fixedType: tab.fixedType ?? '',
     tradfiCategory: tab.tradfiCategory ?? '',
     loginTip: inLanguage(call, { en: 'Sign in to see your favorites', zh: '登录后查看自选' }),
     emptyTip: inLanguage(call, { en: 'Nothing here yet', zh: '暂无数据' }),
-    ...(tab.fixedType === 'TRADFI' && !parent && { tradfiConfig: boardConfig(call) }),
+    ...(tab.fixedType === 'TRADFI' && !parent && { tradfiConfig: tradfiConfig(call) }),
     children: (tab.children ?? []).map((child, index) => tabRecord(call, child, index, tab)),
   };
 }
 
-const boardConfig = (call: Call) => ({
+const tradfiConfig = (call: Call) => ({
   statusEnabled: 1,
   showBreadth: 1,
   showTurnover: 1,
@@ -61,7 +61,7 @@ const boardConfig = (call: Call) => ({
   preOpenTip: inLanguage(call, { en: 'Opens soon', zh: '即将开盘' }),
 });
 
-const marketOf = ({ markets }: Exchange, { scope }: MarketTab) =>
+const instrumentsOf = ({ markets }: Exchange, { scope }: MarketTab) =>
   markets.all(scope === 'FUTURES' ? 'futures' : 'spot');
 
 /**
@@ -76,8 +76,8 @@ function symbolsOf({ exchange }: Call, tab: MarketTab): Instrument[] {
     return markets.all('futures').filter((contract) => tags.includes(contract.coin.tag));
   }
   const isHomeTab = HOME_TABS.includes(tab);
-  const defaultCount = tab.dataType === 'WATCHLIST' && !isHomeTab ? RECOMMENDED : 0;
-  return marketOf(exchange, tab).slice(0, tab.listedCount ?? defaultCount);
+  const defaultCount = tab.dataType === 'WATCHLIST' && !isHomeTab ? RECOMMENDED_COUNT : 0;
+  return instrumentsOf(exchange, tab).slice(0, tab.listedCount ?? defaultCount);
 }
 
 const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
@@ -95,7 +95,7 @@ const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
   });
   return {
     tabId: tab.id,
-    pinnedSymbolList: marketOf(call.exchange, tab)
+    pinnedSymbolList: instrumentsOf(call.exchange, tab)
       .slice(0, tab.pinnedCount ?? 0)
       .map(recordOf),
     excludedSymbolList: [],

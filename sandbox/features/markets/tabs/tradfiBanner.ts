@@ -3,8 +3,10 @@ import { inLanguage, type ServerText } from '../../../http/inLanguage';
 import type { Call } from '../../../http/route';
 import { last24Hours } from '../../../markets/dayFigures';
 
+/** Trading hours of the US stock market, in UTC. */
 const OPENING_TIME = 14.5 * HOUR;
 const CLOSING_TIME = 21 * HOUR;
+/** Time before the opening in which the status is `PRE_OPEN`. */
 const PRE_OPEN_MS = HOUR;
 
 export interface StockSession {
@@ -60,6 +62,7 @@ export function tradfiBanner(call: Call) {
     .all('futures')
     .filter((contract) => contract.coin.tag === 'stock')
     .map((contract) => ({ ...last24Hours(contract, now), share: contract.volumeShare }));
+  /** Counts the rising (1), falling (-1) or unchanged (0) stocks. */
   const count = (sign: number) =>
     days.filter((day) => Math.sign(day.close - day.open) === sign).length;
   return {

@@ -12,7 +12,7 @@ import {
   redeemPasskeyToken,
   savePasskeys,
   verifyPasskeySignature,
-} from './ceremonies';
+} from './webAuthn';
 
 /** Purpose of the codes for adding or deleting a passkey. */
 const CHANGE_PASSKEYS = '50';

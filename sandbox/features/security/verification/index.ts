@@ -8,11 +8,17 @@ import { authenticatorSecret } from '../../auth/authenticator';
 import type { SandboxFeature } from '../../Feature';
 import { profileOf } from '../../session';
 import { sendBindingCode } from '../contacts';
-import { redeemPasskeyToken } from '../passkeys/ceremonies';
+import { redeemPasskeyToken } from '../passkeys/webAuthn';
 import { checkAndUseCodes, ownEmail, ownMobile } from '../requiredCodes';
 
 /** Returns the email address and the phone number to which codes can be sent. */
-const addressesOf = ({ email, mobile }: { email?: string | null; mobile?: Contact['mobile'] }) => ({
+const codeRecipientsOf = ({
+  email,
+  mobile,
+}: {
+  email?: string | null;
+  mobile?: Contact['mobile'];
+}) => ({
   email: email || null,
   mobile: mobile ? mobileText(mobile) : null,
 });
@@ -25,11 +31,12 @@ function contactOf({ exchange, account, body }: Call) {
   const token = optionalText(body, 'token');
   const pendingFlow = token && exchange.flows.find(token);
   const owner = token ? exchange.accounts.findByToken(token) : account;
-  if (pendingFlow) return addressesOf(pendingFlow.contact);
-  if (owner) return addressesOf(owner);
+  if (pendingFlow) return codeRecipientsOf(pendingFlow.contact);
+  if (owner) return codeRecipientsOf(owner);
   throw refusals.tookTooLong();
 }
 
+/** Purpose of codes for a new email address or phone number. */
 const BINDING = '2';
 
 const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
@@ -64,7 +71,7 @@ const hasAuthenticator = ({ exchange, account }: SignedInCall) =>
 
 /**
  * Verifies a sensitive request: by the token of a passkey, or by one code for each factor that the
- * account has. `purposes` are those for which the codes were sent.
+ * account has. `purposes` must be the purposes for which the codes were requested.
  */
 export function checkVerification(call: SignedInCall, purposes: { email: string; mobile: string }) {
   if (isVerifiedByPasskey(call)) return;

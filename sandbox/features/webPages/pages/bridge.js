@@ -12,6 +12,8 @@
   // that frames this page could pose as the app and run any function of the page.
   const app = location.origin.replace(/^(https?:\/\/)(www|m)\./, '$1');
   const queuedMessages = [];
+  // The app sends a new number after a sign-in or sign-out. It no longer responds to calls with an
+  // earlier one. Null until the app is ready for calls.
   let epoch = null;
   let requests = 0;
 

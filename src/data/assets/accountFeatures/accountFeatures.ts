@@ -47,9 +47,9 @@ export const checkEarnConsent = (signal?: AbortSignal) =>
   fetchFlag('/api/earn/consent/check', signal);
 
 /**
- * Returns whether the user needn't agree to the risks of earn products any more. Sends a request
- * only if this isn't known yet, and throws if that fails. Users to whom earn products aren't
- * offered needn't agree; the exchange refuses their subscriptions anyway.
+ * Returns true if the user has agreed to the risks of earn products, or if earn products aren't
+ * offered to them: the exchange refuses their subscriptions anyway. Sends a request only if this
+ * isn't known yet, and throws if the request fails.
  */
 export const fetchEarnConsent = async (client: QueryClient): Promise<boolean> =>
   client.getQueryData(checks.earn.queryKey) === false || client.fetchQuery(earnConsentQuery);

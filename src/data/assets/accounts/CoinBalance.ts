@@ -20,7 +20,7 @@ export interface CoinBalance {
   /** Only for display: a renamed coin can have the `coinName` of another coin as its `showName`. */
   readonly showName: string;
   readonly fullName: string;
-  /** Total, including frozen amounts. */
+  /** Total, including frozen amounts. The exchange sends it under both names. */
   readonly allBalance: string;
   readonly totalBalance: string;
   /** Available amount. */

@@ -19,7 +19,7 @@ export interface CoinHoldings {
    * `balanceOf` to look up a single coin.
    */
   readonly allCoinMap: Readonly<Record<string, CoinBalance>>;
-  /** Coins whose balance isn't known, because it can't be read or has changed since. */
+  /** Coins whose balance can't be read, or has changed since it was loaded. */
   readonly unknownCoins: readonly string[];
   readonly platformCoin: string;
   readonly totalBalanceUsdt: string | null;
@@ -62,8 +62,7 @@ export const readSpotAccount: Reader<CoinHoldings> = (value) => {
 
 /**
  * Returns the account's balance of a coin, which is zero if the exchange doesn't list the coin.
- * Undefined if the balance isn't known: the account isn't loaded, the coin's record can't be read,
- * or the balance has changed since.
+ * Undefined if the balance isn't known: the account isn't loaded, or the coin is in `unknownCoins`.
  */
 export function balanceOf(
   account: CoinHoldings | undefined,
@@ -74,6 +73,6 @@ export function balanceOf(
   const balance = allCoinMap[findKeyIgnoringCase(allCoinMap, coin)];
   const isUnknown = unknownCoins.some((name) => name.toUpperCase() === coin.toUpperCase());
   if (balance || isUnknown) return balance;
-  // The exchange hasn't closed payments to other users for a coin that it doesn't list.
+  // Coins that aren't listed can be sent to other users, too.
   return readCoinBalance({ coinName: coin, innerTransferOpen: 1 });
 }

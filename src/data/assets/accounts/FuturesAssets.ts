@@ -67,8 +67,8 @@ const readFields = record<FuturesAccount>({
 });
 
 /**
- * Some exchanges don't send `accountNormal`, the balance that backs cross positions. Without it,
- * these positions would seem to be lost.
+ * Calculates `accountNormal`, the balance that backs cross positions, if the exchange doesn't send
+ * it. Otherwise these positions would seem to have no margin.
  */
 const readFuturesAccount: Reader<FuturesAccount> = (value) => {
   const { accountNormal, ...account } = readFields(value);

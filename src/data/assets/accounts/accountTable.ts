@@ -16,7 +16,7 @@ export interface KnownHoldings {
   readonly earn?: EarnHoldings | undefined;
   /** Trading bonus in the futures account. It doesn't belong to the user. */
   readonly bonus?: FuturesBonus | null | undefined;
-  /** Margin coins of all contracts, whether or not the user has any. */
+  /** Margin coins of all contracts, including coins that the user doesn't have. */
   readonly marginCoins?: readonly string[];
 }
 
@@ -53,10 +53,10 @@ interface AccountRow {
      */
     readonly coins?: (holdings: KnownHoldings) => readonly string[] | undefined;
     /**
-     * If set, the account is only offered for coins that it can hold. When another account is
-     * selected, the coin changes instead.
+     * If set, users can select the account only if it can hold the selected coin. When they select
+     * an account without this field, the coin changes if necessary.
      */
-    readonly keepsCoin?: true;
+    readonly mustHoldCoin?: true;
     /** Returns how much of a coin can be transferred out; null if this isn't known yet. */
     readonly transferable: (coin: string, holdings: KnownHoldings) => Decimal | null;
   };
@@ -137,7 +137,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
       code: 'earn',
       listPosition: 1,
       coins: ({ earn }) => earn?.symbols.map(({ symbol }) => symbol),
-      keepsCoin: true,
+      mustHoldCoin: true,
       transferable(coin, { earn }) {
         const holding = earn?.symbols.find(({ symbol }) => symbol === coin);
         return earn && !holding ? ZERO : tryParseDecimal(holding?.value);

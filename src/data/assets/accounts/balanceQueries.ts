@@ -7,7 +7,10 @@ import { readEarnSummary } from './EarnSummary';
 import { readFuturesAssets } from './FuturesAssets';
 import { rememberTotal } from './rememberTotal';
 
-/** Balances that are loaded separately, so that a page requests only those that it displays. */
+/**
+ * Balances that are loaded separately, so that a page requests only those that it displays.
+ * `overview` contains the coins of all accounts together.
+ */
 export type BalancePart = 'total' | 'spot' | 'overview' | 'futures' | 'earn';
 
 export const balanceKey = (part: BalancePart) => ['balances', part] as const;

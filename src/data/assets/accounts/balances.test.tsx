@@ -41,9 +41,9 @@ async function open() {
 test('updates displayed balances regularly, and immediately on request', async () => {
   const hook = await open();
   await expect.poll(() => hook.current.coins).toBe('35.2');
-  await exchange.give('SOL', '0.00000001');
+  await exchange.giveFunds('SOL', '0.00000001');
   await expect.poll(() => hook.current.coins).toBe('35.20000001');
-  await exchange.give('SOL', '1');
+  await exchange.giveFunds('SOL', '1');
   await hook.current.reload('spot');
   await expect.poll(() => hook.current.coins).toBe('36.20000001');
 });
@@ -58,7 +58,7 @@ test('reloads the balances of covered pages, so that going back never shows outd
   await client.query(overview);
   const fetchCoin = vi.fn(async () => 'a coin’s page');
   await client.query({ queryKey: [...coinBalancesKey, 'SOL'], queryFn: fetchCoin });
-  await exchange.give('SOL', '1');
+  await exchange.giveFunds('SOL', '1');
   await reload('overview');
   expect(client.getQueryData(overview.queryKey)?.allCoinMap.SOL?.allBalance).toBe('36.2');
   expect(fetchCoin).toHaveBeenCalledTimes(2);

@@ -40,8 +40,8 @@ test.each([
 });
 
 test("shows a coin with an unreadable fee, but doesn't take the fee for zero", () => {
-  const sent = { normal_balance: '2', innerTransferFee: 'x', feeMin: '--', fullName: {} };
-  const { allCoinMap } = readSpotAccount({ allCoinMap: { BTC: sent } });
+  const coinRecord = { normal_balance: '2', innerTransferFee: 'x', feeMin: '--', fullName: {} };
+  const { allCoinMap } = readSpotAccount({ allCoinMap: { BTC: coinRecord } });
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '2', innerTransferFee: null });
 });
 

@@ -24,8 +24,8 @@ const DOLLARS: Readonly<Record<string, 'USDT' | 'USDC'>> = {
 };
 
 /**
- * Returns the number of decimals: two for values from 1, otherwise enough for four significant
- * digits, as in "0.00001153".
+ * Returns the number of decimals to display: two for values from 1, otherwise enough for four
+ * significant digits, as in "0.00001153".
  */
 const usefulDecimals = (value: Decimal) =>
   value.isZero() || value.abs().gte(1) ? 2 : 3 - value.exponent();

@@ -13,10 +13,13 @@ import {
   copyTermsLookUp,
 } from './copies.lookUp';
 
-/** Changes to the same copy wait for each other: `useIsSending(copyActionKey(uid))`. */
+/**
+ * Common key of all changes to a copy, so that only one is pending at a time:
+ * `useIsSending(copyActionKey(uid))`.
+ */
 export const copyActionKey = (leaderUid: string) => `copy ${leaderUid}`;
 
-/** Ending a copy has a key of its own, so that it never waits for another change. */
+/** Ending a copy has its own key, so that it is possible while another change is pending. */
 export const endCopyKey = (leaderUid: string) => `end copy ${leaderUid}`;
 
 const toRequestBody = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
@@ -91,9 +94,7 @@ export const moveCopyMoneyAction = (
 });
 
 /**
- * Closes one position of a copy at market price. `positions` contains all positions of the copy. If
- * another one has the same contract and side, the look-up must not mistake it for this one, opened
- * again.
+ * Closes one position of a copy at market price. `positions` contains all positions of the copy.
  */
 export function closeCopyPositionAction(
   leaderUid: string,
@@ -104,6 +105,8 @@ export function closeCopyPositionAction(
   const isUnique = !positions.some(
     (other) => other.id !== positionId && other.symbol === symbol && other.orderSide === orderSide,
   );
+  // With `place`, the look-up takes every other position with this contract and side for a new one.
+  // Omit it if the copy already has another one.
   const contractAndSide = isUnique && { place: { symbol, orderSide } };
   return closePositionAction(
     position,

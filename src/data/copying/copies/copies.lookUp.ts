@@ -40,7 +40,7 @@ async function openStartedCopy(copy: Pick<LeaderArguments, 'uid'>) {
 
 type Ratios = Pick<CopyTerms, 'takeProfitRatio' | 'stopLossRatio'>;
 
-/** Formats "Take profit 10%" and "no stop loss". */
+/** Formats "Take profit 10%" (null if not set) and "Stop loss 5%" or "no stop loss". */
 function ratioTexts({ takeProfitRatio, stopLossRatio }: Ratios): readonly (string | null)[] {
   const ratio = (word: string, value: string) =>
     toDecimalOrZero(value).gt(0) ? `${l10nTranslate(word)} ${formatCoinAmount(value)}%` : null;
@@ -77,7 +77,7 @@ function startTitle({ amount, shown }: CopyStart): string {
     : titleWith(title, shown);
 }
 
-/** A lead trader can't be copied twice at the same time, so their id identifies the copy. */
+/** A lead trader can't be copied twice at the same time, so their UID identifies the copy. */
 export const copyStartLookUp = defineLookUp('copyStart', {
   title: startTitle,
   find: ({ uid }) => isCopyingLeader(uid),
@@ -160,7 +160,7 @@ export const copyMoneyLookUp = defineLookUp('copyMoney', {
     return titleWith(l10nTranslate(key, formatAmountAndCoin({ amount, coin: 'USDT' })), shown);
   },
   async find({ uid, change, amount }, time) {
-    const entries = await fetchFirstRecords(capitalFlowSource(uid, 100));
+    const entries = await fetchFirstRecords({ ...capitalFlowSource(uid), size: 100 });
     return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>
       isCreatedWithin(time, timestamp) &&
       senceType === MOVEMENT_TYPES[change] &&

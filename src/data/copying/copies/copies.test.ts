@@ -60,7 +60,7 @@ beforeEach(async () => {
 
 const fetchFirstPosition = async () => {
   const [position] = await fetchCopyPositions(LEADER);
-  if (!position) throw new Error('nothing is copied');
+  if (!position) throw new Error('The copy has no open position');
   return position;
 };
 
@@ -106,10 +106,10 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
   ],
 ])(
   "finds out whether a request to %s went through if the response is missing, and doesn't send it again",
-  async (_, path, prepare, expectedBalance) => {
+  async (request, path, prepare, expectedBalance) => {
     const action = await prepare();
     beginScenario(server.exchange(), 'lost answers', { path: `/follow/${path}` });
-    expect(await sendOnce({ ...action, key: expectedBalance + path })).toMatchObject({
+    expect(await sendOnce({ ...action, key: request })).toMatchObject({
       kind: 'placed',
       data: null,
     });

@@ -44,6 +44,7 @@ const readOpen = record({
   unrealizedRoi: decimalOrNull,
   /** Liquidation price; 0 if the position can't be liquidated. */
   reducePrice: decimalOrZero,
+  /** Maintenance margin rate. */
   keepRate: orElse(decimalText, DEFAULT_COPY_RATES.keepRate.toString()),
   maxFeeRate: orElse(decimalText, DEFAULT_COPY_RATES.maxFeeRate.toString()),
 });

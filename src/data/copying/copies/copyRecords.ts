@@ -46,7 +46,7 @@ const currentSource = {
   read: readCopySummary,
 } as const;
 
-/** There is at most one per lead trader, so their id identifies the copy. */
+/** There is at most one running copy per lead trader, so their UID identifies it. */
 export const currentCopiesQuery = copyingListQuery({
   ...currentSource,
   idOf: ({ leaderUid }) => leaderUid,
@@ -94,7 +94,7 @@ export const copyResultQuery = (leaderUid?: string) =>
     );
   });
 
-/** Exchanges leave out amounts that are zero. */
+/** Adds up an amount of several copies. Some exchanges leave out amounts that are zero. */
 const sumIn = (copies: readonly CopySummary[], name: keyof CopyResult) =>
   copies.reduce((sum, copy) => sum.plus(toDecimalOrZero(copy[name])), new Decimal(0)).toString();
 
@@ -124,12 +124,11 @@ const readCapitalFlow = record({
 
 export type CapitalFlowEntry = ReturnType<typeof readCapitalFlow>;
 
-export const capitalFlowSource = (leaderUid: string, size = 10) =>
+export const capitalFlowSource = (leaderUid: string) =>
   ({
     path: '/follow/follower/contract/capital/flow',
     method: 'GET',
     params: { leaderUid },
-    size,
     read: readCapitalFlow,
   }) as const;
 
@@ -152,7 +151,7 @@ export const copyStartTimeQuery = (leaderUid: string) =>
         changeAmount !== null &&
         tryParseDecimal(balance)?.eq(changeAmount);
       const firstPayment = await fetchMatchingRecord(
-        capitalFlowSource(leaderUid, 100),
+        { ...capitalFlowSource(leaderUid), size: 100 },
         (entry) => !!isCopyStart(entry),
         signal,
       );

@@ -8,8 +8,9 @@ import { copyingQueryKey } from '../recordPages';
 import { CURRENT_COPIES_PATH, ENDED_COPIES_PATH } from './copyRecords';
 
 /**
- * Everything that belongs to a single copy. The lead trader's profile contains the terms, and
- * whether copying is still possible. The user's own profile may change on another phone.
+ * Second parts of the query keys for the data of a single copy. The lead trader's profile contains
+ * the terms, and whether copying is still possible. The user's own profile may change on another
+ * phone.
  */
 const COPY_QUERIES = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile'];
 

@@ -32,7 +32,7 @@ export interface LeaderCard {
   readonly yieldRate30d: string | null;
   readonly maxDrawdown30d: string | null;
   readonly winRate: string | null;
-  /** Null if the lead trader hides it. */
+  /** Assets under management, in USDT. Null if the lead trader hides them. */
   readonly aum: string | null;
 }
 

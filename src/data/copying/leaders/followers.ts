@@ -12,9 +12,9 @@ const readFields = record({
   followDays: integerOrZero,
 });
 
-const readFollower = (value: unknown, place: number) => {
+const readFollower = (value: unknown, placeInList: number) => {
   const follower = readFields(value);
-  return { ...follower, id: keyInList(follower.uid, place) };
+  return { ...follower, id: keyInList(follower.uid, placeInList) };
 };
 
 export type LeaderFollower = ReturnType<typeof readFollower>;

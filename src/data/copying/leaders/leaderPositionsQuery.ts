@@ -41,14 +41,15 @@ const readLeaderPosition = record({
   closeProfit: decimalOrNull,
   /** Fees that the lead trader has paid are negative. */
   tradeFee: decimalOrNull,
+  /** Funding fees. */
   capitalFee: decimalOrNull,
 });
 
 export type LeaderPosition = ReturnType<typeof readLeaderPosition>;
 
 /**
- * Identifies a position without an id by its contract and side. Normally there is only one position
- * for each.
+ * Returns the ID of a position or, if the exchange sends none, its contract and side. Normally
+ * there is only one position for each.
  */
 export const positionId = ({ id, symbol, side }: LeaderPosition) => id || `${symbol} ${side}`;
 

@@ -23,7 +23,7 @@ export function fetchLeaderProfile(uid: string, signal?: AbortSignal) {
   return fetchProfile(uid, { uid, ...(id && { followerOriginUid: id }) }, signal);
 }
 
-/** Null if the user isn't a lead trader, or no longer one. */
+/** Null if the user has never been a lead trader. The `status` of a former one isn't 1. */
 export const leaderProfileQuery = (uid: string) =>
   queryOptions({
     queryKey: [copyingQueryKey, 'profile', uid],

@@ -39,7 +39,7 @@ const readLeaderStatistics = record({
   profitLossRatio: decimalOrNull,
   /** In spite of the name: trades per day. */
   carryDays: decimalOrNull,
-  /** Null if the lead trader hides it. */
+  /** Assets under management, in USDT. Null if the lead trader hides them. */
   aum: decimalOrNull,
   newFollowers: integerOrNull,
   exitFollowers: integerOrNull,
@@ -61,7 +61,7 @@ const readPreference = record({
 
 export type TradePreference = ReturnType<typeof readPreference>;
 
-/** Reads a response that contains nothing but a list. */
+/** Returns the reader for a response whose only field is a list with this name. */
 const listNamed = <Item>(name: string, read: Reader<Item>): Reader<Item[]> => {
   const readResponse = optionalRecord({ [name]: lenientList(read) });
   return (value) => readResponse(value)[name] ?? [];

@@ -13,8 +13,8 @@ import {
 } from './leading.lookUp';
 
 /**
- * Applying, changing the profile and giving up wait for each other:
- * `useIsSending(leadingActionKey)`.
+ * Common key of the requests to apply, to change the profile and to stop leading, so that only one
+ * of them is pending at a time: `useIsSending(leadingActionKey)`.
  */
 export const leadingActionKey = 'leading';
 
@@ -50,16 +50,16 @@ export const cancelApplicationAction = (): Action<unknown> => ({
   lookUp: cancelledApplicationLookUp({}),
 });
 
-/** `isOneInReview`: whether an earlier change to the profile is still in review. */
+/** `hasChangeInReview`: whether an earlier change to the profile is still in review. */
 export const changePublicProfileAction = (
   profile: PublicProfile,
-  isOneInReview = false,
+  hasChangeInReview = false,
 ): Action<unknown> => ({
   key: leadingActionKey,
   path: '/follow/leader/profile/update',
   body: profile,
   read: anything,
-  lookUp: publicProfileLookUp({ isOneInReview, shown: profile.nickName }),
+  lookUp: publicProfileLookUp({ isOneInReview: hasChangeInReview, shown: profile.nickName }),
 });
 
 /** Also ends all copies of this lead trader. */

@@ -22,9 +22,9 @@ const readFields = record({
 });
 
 /** Reads how much one follower pays the lead trader, in USDT. */
-const readProfitShare = (value: unknown, place: number) => {
+const readProfitShare = (value: unknown, placeInList: number) => {
   const { uid, ...share } = readFields(value);
-  return { ...share, id: keyInList(uid, place) };
+  return { ...share, id: keyInList(uid, placeInList) };
 };
 
 export type FollowerShare = ReturnType<typeof readProfitShare>;

@@ -1,4 +1,3 @@
-export { type AssetCheck, assetCheckQuery, fetchCanApply } from './application';
 export {
   applyToLeadAction,
   cancelApplicationAction,
@@ -19,4 +18,5 @@ export {
   sharesOfDayQuery,
   sharesOfMonthQuery,
 } from './earnings';
+export { type AssetCheck, assetCheckQuery, fetchCanApply } from './leadApplicationChecks';
 export type { LeadSettings } from './leading.lookUp';

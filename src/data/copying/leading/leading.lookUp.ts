@@ -33,6 +33,7 @@ export const leadingEndLookUp = defineLookUp('leadEnd', {
 });
 
 interface NewProfile {
+  /** Whether an earlier change to the profile was still in review. */
   readonly isOneInReview: boolean;
   /** Name in the new profile. */
   readonly shown?: string;

@@ -94,7 +94,7 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
   },
 );
 
-test("doesn't find a change of settings that has never arrived", async () => {
+test("doesn't find a change of settings that the exchange hasn't received", async () => {
   await lead();
   const { lookUp } = changeLeadSettingsAction({
     orderPairs: ['ALL'],

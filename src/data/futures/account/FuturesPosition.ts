@@ -43,14 +43,19 @@ export interface FuturesPosition {
   readonly reducePrice: string | null;
   /** Margin of the position. */
   readonly openAmount: string | null;
+  /** Maintenance margin rate. */
   readonly keepRate: string | null;
   readonly maxFeeRate: string | null;
   readonly unRealizedAmount: string | null;
+  /** Unrealised profit as a fraction of the margin. */
   readonly returnRate: string | null;
+  /** Profit of the part of the position that was closed, without fees. */
   readonly closeProfit: string | null;
   /** Fees that the user has paid are negative. */
   readonly tradeFee: string | null;
+  /** Funding fees. */
   readonly capitalFee: string | null;
+  /** Realised profit, including all fees. */
   readonly profitRealizedAmount: string | null;
   /**
    * Rank in the auto-deleveraging queue, from 1 to 5. If other traders can't cover their losses,
@@ -119,7 +124,7 @@ const readFields = record({
 });
 
 /**
- * Returns the id of a contract, for records that contain only its symbol. 0 if the contract isn't
+ * Returns the ID of a contract, for records that contain only its symbol. 0 if the contract isn't
  * known.
  */
 export const contractIdOf = (symbol: string): number =>

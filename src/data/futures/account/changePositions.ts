@@ -17,7 +17,7 @@ export type PositionChange =
 
 /**
  * Returns the key for an action on a position: `useIsSending(positionActionKey(id, 'margin'))`.
- * Different kinds of changes don't wait for each other.
+ * Different kinds of changes can be pending at the same time.
  */
 export const positionActionKey = (id: string, change: PositionChange) => `position ${id} ${change}`;
 

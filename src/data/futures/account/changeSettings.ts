@@ -109,7 +109,10 @@ export function changeGeneralSettingsAction(
   contract: Contract,
   settings: Partial<GeneralSettings>,
 ): SettingsChange {
+  // The exchange requires these fields, but the app doesn't use them. The others are added right
+  // before the request is sent.
   const body = { pcSecondConfirm: 1, coUnit: 1, contractId: 1, positionSound: 1 };
+  /** Resolves to null, as there is no objection to sending the request. */
   const completeBody = async () => {
     const [config, unit] = await Promise.all([
       client.fetchQuery({ ...futuresQueries.config(contract), staleTime: REUSE_SETTINGS_MS }),

@@ -17,7 +17,7 @@ export const openPositionsPage = () => dispatchDeepLink('main/futures');
 export type ContractAndSide = Pick<FuturesPosition, 'symbol' | 'orderSide'>;
 
 /**
- * Returns whether the positions with these ids are closed. If there is a new position in the same
+ * Returns whether the positions with these IDs are closed. If there is a new position in the same
  * `place`, returns a different message instead: the user must not think that they hold nothing
  * there.
  */
@@ -31,7 +31,7 @@ export function checkClosed(
     ({ symbol, orderSide, mergeSplitMode }) =>
       mergeSplitMode === 'merged' && symbol === place?.symbol && orderSide === place.orderSide,
   );
-  return hasNewPosition ? { instead: l10nTranslate('trade_positionNotExists') } : true;
+  return hasNewPosition ? { deviationText: l10nTranslate('trade_positionNotExists') } : true;
 }
 
 /**

@@ -62,24 +62,26 @@ export function mergePositions(
   positions: readonly FuturesPosition[] | undefined,
   { tick, eventResp }: StreamFrame,
 ): readonly FuturesPosition[] | null {
+  // The response to the subscription contains the complete list.
   if (eventResp) return readList(tick);
   const {
-    allPositionList: sentPositions,
+    allPositionList: receivedPositions,
     contractConfig,
     side,
     positionRealInfos,
   } = readChange(tick);
   const prices = new Map(
-    positionRealInfos.flatMap((one) => (one ? [[one.positionId, one.reducePrice]] : [])),
+    positionRealInfos.flatMap((info) => (info ? [[info.positionId, info.reducePrice]] : [])),
   );
   const withPrices = (all: readonly FuturesPosition[]) =>
     all.map((position) => {
       const reducePrice = prices.get(position.id);
       return reducePrice ? { ...position, reducePrice } : position;
     });
-  if (sentPositions && sentPositions.length > 0) return withPrices(sentPositions.filter(isOpen));
+  if (receivedPositions && receivedPositions.length > 0)
+    return withPrices(receivedPositions.filter(isOpen));
   if (!positions) return null;
-  if (!sentPositions && prices.size > 0) return withPrices(positions);
+  if (!receivedPositions && prices.size > 0) return withPrices(positions);
   // The last position on this side was closed. The exchange then sends only the contract and the
   // side, without a position.
   if (!contractConfig || !side) return null;

@@ -14,11 +14,9 @@ export const orderConfirmations: Readonly<Record<ConfirmableOrder, StoredSetting
   closeAll: onByDefault('kFuturesMarketPriceCloseAllIsOn'),
 };
 
-/**
- * Whether the phone plays a sound when an order is placed or cancelled. `orderVibration`: whether
- * it vibrates when an order is sent.
- */
+/** Whether the phone plays a sound when an order is placed or cancelled. */
 export const orderSound = onByDefault('kFuturesSoundAlert');
+/** Whether the phone vibrates when an order is sent. */
 export const orderVibration = onByDefault('kFuturesVibrateAlert');
 
 /** Whether the order form is on the left of the order book, instead of on the right. */
@@ -36,25 +34,25 @@ const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 2, cost: 3, val
 const UNITS = Object.keys(UNIT_CODES) as EntryUnit[];
 
 /** Unknown codes mean `coins`. */
-const unitCode = storedSetting('kFuturesOrderUnit', integer, UNIT_CODES.cost, { of: 'user' });
+const storedUnitCode = storedSetting('kFuturesOrderUnit', integer, UNIT_CODES.cost, { of: 'user' });
 
 /** Returns the unit in which the user enters quantities. */
 export const useOrderUnit = (): EntryUnit => {
-  const code = useStoredSetting(unitCode);
+  const code = useStoredSetting(storedUnitCode);
   return UNITS.find((unit) => UNIT_CODES[unit] === code) ?? 'coins';
 };
 
-export const setOrderUnit = (unit: EntryUnit) => unitCode.set(UNIT_CODES[unit]);
+export const setOrderUnit = (unit: EntryUnit) => storedUnitCode.set(UNIT_CODES[unit]);
 
 /** How long a limit order stays open, under the names that all exchanges use. */
 export const TIMES_IN_FORCE = ['GTC', 'IOC', 'FOK', 'Post Only'] as const;
 export type TimeInForce = (typeof TIMES_IN_FORCE)[number];
 
-const strategyName = storedSetting('kFuturesOrderStrategy', text, 'GTC', { of: 'user' });
+const storedTimeInForce = storedSetting('kFuturesOrderStrategy', text, 'GTC', { of: 'user' });
 
 export const useTimeInForce = (): TimeInForce => {
-  const name = useStoredSetting(strategyName);
-  return TIMES_IN_FORCE.find((strategy) => strategy === name) ?? 'GTC';
+  const name = useStoredSetting(storedTimeInForce);
+  return TIMES_IN_FORCE.find((timeInForce) => timeInForce === name) ?? 'GTC';
 };
 
-export const setTimeInForce = (strategy: TimeInForce) => strategyName.set(strategy);
+export const setTimeInForce = (timeInForce: TimeInForce) => storedTimeInForce.set(timeInForce);

@@ -14,16 +14,19 @@ const readEvent = record({
   sellNowLevel: integerOrNull,
 });
 
-type Change = (value: number, sellLevel: number | null) => Partial<FuturesUserConfig>;
+/** Converts the values of an event to the settings that it changes. */
+type ToSettings = (value: number, sellLevel: number | null) => Partial<FuturesUserConfig>;
 
-const OF_ONE_CONTRACT: Readonly<Record<number, Change>> = {
+/** Events about the settings of a single contract, by their code in `event`. */
+const CONTRACT_SETTING_EVENTS: Readonly<Record<number, ToSettings>> = {
   1: (value) => ({ marginModel: readMarginMode(value) }),
   // Binary messages contain 0 if short positions have the same leverage as long ones.
   2: (value, sellLevel) => ({ nowLevel: value, sellNowLevel: sellLevel || value }),
   6: (value) => ({ mergeSplitFlag: value === 2 ? 'separate' : 'merged' }),
 };
 
-const OF_ALL: Readonly<Record<number, Change>> = {
+/** Events about settings that apply to all contracts. */
+const GENERAL_SETTING_EVENTS: Readonly<Record<number, ToSettings>> = {
   3: (value) => ({ positionModel: positionModeOf(value) }),
   4: (value) => ({ expireTime: value }),
 };
@@ -34,10 +37,10 @@ const POSITION_UNIT = 5;
  * Returns the symbol without the prefix. Undefined if the event is about another type of contract
  * than the listed one: contracts of different types can have the same symbol.
  */
-function contractNamed(name: string): string | undefined {
-  const [symbol = '', kind] = name.toUpperCase().replaceAll('-', '').split('_').reverse();
+function listedSymbolOf(name: string): string | undefined {
+  const [symbol = '', contractType] = name.toUpperCase().replaceAll('-', '').split('_').reverse();
   const listedType = (findSymbol('future', symbol)?.record.contractType || 'E').toUpperCase();
-  return kind === undefined || kind === listedType ? symbol : undefined;
+  return contractType === undefined || contractType === listedType ? symbol : undefined;
 }
 
 /** Applies a change of settings that was made on this or another device. */
@@ -45,11 +48,11 @@ export function applySettingEvent(client: QueryClient, tick: unknown) {
   const { symbol, event, value, sellNowLevel } = readEvent(tick);
   if (value === null) return;
   if (event === POSITION_UNIT) updateCachedPositionUnit(client, value === 1 ? 'quote' : 'base');
-  const contract = contractNamed(symbol);
-  const ofOne = OF_ONE_CONTRACT[event]?.(value, sellNowLevel);
-  if (ofOne && contract) updateCachedConfigs(client, ofOne, contract);
-  const ofAll = OF_ALL[event]?.(value, sellNowLevel);
-  if (ofAll) updateCachedConfigs(client, ofAll);
+  const contract = listedSymbolOf(symbol);
+  const contractSettings = CONTRACT_SETTING_EVENTS[event]?.(value, sellNowLevel);
+  if (contractSettings && contract) updateCachedConfigs(client, contractSettings, contract);
+  const generalSettings = GENERAL_SETTING_EVENTS[event]?.(value, sellNowLevel);
+  if (generalSettings) updateCachedConfigs(client, generalSettings);
 }
 
 /** Applies changes of settings from the stream. Returns the function that unsubscribes. */

@@ -8,13 +8,13 @@ import type { FuturesUserConfig } from './FuturesUserConfig';
 import { marginModeTextKey, positionModeTextKey } from './modeTextKeys';
 import { fetchFuturesConfig, fetchPositionUnit, type PositionUnit } from './settingsQueries';
 
-const shared = {
+const COMMON_FIELDS = {
   title: () => l10nTranslate('sending_futuresSettings'),
   openRecords: () => push('/futures/settings'),
   isSetting: true,
 };
 
-interface Wanted {
+interface RequestedSettings {
   /** Contract whose settings are fetched. Needed even for settings that apply to all contracts. */
   readonly contractId: number;
   readonly settings: Partial<FuturesUserConfig>;
@@ -25,7 +25,7 @@ interface Wanted {
 }
 
 /** Returns the name of the setting, as on the page where it is changed, and its new value. */
-function titleOf({ contractId, settings, shown }: Wanted): string {
+function titleOf({ contractId, settings, shown }: RequestedSettings): string {
   const { nowLevel, sellNowLevel, marginModel, positionModel, expireTime } = settings;
   const symbol = shown ?? symbolOfContract(contractId);
   if (nowLevel) {
@@ -44,32 +44,32 @@ function titleOf({ contractId, settings, shown }: Wanted): string {
     const days = l10nTranslate('trade_daysCount', { days: expireTime });
     return titleWith(l10nTranslate('trade_planTpSlExp'), days);
   }
-  return shared.title();
+  return COMMON_FIELDS.title();
 }
 
 /**
  * Compares the current settings with the requested ones, to find out whether a change went through.
  */
 export const futuresSettingsLookUp = defineLookUp('futuresSettings', {
-  ...shared,
+  ...COMMON_FIELDS,
   title: titleOf,
-  async find({ contractId, settings }: Wanted) {
+  async find({ contractId, settings }: RequestedSettings) {
     const contracts = [...(await loadSymbols('future')).values()];
     const contract = contracts.find(({ record }) => record.id === contractId);
     if (!contract) throw new Error('The contract is not in the list of symbols');
-    const now = await fetchFuturesConfig(contract);
-    return deepEquals({ ...now, ...settings }, now);
+    const currentSettings = await fetchFuturesConfig(contract);
+    return deepEquals({ ...currentSettings, ...settings }, currentSettings);
   },
 });
 
-interface WantedUnit {
+interface RequestedUnit {
   readonly unit: PositionUnit;
   /** Coin that the unit stands for, in the contract where the user chose it. */
   readonly shown?: string;
 }
 
 export const positionUnitLookUp = defineLookUp('positionUnit', {
-  ...shared,
-  title: ({ shown }: WantedUnit) => titleWith(l10nTranslate('trade_choosePositionUnit'), shown),
+  ...COMMON_FIELDS,
+  title: ({ shown }: RequestedUnit) => titleWith(l10nTranslate('trade_choosePositionUnit'), shown),
   find: async ({ unit }) => (await fetchPositionUnit()) === unit,
 });

@@ -1,7 +1,7 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { expect, test, vi } from 'vitest';
 import type { MarketSymbol } from '@/data/markets';
-import { readContract } from '@/data/markets/symbols/records';
+import { readContract } from '@/data/markets/symbols/symbolRecords';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { configReader, type FuturesUserConfig, positionLimitOf } from './FuturesUserConfig';
 import { applySettingEvent } from './settingEvents';
@@ -70,12 +70,12 @@ test('rejects settings without leverage or margin mode', () => {
   expect(() => configReader(contract)({})).toThrow();
 });
 
-test('takes the coin limit of the next higher leverage', () => {
+test('limits a position to the maximum for the next higher leverage that the exchange lists', () => {
   expect(positionLimitOf(read({}), 'long')?.toString()).toBe('200.5');
   expect(positionLimitOf(read({}), 'short')?.toString()).toBe('500');
   expect(positionLimitOf(read({ leverCeiling: {} }), 'long')).toBeNull();
-  const odd = { leverCeiling: { ...settingsRecord.leverCeiling, '10': 'many' } };
-  expect(positionLimitOf(read(odd), 'long')?.toString()).toBe('200.5');
+  const withInvalidLimit = { leverCeiling: { ...settingsRecord.leverCeiling, '10': 'many' } };
+  expect(positionLimitOf(read(withInvalidLimit), 'long')?.toString()).toBe('200.5');
   expect(positionLimitOf(read({ leverCeiling: { '125': null } }), 'long')).toBeNull();
 });
 
@@ -114,18 +114,22 @@ test.each([
     { nowLevel: 25, sellNowLevel: 25 },
   ],
   ['an unknown setting', { symbol: 'BTCUSDT', event: 9, value: 2 }, {}, {}],
-])('changes only the affected settings after an event about %s', (_, event, ofBtc, ofEth) => {
-  const ofSwaps = { ...contract, symbol: 'ETHUSDT', record: { contractType: 'S' } };
-  publishSymbols('future', [contract, ofSwaps as MarketSymbol<'future'>], ['USDT']);
-  const client = new QueryClient();
-  const config = read({});
-  for (const symbol of ['BTCUSDT', 'ETHUSDT'])
-    client.setQueryData(['futuresConfig', symbol], config);
-  applySettingEvent(client, event);
-  const now = (symbol: string) => client.getQueryData<FuturesUserConfig>(['futuresConfig', symbol]);
-  expect(now('BTCUSDT')).toEqual({ ...config, ...ofBtc });
-  expect(now('ETHUSDT')).toEqual({ ...config, ...ofEth });
-});
+])(
+  'changes only the affected settings after an event about %s',
+  (_, event, btcChanges, ethChanges) => {
+    const contractOfOtherType = { ...contract, symbol: 'ETHUSDT', record: { contractType: 'S' } };
+    publishSymbols('future', [contract, contractOfOtherType as MarketSymbol<'future'>], ['USDT']);
+    const client = new QueryClient();
+    const config = read({});
+    for (const symbol of ['BTCUSDT', 'ETHUSDT'])
+      client.setQueryData(['futuresConfig', symbol], config);
+    applySettingEvent(client, event);
+    const now = (symbol: string) =>
+      client.getQueryData<FuturesUserConfig>(['futuresConfig', symbol]);
+    expect(now('BTCUSDT')).toEqual({ ...config, ...btcChanges });
+    expect(now('ETHUSDT')).toEqual({ ...config, ...ethChanges });
+  },
+);
 
 test.each([
   ['an outdated response', true],

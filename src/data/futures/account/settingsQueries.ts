@@ -165,7 +165,7 @@ export function updateCachedConfigs(
   client.setQueriesData<FuturesUserConfig>(changed, (config) => config && { ...config, ...change });
   // A response in flight may still contain the old settings, so fetch them again. Otherwise don't:
   // the exchange may return the old settings for a while.
-  if (client.isFetching(changed) > 0) void reloadConfigs(client, { late: true });
+  if (client.isFetching(changed) > 0) void reloadConfigs(client, { discardPending: true });
 }
 
 export function updateCachedPositionUnit(client: QueryClient, unit: PositionUnit) {
@@ -175,20 +175,20 @@ export function updateCachedPositionUnit(client: QueryClient, unit: PositionUnit
 }
 
 /**
- * Fetches the settings again. Waits for a request in flight, unless its response may be outdated
- * (`late`). Leaves out settings that failed to load: `retryInBackground` retries them, while a retry
- * here would show them as loading each time.
+ * Fetches the settings again. Waits for a request in flight or, with `discardPending`, ignores its
+ * response, which may be outdated. Leaves out settings that failed to load: `retryInBackground`
+ * retries them, while a retry here would show them as loading each time.
  */
-export async function reloadConfigs(client: QueryClient, { late = false } = {}) {
+export async function reloadConfigs(client: QueryClient, { discardPending = false } = {}) {
   const reload = () =>
     client.invalidateQueries(
       { queryKey: [CONFIG], predicate: ({ state }) => state.data !== undefined || !state.error },
-      { cancelRefetch: late },
+      { cancelRefetch: discardPending },
     );
   const pending = client.getQueryCache().findAll({ queryKey: [CONFIG], fetchStatus: 'fetching' });
   // The first request of a query can't be cancelled. Send another one after it, as its response may
   // be outdated.
   const isFirst = pending.some(({ state }) => state.data === undefined);
   await reload();
-  if (late && isFirst) await reload();
+  if (discardPending && isFirst) await reload();
 }

@@ -9,7 +9,7 @@ import {
   selectFuturesSymbol,
 } from './tradedContract';
 
-const list = (...symbols: string[]) =>
+const publishContracts = (...symbols: string[]) =>
   publishSymbols(
     'future',
     symbols.map((symbol) => ({ symbol, quote: symbol.slice(-4) }) as MarketSymbol<'future'>),
@@ -23,7 +23,7 @@ onFuturesSymbolChange(() => {
 
 beforeEach(async () => {
   await initKvStore();
-  list('BTCUSDT', 'ETHUSDT', 'SOLUSDC', 'ETHUSDC');
+  publishContracts('BTCUSDT', 'ETHUSDT', 'SOLUSDC', 'ETHUSDC');
   selectFuturesSymbol('BTCUSDT');
   changes = 0;
 });
@@ -42,16 +42,16 @@ test('returns to the last contract of each quote coin', () => {
 
 test('replaces a contract that is no longer listed, and returns to it when it is listed again', () => {
   selectFuturesSymbol('ETHUSDT');
-  list('BTCUSDT');
+  publishContracts('BTCUSDT');
   expect(currentFuturesSymbol()).toBe('BTCUSDT');
-  list('BTCUSDT', 'ETHUSDT');
+  publishContracts('BTCUSDT', 'ETHUSDT');
   expect(currentFuturesSymbol()).toBe('ETHUSDT');
   expect(changes).toBe(3);
   selectFuturesSymbol('ETHUSDT');
   expect(changes).toBe(3);
-  list('BTCUSDT');
+  publishContracts('BTCUSDT');
   selectFuturesSymbol('BTCUSDT');
-  list('BTCUSDT', 'ETHUSDT');
+  publishContracts('BTCUSDT', 'ETHUSDT');
   expect(currentFuturesSymbol()).toBe('BTCUSDT');
 });
 
@@ -59,10 +59,10 @@ test('switches to an unknown contract as soon as it is listed, unless another on
   selectFuturesSymbol('ETHUSDT');
   selectFuturesSymbol('NEWUSDT');
   expect(currentFuturesSymbol()).toBe('ETHUSDT');
-  list('BTCUSDT', 'ETHUSDT', 'NEWUSDT');
+  publishContracts('BTCUSDT', 'ETHUSDT', 'NEWUSDT');
   expect(currentFuturesSymbol()).toBe('NEWUSDT');
   selectFuturesSymbol('LATERUSDT');
   selectFuturesSymbol('ETHUSDT');
-  list('BTCUSDT', 'ETHUSDT', 'LATERUSDT');
+  publishContracts('BTCUSDT', 'ETHUSDT', 'LATERUSDT');
   expect(currentFuturesSymbol()).toBe('ETHUSDT');
 });

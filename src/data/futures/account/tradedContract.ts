@@ -49,7 +49,9 @@ function listedOrReplacement(symbol: string, quote: string, contracts: Contracts
   if (contracts.get(symbol)?.quote === quote || contracts.size === 0) return symbol;
   const replacement = defaultContract(quote);
   if (contracts.has(replacement)) return replacement;
-  return [...contracts.values()].find((one) => one.quote === quote)?.symbol ?? replacement;
+  return (
+    [...contracts.values()].find((contract) => contract.quote === quote)?.symbol ?? replacement
+  );
 }
 
 const displayedContract = (symbol: string, contracts: Contracts) =>

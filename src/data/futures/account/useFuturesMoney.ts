@@ -3,8 +3,9 @@ import { tryParseDecimal } from '@/lib/decimal';
 import type { NullableDecimal } from '@/lib/futures';
 
 /**
- * Returns the first of these fields that the exchange has sent. The exchange omits fields that are
- * 0, so the result is 0 if there is none. Null until the account is loaded.
+ * Function that returns an amount in the futures account: the first of the named fields that the
+ * exchange has sent. The exchange omits fields that are 0, so the result is 0 if there is none.
+ * Null until the account is loaded.
  */
 export type FuturesMoney = (
   ...names: readonly Exclude<keyof FuturesAccount, 'symbol' | 'coinFullName'>[]

@@ -42,6 +42,9 @@ function followPositionSizes(onChange: () => void): () => void {
   });
 }
 
+/** Interval for requests while the stream is disconnected. */
+const POLL_SECONDS = 1;
+
 /**
  * Keeps futures balances, positions and settings up to date while the calling page is displayed.
  * `useLiveFuturesOrders` does the same for open orders.
@@ -57,7 +60,7 @@ export function useLiveFuturesAccount() {
       followPositionSizes(() => void reloadFuturesBalance(client)),
       // The stream doesn't repeat changes that other devices made while it was disconnected.
       futuresPrivateStream.connected.subscribe((isConnected) => {
-        if (isConnected) void reloadConfigs(client, { late: true });
+        if (isConnected) void reloadConfigs(client, { discardPending: true });
       }),
     ];
     return () => {
@@ -66,6 +69,8 @@ export function useLiveFuturesAccount() {
   }, [isOpen, client]);
 
   const isConnected = useStore(futuresPrivateStream.connected);
-  usePolledLists(futuresPrivateStream, [positionList], { seconds: 1, paused: !isOpen });
-  useIntervalTask(1, () => void reloadConfigs(client), { paused: isConnected || !isOpen });
+  usePolledLists(futuresPrivateStream, [positionList], { seconds: POLL_SECONDS, paused: !isOpen });
+  useIntervalTask(POLL_SECONDS, () => void reloadConfigs(client), {
+    paused: isConnected || !isOpen,
+  });
 }

@@ -20,7 +20,7 @@ test('shows the profit that the exchange has sent if the contract is no longer l
     returnRate: '0.4',
   });
   const { result } = await renderHook(() => usePositionProfit(position));
-  expect([result.current.profit, result.current.share].map(String)).toEqual(['20', '0.4']);
+  expect([result.current.profit, result.current.returnRate].map(String)).toEqual(['20', '0.4']);
 });
 
 test('uses the newest known mark price while the price stream is disconnected', async () => {
@@ -28,9 +28,12 @@ test('uses the newest known mark price while the price stream is disconnected', 
   const receivePosition = () =>
     readFuturesPosition({ id: 1, symbol: 'BTC-USDT', orderSide: 'BUY', indexPrice: '1' });
   const position = receivePosition();
-  const { result, rerender } = await renderHook((one = position) => useMarkPrice(one), {
-    initialProps: position,
-  });
+  const { result, rerender } = await renderHook(
+    (currentPosition = position) => useMarkPrice(currentPosition),
+    {
+      initialProps: position,
+    },
+  );
   await expect.poll(() => Number(result.current)).toBeGreaterThan(1);
 
   await exchange.beginScenario('stream gap', { seconds: 600 });

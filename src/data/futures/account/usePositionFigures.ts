@@ -16,6 +16,7 @@ import { useFuturesMoney } from './useFuturesMoney';
 /**
  * Returns the newest known price for each position. While the contract's price channel is
  * disconnected, this is its last price, or the price sent with the position if that is newer.
+ * `name` is `signPrice` for the mark price, or `close` for the last traded price.
  */
 function useNewestPrices(
   positions: readonly FuturesPosition[],
@@ -43,14 +44,14 @@ function profitAt(
   // exchange has sent.
   if (!contract) {
     const { unRealizedAmount, returnRate } = position;
-    return { profit: tryParseDecimal(unRealizedAmount), share: tryParseDecimal(returnRate) };
+    return { profit: tryParseDecimal(unRealizedAmount), returnRate: tryParseDecimal(returnRate) };
   }
   const holding = holdingOf(position, contract);
   const profit = unrealisedProfit(holding, price);
-  return { profit, share: returnOnMargin(profit, holding.margin) };
+  return { profit, returnRate: returnOnMargin(profit, holding.margin) };
 }
 
-/** Returns the unrealised profit of a position, and its ratio to the margin (`share`). */
+/** Returns the unrealised profit of a position, and its ratio to the margin (`returnRate`). */
 export function usePositionProfit(position: FuturesPosition) {
   const [price = null] = useProfitPrices([position]);
   const contract = useSymbol('future', position.symbol);
@@ -66,7 +67,8 @@ export function useTotalProfit(positions: readonly FuturesPosition[]): NullableD
   const prices = useProfitPrices(positions);
   if (positions.length === 0) return null;
   const profits = positions.map(
-    (one, index) => profitAt(prices[index] ?? null, one, contracts.get(one.symbol)).profit,
+    (position, index) =>
+      profitAt(prices[index] ?? null, position, contracts.get(position.symbol)).profit,
   );
   return sumOf(profits, (profit) => profit);
 }
@@ -86,7 +88,7 @@ export function useOwnMarginAccount(marginCoin: string): MarginAccount {
   const money = useFuturesMoney(marginCoin);
   return {
     balance: money('accountNormal'),
-    positions: positions.filter((one) => one.marginCoin === marginCoin),
+    positions: positions.filter((position) => position.marginCoin === marginCoin),
   };
 }
 
@@ -106,9 +108,9 @@ export function useMarginRatio(
     ? [position]
     : positions.filter(({ positionType }) => positionType === 'cross');
   const prices = useNewestPrices(relevantPositions, 'signPrice');
-  const holdings = relevantPositions.map((one, index) => ({
-    ...holdingOf(one, contracts.get(one.symbol)),
-    contractId: one.contractId,
+  const holdings = relevantPositions.map((relevantPosition, index) => ({
+    ...holdingOf(relevantPosition, contracts.get(relevantPosition.symbol)),
+    contractId: relevantPosition.contractId,
     markPrice: prices[index] ?? null,
   }));
   if (!isIsolated) return crossMarginRatio(balance, holdings);

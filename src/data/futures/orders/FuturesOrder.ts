@@ -41,7 +41,10 @@ export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 }
  */
 export interface FuturesOrderBase {
   readonly id: string;
-  /** Whether requests can use `id`. Some records contain only an id of their own. */
+  /**
+   * Whether `id` is the ID of the order, as requests need it. Some records contain only the ID of
+   * the record itself.
+   */
   readonly hasOrderId: boolean;
   /** 0 if the contract is unknown. The order can't be changed then. */
   readonly contractId: number;
@@ -150,7 +153,7 @@ const readFields = record({
   otoOrder: orElse(readAttached, null),
 });
 
-/** Reads an order that has ended. It may lack an id, as the app only displays it. */
+/** Reads an order that has ended. It may lack an ID, as the app only displays it. */
 export const readEndedFuturesOrder: Reader<FuturesOrder> = (value) => {
   const { id, orderId, ...order } = readFields(value);
   const contractId = order.contractId || contractIdOf(order.symbol);

@@ -94,6 +94,7 @@ export function orderBody(request: FuturesOrderRequest) {
     isOto: hasTargets,
     ...(open && hasTargets && { isBatch: targetVolume ? 1 : 0 }),
     ...(open && hasTargets && targetVolume && { tpslVolume: targetVolume }),
+    // Both targets are market orders (type 2), which have no price.
     takerProfitTrigger: takeProfit,
     takerProfitPrice: 0,
     takerProfitType: 2,

@@ -71,7 +71,7 @@ const readFields = record({
 });
 
 /**
- * Reads a trigger order that has ended. It may lack a kind and an id, as the app only displays it.
+ * Reads a trigger order that has ended. It may lack a kind and an ID, as the app only displays it.
  */
 export const readEndedTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
   const { triggerOrderId, id, ...order } = readFields(value);

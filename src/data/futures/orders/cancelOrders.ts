@@ -1,7 +1,7 @@
 import { symbolOfContract } from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { allFuturesCancelledLookUp, cancelledFuturesOrderLookUp } from './cancelled.lookUp';
+import { allFuturesCancelledLookUp, cancelledFuturesOrderLookUp } from './cancelledOrders.lookUp';
 import type { FuturesOrder } from './FuturesOrder';
 import type { FuturesTriggerOrder } from './FuturesTriggerOrder';
 

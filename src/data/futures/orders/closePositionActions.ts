@@ -1,7 +1,7 @@
 import type { FuturesPosition } from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { allPositionsClosedLookUp, closedPositionLookUp } from './closed.lookUp';
+import { allPositionsClosedLookUp, closedPositionLookUp } from './closedPositions.lookUp';
 
 /**
  * Returns the key for closing a whole position. No other action uses it, so closing never waits for

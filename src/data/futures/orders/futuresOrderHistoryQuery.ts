@@ -10,14 +10,14 @@ import { type FuturesTriggerOrder, readEndedTriggerOrder } from './FuturesTrigge
 /** Undefined for all contracts. */
 type ContractId = number | undefined;
 
-const ofContract = (contractId: ContractId) => (contractId === undefined ? {} : { contractId });
+const contractFilter = (contractId: ContractId) => (contractId === undefined ? {} : { contractId });
 
 const idOf = ({ id }: { readonly id: string }) => id;
 
 const endedOrders = (contractId: ContractId) => ({
   path: '/futures/api/order/history_order_list',
-  list: 'orderList',
-  body: ofContract(contractId),
+  listField: 'orderList',
+  body: contractFilter(contractId),
   read: readEndedFuturesOrder,
   idOf,
 });
@@ -38,9 +38,9 @@ interface Ended {
 }
 
 /**
- * Finds ended orders by their ids. `made` is the time at which the oldest of them was placed. The
- * latest records nearly always contain them. Older records are searched only if an order can be
- * among them: otherwise, an order that isn't recorded yet would cause many pages to be loaded each
+ * Finds ended orders by their IDs. The latest records nearly always contain them. Older records are
+ * searched only if they can go back to `oldestPlacedAt`, the time at which the oldest of the orders
+ * was placed: otherwise, an order that isn't recorded yet would cause many pages to be loaded each
  * time.
  */
 async function findEnded<Item extends Ended>(
@@ -102,25 +102,33 @@ const readEnded: Reader<EndedTriggerOrder> = (value) => {
   };
 };
 
-const KINDS = { targets: '1,2,6', plans: '3,4' } as const;
+/** Values of `TriggerKind`, as requests contain them. */
+const TRIGGER_TYPES = { targets: '1,2,6', plans: '3,4' } as const;
 
-const endedTriggers = (triggerTypes: string, contractId: ContractId) => ({
+const endedTriggerOrders = (triggerTypes: string, contractId: ContractId) => ({
   path: '/futures/api/order/history_trigger_order_list',
-  list: 'trigOrderList',
-  body: { ...ofContract(contractId), triggerTypes },
+  listField: 'trigOrderList',
+  body: { ...contractFilter(contractId), triggerTypes },
   read: readEnded,
   idOf,
 });
 
-export const triggerOrderHistoryQuery = (kind: keyof typeof KINDS, contractId?: ContractId) =>
-  futuresRecordsQuery(endedTriggers(KINDS[kind], contractId));
+export const triggerOrderHistoryQuery = (
+  kind: keyof typeof TRIGGER_TYPES,
+  contractId?: ContractId,
+) => futuresRecordsQuery(endedTriggerOrders(TRIGGER_TYPES[kind], contractId));
 
 /** Like `fetchEndedOrders`, but for trigger orders of all kinds. */
-export const fetchEndedTriggers = (contractId: number) =>
-  fetchFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId));
+export const fetchEndedTriggerOrders = (contractId: number) =>
+  fetchFuturesRecords(endedTriggerOrders(Object.values(TRIGGER_TYPES).join(), contractId));
 
-export const findEndedTriggers = (
+export const findEndedTriggerOrders = (
   contractId: ContractId,
   ids: readonly string[],
   oldestPlacedAt: number,
-) => findEnded(endedTriggers(Object.values(KINDS).join(), contractId), ids, oldestPlacedAt);
+) =>
+  findEnded(
+    endedTriggerOrders(Object.values(TRIGGER_TYPES).join(), contractId),
+    ids,
+    oldestPlacedAt,
+  );

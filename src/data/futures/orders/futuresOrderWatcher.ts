@@ -32,8 +32,8 @@ export function watchFuturesOrder(request: FuturesOrderRequest): NewOrderWatcher
   if (triggerPrice) return watchPlannedOrder(request);
   if (!mayEndImmediately(type)) return null;
   const fetchState = async (id: string) => {
-    const ended = await fetchEndedOrders(contractId).catch(() => []);
-    const order = ended.find((one) => one.id === id);
+    const endedOrders = await fetchEndedOrders(contractId).catch(() => []);
+    const order = endedOrders.find((endedOrder) => endedOrder.id === id);
     return order ? newOrderStateOf(order) : null;
   };
   return watchNewOrder(futuresPrivateStream, 'order', {

@@ -21,7 +21,7 @@ import { isPlanned, isTarget, readFuturesTriggerOrder } from './FuturesTriggerOr
 import { watchFuturesOrder } from './futuresOrderWatcher';
 import { orderList, reloadFuturesOrders, triggerOrderList } from './openOrders';
 import { placeFuturesOrderAction } from './placeFuturesOrderAction';
-import { addOrderTargetsAction } from './targets';
+import { addOrderTargetsAction } from './targetActions';
 
 vi.mock('@/navigation', async (load) => ({ ...(await load<object>()), push: vi.fn() }));
 
@@ -36,7 +36,7 @@ const ORDER: FuturesOrderRequest = {
   volume: '16',
 };
 
-test('reads an order that has only an id, and takes only split mode 2 for a separate position', () => {
+test('reads an order that has only an ID, and takes only split mode 2 for a separate position', () => {
   const order = readFuturesOrder({ orderId: '1234567890123456789', mergeSplitMode: 0 });
   expect(order).toMatchObject({ side: null, open: null, mergeSplitMode: 'merged', contractId: 0 });
   expect(order.hasOrderId).toBe(true);
@@ -49,7 +49,7 @@ test('reads an order that has only an id, and takes only split mode 2 for a sepa
   expect(readFuturesTriggerOrder(planned)).toMatchObject({ id: '2', hasOrderId: false });
   const named = readFuturesTriggerOrder({ ...planned, triggerOrderId: '3' });
   expect(named).toMatchObject({ id: '3', hasOrderId: true });
-  expect(() => readFuturesTriggerOrder({ triggerType: 3 })).toThrow('id');
+  expect(() => readFuturesTriggerOrder({ triggerType: 3 })).toThrow('an ID');
 });
 
 test.each([
@@ -60,7 +60,7 @@ test.each([
   [true, ''],
   [{}, ''],
   [null, ''],
-])('treats an order as placed after the response %j, with the id "%s"', (data, orderId) => {
+])('treats an order as placed after the response %j, with the ID "%s"', (data, orderId) => {
   expect(placeFuturesOrderAction(ORDER).read(data)).toEqual({ orderId });
 });
 
@@ -137,7 +137,9 @@ describe('with the sandbox exchange', () => {
     );
     expect(await orderList.load()).toMatchObject([{ symbol: 'BTCUSDT', volume: '16' }]);
     const triggers = (await triggerOrderList.load()) ?? [];
-    expect(triggers.map((one) => [isPlanned(one), isTarget(one)])).toEqual([[true, false]]);
+    expect(triggers.map((trigger) => [isPlanned(trigger), isTarget(trigger)])).toEqual([
+      [true, false],
+    ]);
   });
 
   test('cancels orders of both kinds, even if the response is missing', async () => {
@@ -168,17 +170,17 @@ describe('with the sandbox exchange', () => {
   });
 
   test('reports an order as cancelled immediately only if it was never open', async () => {
-    const maker = { type: OrderTypeCode.postOnly };
-    const wouldBeTaker = { ...maker, price: '200000' };
-    await placeOrder('one that would take', wouldBeTaker);
-    expect(await findInRecords(wouldBeTaker)).toMatchObject({
-      instead: l10nTranslate('trade_cancelledAtOnce'),
+    const postOnly = { type: OrderTypeCode.postOnly };
+    const cancelledOrder = { ...postOnly, price: '200000' };
+    await placeOrder('one that would be filled immediately', cancelledOrder);
+    expect(await findInRecords(cancelledOrder)).toMatchObject({
+      deviationText: l10nTranslate('trade_cancelledAtOnce'),
     });
-    await placeOrder('one that waits', maker);
+    await placeOrder('one that stays open', postOnly);
     server.exchange().clock.advance(5 * SECOND);
     const [order] = await orderList.loadOrThrow();
     if (order) await sendOnce(cancelFuturesOrderAction(order));
-    expect(await findInRecords(maker)).toEqual([order?.id]);
+    expect(await findInRecords(postOnly)).toEqual([order?.id]);
   });
 
   test('reports that the rest of a market order was cancelled', async () => {
@@ -186,10 +188,10 @@ describe('with the sandbox exchange', () => {
     await placeOrder('one at market', atMarket);
     const exchange = server.exchange();
     const order = futuresAccountOf(exchange, accountFromOptions(exchange, {})).orders.at(-1);
-    if (!order) throw new Error('no order');
+    if (!order) throw new Error('The order is missing');
     order.contracts = order.filled.plus(5);
-    const instead = l10nTranslate('trade_restCancelledAtOnce');
-    expect(await findInRecords(atMarket)).toEqual({ instead, found: [order.id] });
+    const deviationText = l10nTranslate('trade_restCancelledAtOnce');
+    expect(await findInRecords(atMarket)).toEqual({ deviationText, found: [order.id] });
     // The stream isn't connected here, so this reads the order history.
     expect(await watchFuturesOrder({ ...ORDER, ...atMarket })?.stateOf(order.id)).toBe(
       'partlyFilled',
@@ -199,7 +201,7 @@ describe('with the sandbox exchange', () => {
   test('distinguishes a stop loss at the mark price from one at the last price', async () => {
     await placeOrder('with a stop', { stopLoss: '45000' });
     const [order] = await orderList.loadOrThrow();
-    if (!order) throw new Error('no order');
+    if (!order) throw new Error('The order is missing');
     const stop = { kind: 'stopLoss', triggerPrice: '45000', price: null, volume: '16' } as const;
     const attaching = addOrderTargetsAction(order, [{ ...stop, basis: 'mark', isForPart: false }]);
     expect(await attaching.lookUp.find?.(anyTime)).toBe(false);
@@ -209,8 +211,8 @@ describe('with the sandbox exchange', () => {
 
   test('does not report "cancel all" as successful while an order from right before the tap is open', async () => {
     await placeOrder('just before');
-    const at = Date.now();
-    const time = { start: new Date(at - 4000), end: new Date(at + 63_000) };
+    const tappedAt = Date.now();
+    const time = { start: new Date(tappedAt - 4000), end: new Date(tappedAt + 63_000) };
     expect(await cancelAllFuturesAction(1).lookUp.find?.(time)).toBe(false);
   });
 
@@ -225,15 +227,15 @@ describe('with the sandbox exchange', () => {
     expect(await findAll()).toEqual([false, false]);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
     expect(await findAll()).toEqual([
-      { instead: l10nTranslate('trade_filledBefore') },
-      { instead: l10nTranslate('trade_triggeredBefore') },
+      { deviationText: l10nTranslate('trade_filledBefore') },
+      { deviationText: l10nTranslate('trade_triggeredBefore') },
     ]);
   });
 
   test('finds a cancelled order behind a hundred newer ones in the history', async () => {
     await placeOrder('the old one');
     const [order] = await orderList.loadOrThrow();
-    if (!order) throw new Error('no order');
+    if (!order) throw new Error('The order is missing');
     // These post-only orders would be filled immediately, so the exchange cancels them.
     const cancelledImmediately = { type: OrderTypeCode.postOnly, price: '90000' };
     await Promise.all(
@@ -273,7 +275,7 @@ describe('with the sandbox exchange', () => {
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
     await sendOnce(cancelAllFuturesAction());
     expect(await lookUp.find?.(anyTime)).toEqual({
-      instead:
+      deviationText:
         '撤单前已成交（以 50,000 买入 0.0016 BTC）、撤单前已触发（以 40,000 买入 0.0016 BTC）',
     });
   });
@@ -282,7 +284,7 @@ describe('with the sandbox exchange', () => {
     const planned = { triggerPrice: '45000' };
     await placeOrder('a listed plan', planned);
     const [plan] = await triggerOrderList.loadOrThrow();
-    if (!plan) throw new Error('no plan');
+    if (!plan) throw new Error('The planned order is missing');
     const openedPage = async (
       { lookUp }: Pick<Action<unknown>, 'lookUp'>,
       found: string[] = [],
@@ -311,13 +313,13 @@ describe('with the sandbox exchange', () => {
 
   test('stops loading if the exchange repeats the same page, and lists each order once', async () => {
     const path = '/futures/api/order/current_order_list';
-    const sent = Array.from({ length: 100 }, (_, index) => ({
+    const orders = Array.from({ length: 100 }, (_, index) => ({
       orderId: index + 1,
       symbol: 'BTC-USDT',
     }));
     const { conditions } = server.exchange();
     conditions.forcedResponses = readForcedResponses([
-      { path, code: '0', data: { orderList: sent }, times: 9 },
+      { path, code: '0', data: { orderList: orders }, times: 9 },
     ]);
     expect(await orderList.load()).toHaveLength(100);
     expect(conditions.forcedResponses).toMatchObject([{ times: 7 }]);
@@ -327,8 +329,8 @@ describe('with the sandbox exchange', () => {
     'does not report an order as missing while %s fails',
     async (path) => {
       const { fetch } = globalThis;
-      vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
-        address.endsWith(path) ? Promise.reject(new TypeError('no way')) : fetch(address, init),
+      vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+        url.endsWith(path) ? Promise.reject(new TypeError('Connection failed')) : fetch(url, init),
       );
       await expect(findInRecords({})).rejects.toThrow();
       await expect(

@@ -18,7 +18,7 @@ export {
   usesBonus,
 } from './bonus/orderFunds';
 export { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
-export { changeFuturesOrderAction, changeOrderKey } from './changeOrder';
+export { changeFuturesOrderAction, changeOrderKey } from './changeFuturesOrderAction';
 export {
   closeAllPositionsAction,
   closePositionAction,
@@ -74,5 +74,5 @@ export {
   type TargetKind,
   type TrailingStop,
   targetChanges,
-} from './targets';
+} from './targetActions';
 export { useReloadFuturesTrading } from './useReloadFuturesTrading';

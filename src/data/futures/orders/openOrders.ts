@@ -46,20 +46,20 @@ const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
 };
 
 /**
- * Loads the pages without reading the orders. `readOrders` reads the complete list afterwards, so
- * that it counts all unreadable ones.
+ * Open orders as the exchange sends them. Only the complete list is parsed, with `readOrders`, so
+ * that it counts all unreadable orders.
  */
-const sentOrders: RecordSource<unknown> = {
+const rawOrders: RecordSource<unknown> = {
   path: '/futures/api/order/current_order_list',
   request: ({ page, size: limit }) => ({ body: { type: 1, page, limit } }),
-  list: 'orderList',
-  read: (sent) => sent,
+  listField: 'orderList',
+  read: (rawOrder) => rawOrder,
   size: 100,
 };
 
 async function loadOrders(): Promise<readonly FuturesOrder[]> {
   const records: unknown[] = [];
-  for await (const order of everyRecord(sentOrders)) records.push(order);
+  for await (const order of everyRecord(rawOrders)) records.push(order);
   return removeDuplicates(readOrders(records));
 }
 

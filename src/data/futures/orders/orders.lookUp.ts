@@ -16,7 +16,7 @@ import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, type FuturesOrderBase, OrderTypeCode } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { type FuturesTriggerOrder, isPlanned, isTriggerOrder } from './FuturesTriggerOrder';
-import { fetchEndedOrders, fetchEndedTriggers } from './futuresOrderHistoryQuery';
+import { fetchEndedOrders, fetchEndedTriggerOrders } from './futuresOrderHistoryQuery';
 import { mayEndImmediately } from './futuresOrderWatcher';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
@@ -24,7 +24,7 @@ import { openOrderHistoryPage, openPageWithOrders } from './orderPages';
 import { hasMissedTrigger } from './plannedTrigger';
 import { attachedTargetsText, orderTitleParts } from './titles';
 
-interface Placed {
+interface PlacedOrder {
   readonly contractId: number;
   readonly symbol: string;
   readonly marginMode: MarginMode;
@@ -55,7 +55,7 @@ interface TitleDetails {
   readonly position?: ShownSize | undefined;
 }
 
-function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: Placed): string {
+function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: PlacedOrder): string {
   if (!shown) return l10nTranslate('sending_futuresOrder', { symbol }).trim();
   const [words, trigger] = orderTitleParts({ buys, price, triggerPrice, size: shown });
   const { targets, covered, position } = shown;
@@ -72,7 +72,7 @@ function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: Placed
   );
 }
 
-const matchesRequest = (order: FuturesOrderBase & { readonly type: number }, placed: Placed) =>
+const matchesRequest = (order: FuturesOrderBase & { readonly type: number }, placed: PlacedOrder) =>
   order.contractId === placed.contractId &&
   order.positionType === placed.marginMode &&
   (order.open === 'OPEN') === placed.opens &&
@@ -81,17 +81,17 @@ const matchesRequest = (order: FuturesOrderBase & { readonly type: number }, pla
   isSameAmount(order.volume, placed.volume);
 
 /**
- * Returns whether the closed position has shrunk by `closedVolume`. Orders in the history don't name
- * their position, so a matching order may have closed another position of the same contract.
+ * Returns whether the closed position has shrunk by `closedVolume`. Orders in the history don't
+ * name their position, so a matching order may have closed another position of the same contract.
  */
-async function hasShrunk({ closed }: Placed, closedVolume: string | null): Promise<boolean> {
+async function hasShrunk({ closed }: PlacedOrder, closedVolume: string | null): Promise<boolean> {
   if (!closed) return true;
   const position = (await positionList.loadOrThrow()).find(({ id }) => id === closed.id);
   const maxRemaining = toDecimalOrZero(closed.volume).minus(toDecimalOrZero(closedVolume));
   return toDecimalOrZero(position?.positionVolume).lte(maxRemaining);
 }
 
-/** Time after which the exchange no longer cancels an order by itself. */
+/** An order that was open for longer than this wasn't cancelled by the exchange. */
 const IMMEDIATELY_MS = 2000;
 
 /**
@@ -101,14 +101,14 @@ const IMMEDIATELY_MS = 2000;
 const wasOpenForAWhile = ({ ctime, mtime }: FuturesOrder) =>
   ctime !== null && mtime !== null && mtime - ctime > IMMEDIATELY_MS;
 
-const missedTriggerResult = () => ({ instead: newOrderStateText('turned') ?? '' });
+const missedTriggerResult = () => ({ deviationText: newOrderStateText('triggerMissed') ?? '' });
 
 const placedOrderLookUp = defineLookUp('futuresOrder', {
   title: placedTitle,
   openRecords: openPageWithPlacedOrder,
-  placed: () => l10nTranslate('trade_createOrderSuccess'),
+  placedText: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
-  mayEndOtherwise: true,
+  canOutcomeChange: true,
   async find(placed, time) {
     const orders = await (placed.triggerPrice === null
       ? fetchOrders(placed.contractId)
@@ -123,15 +123,15 @@ const placedOrderLookUp = defineLookUp('futuresOrder', {
     const endedImmediately = mayHaveEnded && !wasOpenForAWhile(newest) ? newest : null;
     const state = endedImmediately ? newOrderStateOf(endedImmediately) : 'placed';
     if (!state) throw new Error('An order is still being cancelled');
-    const instead = newOrderStateText(state);
+    const deviationText = newOrderStateText(state);
     if (
       !(await hasShrunk(
         placed,
-        instead && endedImmediately ? endedImmediately.dealVolume : placed.volume,
+        deviationText && endedImmediately ? endedImmediately.dealVolume : placed.volume,
       ))
     )
       return [];
-    if (instead) return { instead, found };
+    if (deviationText) return { deviationText, found };
     return (await hasMissedTrigger(newest.id, placed))
       ? { ...missedTriggerResult(), found }
       : found;
@@ -143,13 +143,16 @@ const fetchOrders = async (contractId: number) =>
   (await Promise.all([orderList.loadOrThrow(), fetchEndedOrders(contractId)])).flat();
 
 async function fetchPlannedOrders(contractId: number, triggerPrice: string) {
-  const lists = await Promise.all([triggerOrderList.loadOrThrow(), fetchEndedTriggers(contractId)]);
+  const lists = await Promise.all([
+    triggerOrderList.loadOrThrow(),
+    fetchEndedTriggerOrders(contractId),
+  ]);
   return lists
     .flat()
     .filter((order) => isPlanned(order) && isSameAmount(order.triggerPrice, triggerPrice));
 }
 
-function openPageWithPlacedOrder({ price, triggerPrice }: Placed, found: readonly string[]) {
+function openPageWithPlacedOrder({ price, triggerPrice }: PlacedOrder, found: readonly string[]) {
   if (triggerPrice !== null) return openPageWithOrders('plan', found);
   return price === null
     ? openOrderHistoryPage('limitMarket')
@@ -162,7 +165,14 @@ const targetsOf = ({ takeProfit, stopLoss }: FuturesOrderRequest) =>
     ? undefined
     : { takeProfit: takeProfit || null, stopLoss: stopLoss || null };
 
-function coveredBy({ takeProfit, stopLoss, targetVolume, contracts, volume }: FuturesOrderRequest) {
+/** Returns null if there is no take profit or stop loss, or if they cover the whole order. */
+function volumeCoveredByTargets({
+  takeProfit,
+  stopLoss,
+  targetVolume,
+  contracts,
+  volume,
+}: FuturesOrderRequest) {
   const isPart = targetVolume && !isSameAmount(String(targetVolume), contracts ?? volume);
   return (takeProfit || stopLoss) && isPart ? String(targetVolume) : null;
 }
@@ -191,7 +201,7 @@ export const futuresOrderLookUp = (request: FuturesOrderRequest) => {
     shown: size && {
       ...size,
       targets: targetsOf(request),
-      covered: toShownSize(symbol, coveredBy(request)),
+      covered: toShownSize(symbol, volumeCoveredByTargets(request)),
       position: position && separatePositionSize(position),
     },
   });
@@ -206,7 +216,7 @@ const matchesChange = (
   isSameAmount(order.volume, change.volume) &&
   (!isTriggerOrder(order) || isSameAmount(order.triggerPrice, change.triggerPrice));
 
-interface Changed {
+interface ChangedOrder {
   readonly id: string;
   readonly contractId: number;
   readonly symbol: string;
@@ -216,26 +226,26 @@ interface Changed {
 }
 
 export const changedFuturesOrderLookUp = defineLookUp('changedFuturesOrder', {
-  title: ({ symbol, change, shown }: Changed) =>
+  title: ({ symbol, change, shown }: ChangedOrder) =>
     titleWith(
       l10nTranslate('sending_orderChange', { symbol }),
       ...(shown ? orderTitleParts({ ...change, ...shown }) : []),
     ),
   openRecords: ({ id, isPlanned }) => openPageWithOrders(isPlanned ? 'plan' : 'limitMarket', [id]),
-  mayEndOtherwise: true,
+  canOutcomeChange: true,
   async find({ id, contractId, isPlanned, change }) {
     const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();
-    const open = orders.find((one) => one.id === id);
-    if (open) {
-      const isChanged = matchesChange(open, change);
+    const openOrder = orders.find((order) => order.id === id);
+    if (openOrder) {
+      const isChanged = matchesChange(openOrder, change);
       return isChanged && (await hasMissedTrigger(id, { contractId, ...change }))
         ? missedTriggerResult()
         : isChanged;
     }
     // The new price may have filled the order immediately.
-    const ended = await (isPlanned ? fetchEndedTriggers : fetchEndedOrders)(contractId);
+    const endedOrders = await (isPlanned ? fetchEndedTriggerOrders : fetchEndedOrders)(contractId);
     return matchesChange(
-      ended.find((one) => one.id === id),
+      endedOrders.find((order) => order.id === id),
       change,
     );
   },

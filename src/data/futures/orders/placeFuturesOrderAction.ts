@@ -9,7 +9,7 @@ interface PlacedOrder {
 }
 
 /**
- * The exchange sends the id either in a record or on its own. Whatever else a successful response
+ * The exchange sends the ID either in a record or on its own. Whatever else a successful response
  * contains, the order is placed.
  */
 const readPlacedOrder: Reader<PlacedOrder> = (value) => {

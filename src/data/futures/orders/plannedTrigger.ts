@@ -43,6 +43,6 @@ export async function hasMissedTrigger(
 }
 
 export const watchPlannedOrder = (planned: PlannedTrigger): NewOrderWatcher => ({
-  stateOf: async (id) => ((await hasMissedTrigger(id, planned)) ? 'turned' : 'placed'),
+  stateOf: async (id) => ((await hasMissedTrigger(id, planned)) ? 'triggerMissed' : 'placed'),
   end() {},
 });

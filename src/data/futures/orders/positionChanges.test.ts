@@ -31,7 +31,7 @@ import { closeAllPositionsAction, closePositionAction } from './closePositionAct
 import { OrderTypeCode } from './FuturesOrder';
 import { triggerOrderList } from './openOrders';
 import { placeFuturesOrderAction } from './placeFuturesOrderAction';
-import { setTargetsAction, setTrailingStopAction, type Target } from './targets';
+import { setTargetsAction, setTrailingStopAction, type Target } from './targetActions';
 
 const server = await startTestExchange();
 connectTo(server);
@@ -46,17 +46,17 @@ interface AssetsResponse {
 const contractOf = ({ multiplier }: PositionRecord) =>
   ({ multiplier, record: {} }) as MarketSymbol<'future'>;
 
-/** Shortens a number to as many decimals as the exchange has sent. */
-const roundLike = (figure: NullableDecimal, sent = '') =>
-  figure?.toDecimalPlaces(sent.split('.')[1]?.length ?? 0).toString();
+/** Rounds a number to as many decimals as the number from the exchange has. */
+const roundLike = (figure: NullableDecimal, received = '') =>
+  figure?.toDecimalPlaces(received.split('.')[1]?.length ?? 0).toString();
 
 let openPositions: readonly CompletePosition[] = [];
 const fetchPositions = async () => (await positionList.load())?.filter(isCompletePosition) ?? [];
-const findPosition = (symbol: string, side: string, place = 0): CompletePosition => {
-  const found = openPositions.filter((one) => one.symbol === symbol && one.orderSide === side)[
-    place
-  ];
-  if (!found) throw new Error(`no ${side} of ${symbol}`);
+const findPosition = (symbol: string, side: string, index = 0): CompletePosition => {
+  const found = openPositions.filter(
+    (position) => position.symbol === symbol && position.orderSide === side,
+  )[index];
+  if (!found) throw new Error(`There is no ${side} position of ${symbol}`);
   return found;
 };
 const startScenario = (name: string, options = {}) =>
@@ -72,6 +72,7 @@ beforeEach(async () => {
   openPositions = await fetchPositions();
 });
 
+/** `part` is the trigger price as a fraction of the current price. */
 const stopAt = (position: CompletePosition, part: number, isForPart = false): Target => ({
   kind: 'stopLoss',
   triggerPrice: String(Math.round(Number(position.indexPrice) * part)),
@@ -95,34 +96,37 @@ test('sets a stop loss only for the chosen position', async () => {
     });
   }
   const targets = (await triggerOrderList.load()) ?? [];
-  const of = ({ id }: CompletePosition) =>
+  const targetsOf = ({ id }: CompletePosition) =>
     targets
-      .filter((one) => one.positionId === id)
+      .filter((target) => target.positionId === id)
       .map(({ triggerType, isBatch }) => [triggerType, isBatch]);
-  expect(of(long)).toEqual([[1, false]]);
-  expect(of(short)).toEqual([[1, true]]);
-  expect(of(first)).toEqual([]);
-  expect(of(second)).toEqual([[6, true]]);
+  expect(targetsOf(long)).toEqual([[1, false]]);
+  expect(targetsOf(short)).toEqual([[1, true]]);
+  expect(targetsOf(first)).toEqual([]);
+  expect(targetsOf(second)).toEqual([[6, true]]);
 });
 
 test('changes the margin of one position, closes one position, and closes all only on request', async () => {
   const [first, second] = [findPosition('SOLUSDT', 'BUY', 0), findPosition('SOLUSDT', 'BUY', 1)];
   await sendOnce(adjustMarginAction(first, '5'));
   await sendOnce(closePositionAction(findPosition('ETHUSDT', 'SELL')));
-  const left = await fetchPositions();
-  expect(left).toHaveLength(openPositions.length - 1);
-  const marginOf = ({ id }: CompletePosition) => left.find((one) => one.id === id)?.openAmount;
+  const remainingPositions = await fetchPositions();
+  expect(remainingPositions).toHaveLength(openPositions.length - 1);
+  const marginOf = ({ id }: CompletePosition) =>
+    remainingPositions.find((position) => position.id === id)?.openAmount;
   expect(Number(marginOf(first))).toBeCloseTo(Number(first.openAmount) + 5, 8);
   expect(marginOf(second)).toBe(second.openAmount);
-  expect(left.some(({ id }) => id === findPosition('ETHUSDT', 'BUY').id)).toBe(true);
-  await sendOnce(closeAllPositionsAction(left));
+  expect(remainingPositions.some(({ id }) => id === findPosition('ETHUSDT', 'BUY').id)).toBe(true);
+  await sendOnce(closeAllPositionsAction(remainingPositions));
   expect(await fetchPositions()).toEqual([]);
 });
 
 test('does not report a position as closed if it was closed elsewhere and reopened', async () => {
   startScenario('futures positions');
   const close = async (position: CompletePosition) => await sendOnce(closePositionAction(position));
-  expect(await close(findPosition('BTCUSDC', 'SELL'))).toMatchObject({ instead: '仓位不存在' });
+  expect(await close(findPosition('BTCUSDC', 'SELL'))).toMatchObject({
+    deviationText: '仓位不存在',
+  });
   // Separate positions exist side by side, so a new one doesn't change the outcome.
   expect(await close(findPosition('SOLUSDT', 'BUY'))).toEqual({ kind: 'placed', data: null });
   expect(await fetchPositions()).toHaveLength(openPositions.length);
@@ -130,11 +134,11 @@ test('does not report a position as closed if it was closed elsewhere and reopen
 
 test('reports a position as liquidated if that happened after it was last received', async () => {
   await reloadSymbols('future');
-  const seen = (place: number) => ({
-    ...findPosition('SOLUSDT', 'BUY', place),
+  const findReceivedPosition = (index: number) => ({
+    ...findPosition('SOLUSDT', 'BUY', index),
     receivedAt: Date.now() - 30_000,
   });
-  const [other, position] = [seen(0), seen(1)];
+  const [other, position] = [findReceivedPosition(0), findReceivedPosition(1)];
   const find = (action: Action<unknown>) => {
     const now = server.exchange().now();
     return action.lookUp.find?.({
@@ -147,26 +151,34 @@ test('reports a position as liquidated if that happened after it was last receiv
     symbol: 'SOLUSDT',
     price: String(Number(position.reducePrice) * 0.995),
   });
-  expect(await find(closePositionAction(position))).toEqual({ instead: '该仓位已被强平' });
+  expect(await find(closePositionAction(position))).toEqual({ deviationText: '该仓位已被强平' });
   await sendOnce({ ...closePositionAction(other), key: 'the other one' });
   expect(await find(closePositionAction(other))).toBe(true);
-  const instead = '该仓位已被强平（SOLUSDT）';
-  expect(await find(closeAllPositionsAction([other, position]))).toEqual({ instead });
+  const deviationText = '该仓位已被强平（SOLUSDT）';
+  expect(await find(closeAllPositionsAction([other, position]))).toEqual({ deviationText });
 });
 
 test('reports only the liquidated one of two positions of the same size', async () => {
   await reloadSymbols('future');
-  const desk = futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {}));
-  const position = { symbol: 'SOLUSDT', buys: true, value: 500, at: 1, isCross: false };
-  for (const _ of [1, 2]) openPastPosition(desk, { ...position, isSeparate: true });
+  const account = futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {}));
+  const position = {
+    symbol: 'SOLUSDT',
+    buys: true,
+    value: 500,
+    relativeEntryPrice: 1,
+    isCross: false,
+  };
+  for (const _ of [1, 2]) openPastPosition(account, { ...position, isSeparate: true });
   const [first, second] = (await fetchPositions()).filter(
-    ({ id }) => !openPositions.some((one) => one.id === id),
+    ({ id }) => !openPositions.some((openPosition) => openPosition.id === id),
   );
   if (!first || !second) throw new Error('the two positions are missing');
   expect(first.positionVolume).toBe(second.positionVolume);
   await sendOnce(adjustMarginAction(second, '100'));
   const receivedAt = Date.now() - 30_000;
-  const closing = [first, second].map((one) => closePositionAction({ ...one, receivedAt }));
+  const closing = [first, second].map((closedPosition) =>
+    closePositionAction({ ...closedPosition, receivedAt }),
+  );
   startScenario('price run', {
     symbol: 'SOLUSDT',
     price: String(Number(first.reducePrice) * 0.995),
@@ -175,18 +187,24 @@ test('reports only the liquidated one of two positions of the same size', async 
   server.exchange().clock.advance(5_000);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
-  expect(await closing[0]?.lookUp.find?.(time)).toEqual({ instead: '该仓位已被强平' });
+  expect(await closing[0]?.lookUp.find?.(time)).toEqual({ deviationText: '该仓位已被强平' });
   await sendOnce(closePositionAction(second));
   expect(await closing[1]?.lookUp.find?.(time)).toBe(true);
 });
 
-test('a position counts as closed by the user if only the opposite one was liquidated', async () => {
+test('reports a position as closed by the user if only the opposite one was liquidated', async () => {
   await reloadSymbols('future');
-  const desk = futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {}));
-  const position = { symbol: 'SOLUSDT', value: 500, at: 1, isCross: false, isSeparate: true };
-  for (const buys of [true, false]) openPastPosition(desk, { ...position, buys });
+  const account = futuresAccountOf(server.exchange(), accountFromOptions(server.exchange(), {}));
+  const position = {
+    symbol: 'SOLUSDT',
+    value: 500,
+    relativeEntryPrice: 1,
+    isCross: false,
+    isSeparate: true,
+  };
+  for (const buys of [true, false]) openPastPosition(account, { ...position, buys });
   const [long, short] = (await fetchPositions()).filter(
-    ({ id }) => !openPositions.some((one) => one.id === id),
+    ({ id }) => !openPositions.some((openPosition) => openPosition.id === id),
   );
   if (!long || !short) throw new Error('the two positions are missing');
   expect(long.positionVolume).toBe(short.positionVolume);
@@ -219,21 +237,23 @@ test('recognises a liquidation even if a cancelled closing order is recorded fir
     price: String(Number(position.reducePrice) * 0.995),
   });
   const { fetch } = globalThis;
-  let isWritten = false;
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-    const answer = await fetch(...request);
-    if (isWritten || !String(request[0]).includes('history_order_list')) return answer;
-    isWritten = true;
-    const { data, ...others } = await answer.json();
+  let isLiquidationRecorded = false;
+  // The first response lacks the liquidation, as if the exchange hadn't recorded it yet.
+  const fetchSpy = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await fetch(...request);
+    if (isLiquidationRecorded || !String(request[0]).includes('history_order_list'))
+      return response;
+    isLiquidationRecorded = true;
+    const { data, ...others } = await response.json();
     const orderList = data.orderList.filter(
-      (one: PositionRecord) => Number(one.type) !== OrderTypeCode.liquidation,
+      (order: PositionRecord) => Number(order.type) !== OrderTypeCode.liquidation,
     );
     return Response.json({ ...others, data: { ...data, orderList } });
   });
-  onTestFinished(() => fetching.mockRestore());
+  onTestFinished(() => fetchSpy.mockRestore());
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
-  expect(await lookUp.find?.(time)).toEqual({ instead: '该仓位已被强平' });
+  expect(await lookUp.find?.(time)).toEqual({ deviationText: '该仓位已被强平' });
 });
 
 test.each<[string, string, () => Action<unknown>]>([
@@ -275,9 +295,9 @@ test('does not mistake a stop loss at another price for the requested one', asyn
 test('finds a margin change that an earlier app version has stored without the volume', async () => {
   const { lookUp, ...action } = adjustMarginAction(findPosition('BTCUSDT', 'BUY'), '7');
   await sendOnce({ ...action, lookUp });
-  const before = { ...(lookUp.wanted as object), volume: undefined };
-  const written = await restoreLookUp(lookUp.kind, JSON.parse(JSON.stringify(before)));
-  expect(await written?.find?.({ start: new Date(0), end: new Date() })).toBe(true);
+  const stored = { ...(lookUp.wanted as object), volume: undefined };
+  const restoredLookUp = await restoreLookUp(lookUp.kind, JSON.parse(JSON.stringify(stored)));
+  expect(await restoredLookUp?.find?.({ start: new Date(0), end: new Date() })).toBe(true);
 });
 
 describe('ignores records that are older than the tap or belong to another position', () => {
@@ -292,11 +312,11 @@ describe('ignores records that are older than the tap or belong to another posit
     stopAt(position, stop),
   ];
   const long = () => findPosition('ETHUSDT', 'BUY');
-  const solana = () =>
+  const solPositions = () =>
     openPositions
       .filter((one) => one.symbol === 'SOLUSDT' && one.orderSide === 'BUY')
       .sort((one, other) => Number(other.canCloseVolume) - Number(one.canCloseVolume));
-  function partOf(position: CompletePosition, volume: string): Action<unknown> {
+  function closePartAction(position: CompletePosition, volume: string): Action<unknown> {
     const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;
     const order = { contractId, marginMode, leverage, open: false, buy: false, price: null };
     const request = { ...order, type: OrderTypeCode.market, volume, orderUnit: 2, positionId: id };
@@ -304,10 +324,10 @@ describe('ignores records that are older than the tap or belong to another posit
     return { key: 'part', path, body, read: anything, lookUp };
   }
   /** Closes as much of the larger position as the smaller one holds. */
-  function partOfOne(): Action<unknown> {
-    const [one, other] = solana();
-    if (!one || !other) throw new Error('no two positions');
-    return partOf(one, other.positionVolume);
+  function closePartOfLargerPosition(): Action<unknown> {
+    const [one, other] = solPositions();
+    if (!one || !other) throw new Error('There are fewer than two positions');
+    return closePartAction(one, other.positionVolume);
   }
 
   test.each<[string, () => Action<unknown>, () => Action<unknown>]>([
@@ -321,8 +341,8 @@ describe('ignores records that are older than the tap or belong to another posit
       () => setTargetsAction(long(), targetsAt(long(), 0.9)),
       () => setTargetsAction(long(), targetsAt(long(), 0.95)),
     ],
-  ])('when looking for %s', async (_, before, action) => {
-    await sendOnce({ ...before(), isTap: false });
+  ])('when looking for %s', async (_, earlierAction, action) => {
+    await sendOnce({ ...earlierAction(), isTap: false });
     const time = fromNow();
     expect(await action().lookUp.find?.(time)).toBe(false);
     await sendOnce({ ...action(), isTap: false });
@@ -334,8 +354,8 @@ describe('ignores records that are older than the tap or belong to another posit
     onTestFinished(positionList.follow(() => {}));
     await vi.waitFor(() => expect(positionList.get()).toHaveLength(openPositions.length));
     const time = fromNow();
-    const action = partOfOne();
-    const [, other] = solana();
+    const action = closePartOfLargerPosition();
+    const [, other] = solPositions();
     if (other) await sendOnce(closePositionAction(other));
     expect(await action.lookUp.find?.(time)).toEqual([]);
     expect(await sendOnce(action)).toMatchObject({ kind: 'placed' });
@@ -346,7 +366,7 @@ describe('ignores records that are older than the tap or belong to another posit
     const position = findPosition('BTCUSDT', 'BUY');
     const action = adjustMarginAction(position, `-${Number(position.openAmount) / 2}`);
     const half = Math.round(Number(position.positionVolume) / 2);
-    await sendOnce({ ...partOf(position, String(half)), isTap: false });
+    await sendOnce({ ...closePartAction(position, String(half)), isTap: false });
     await expect(action.lookUp.find?.(fromNow())).rejects.toThrow('The position has changed');
   });
 });
@@ -371,29 +391,31 @@ test('calculates exactly the same profits and margin ratios as the exchange', {
     read: (value) => value as AssetsResponse,
   });
   const { allPositionList = [], accountList = [] } = data ?? {};
-  const holdings = allPositionList.map((sent) => ({
-    sent,
-    ...holdingOf(readFuturesPosition(sent), contractOf(sent)),
-    contractId: Number(sent.contractId),
-    markPrice: tryParseDecimal(sent.indexPrice),
+  const holdings = allPositionList.map((received) => ({
+    received,
+    ...holdingOf(readFuturesPosition(received), contractOf(received)),
+    contractId: Number(received.contractId),
+    markPrice: tryParseDecimal(received.indexPrice),
   }));
   expect(holdings).toHaveLength(6);
   for (const holding of holdings) {
-    const { sent, markPrice } = holding;
-    const coin = sent.symbol?.split('-')[1];
-    const isCross = sent.positionType === 1;
+    const { received, markPrice } = holding;
+    const coin = received.symbol?.split('-')[1];
+    const isCross = received.positionType === 1;
     const balance = accountList.find(({ symbol }) => symbol === coin)?.accountNormal;
-    const together = holdings.filter(
-      (one) => one.sent.positionType === 1 && one.sent.symbol?.endsWith(`-${coin}`),
+    const crossHoldings = holdings.filter(
+      (otherHolding) =>
+        otherHolding.received.positionType === 1 &&
+        otherHolding.received.symbol?.endsWith(`-${coin}`),
     );
     const profit = unrealisedProfit(holding, markPrice);
     const ratio = isCross
-      ? crossMarginRatio(tryParseDecimal(balance), together)
+      ? crossMarginRatio(tryParseDecimal(balance), crossHoldings)
       : isolatedMarginRatio(holding, markPrice);
-    expect(profit?.toString()).toBe(sent.unRealizedAmount);
-    expect(roundLike(returnOnMargin(profit, holding.margin), sent.returnRate)).toBe(
-      sent.returnRate,
+    expect(profit?.toString()).toBe(received.unRealizedAmount);
+    expect(roundLike(returnOnMargin(profit, holding.margin), received.returnRate)).toBe(
+      received.returnRate,
     );
-    expect(roundLike(ratio, sent.marginRate)).toBe(sent.marginRate);
+    expect(roundLike(ratio, received.marginRate)).toBe(received.marginRate);
   }
 });

@@ -10,7 +10,7 @@ import { showOpenOrders } from './orderPages';
 import { type NamedTarget, targetRemovalTitle, targetText } from './titles';
 
 /** Returns false if a value is missing, even if both are. */
-const areGivenAndEqual = (one: string | null, other: string | null) => {
+const areSetAndEqual = (one: string | null, other: string | null) => {
   const [value, otherValue] = [tryParseDecimal(one), tryParseDecimal(other)];
   return value !== null && otherValue !== null && value.eq(otherValue);
 };
@@ -52,11 +52,11 @@ interface PositionTargets {
 const matchesTarget = (order: FuturesTriggerOrder, requested: RequestedTarget) =>
   order.triggerType === requested.triggerType &&
   (requested.triggerType === TriggerKind.trailing
-    ? areGivenAndEqual(order.trailCallbackRatio, requested.callback)
-    : areGivenAndEqual(order.triggerPrice, requested.triggerPrice) &&
+    ? areSetAndEqual(order.trailCallbackRatio, requested.callback)
+    : areSetAndEqual(order.triggerPrice, requested.triggerPrice) &&
       order.tagPriceTrigger === requested.basis &&
       order.isBatch === requested.isForPart) &&
-  (!requested.isForPart || areGivenAndEqual(order.volume, requested.volume));
+  (!requested.isForPart || areSetAndEqual(order.volume, requested.volume));
 
 /**
  * Returns a function that finds the records of a target. Each request creates new records, so
@@ -91,14 +91,14 @@ const termsOf = (targets: readonly Terms[]) =>
   );
 
 export const positionTargetsLookUp = defineLookUp('positionTargets', {
-  title: ({ symbol, targets, shown: position }: PositionTargets) =>
+  title: ({ symbol, targets, shown: details }: PositionTargets) =>
     titleWith(
       settingTitle(
         symbol,
         targets.map(({ shown, ...target }) => ({ ...target, ...shown })),
       ),
       ...new Set(targets.map(({ shown }) => sizeText(shown?.size))),
-      separatePositionText(position?.position),
+      separatePositionText(details?.position),
       ...termsOf(targets),
     ),
   openRecords: () => showOpenOrders('tpSl'),
@@ -131,7 +131,8 @@ interface AttachedTargets {
 
 const basisOf = (code: number | null): Basis => (code === 1 ? 'mark' : 'latest');
 
-function isSet(
+/** Returns whether an order has the requested take profit, or the requested stop loss. */
+function isAsRequested(
   price: string | null | undefined,
   basisCode: number | null | undefined,
   requested: AttachedTarget | null | undefined,
@@ -139,24 +140,23 @@ function isSet(
   if (requested === undefined) return true;
   if (requested === null) return !price;
   return (
-    areGivenAndEqual(price ?? null, requested.price) &&
-    basisOf(basisCode ?? null) === requested.basis
+    areSetAndEqual(price ?? null, requested.price) && basisOf(basisCode ?? null) === requested.basis
   );
 }
 
 function attachedTitle({ symbol, takeProfit, stopLoss }: AttachedTargets): string {
-  const named = [
+  const requestedTargets = [
     { triggerType: TriggerKind.takeProfit, target: takeProfit },
     { triggerType: TriggerKind.stopLoss, target: stopLoss },
   ].filter(({ target }) => target !== undefined);
-  const targets = named.map(({ triggerType, target }) => ({
+  const targets = requestedTargets.map(({ triggerType, target }) => ({
     triggerType,
     triggerPrice: target?.price ?? null,
   }));
   // `price` is the trigger price here, which is already in the title: these targets are always
   // market orders.
-  const terms = named.map(({ target }) => (target ? { basis: target.basis } : {}));
-  return named.some(({ target }) => target)
+  const terms = requestedTargets.map(({ target }) => (target ? { basis: target.basis } : {}));
+  return requestedTargets.some(({ target }) => target)
     ? titleWith(settingTitle(symbol, targets), ...termsOf(terms))
     : targetRemovalTitle(symbol, targets);
 }
@@ -165,12 +165,15 @@ export const orderTargetsLookUp = defineLookUp('orderTargets', {
   title: attachedTitle,
   openRecords: () => showOpenOrders('limitMarket'),
   async find({ orderId, takeProfit, stopLoss }) {
-    const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);
+    const order = (await orderList.loadOrThrow()).find((openOrder) => openOrder.id === orderId);
     if (!order) throw new Error('The order is not in the list of open orders');
     const attached = order.otoOrder;
     return (
-      isSet(attached?.takerProfitTrigger, attached?.takerProfitTagPriceTrigger, takeProfit) &&
-      isSet(attached?.stopLossTrigger, attached?.stopLossTagPriceTrigger, stopLoss)
+      isAsRequested(
+        attached?.takerProfitTrigger,
+        attached?.takerProfitTagPriceTrigger,
+        takeProfit,
+      ) && isAsRequested(attached?.stopLossTrigger, attached?.stopLossTagPriceTrigger, stopLoss)
     );
   },
 });

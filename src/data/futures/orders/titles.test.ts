@@ -9,7 +9,7 @@ import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { type Action, comparedText, restoreLookUp } from '@/data/sending';
 import { initKvStore } from '@/platform/storage';
 import { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
-import { changeFuturesOrderAction } from './changeOrder';
+import { changeFuturesOrderAction } from './changeFuturesOrderAction';
 import { closePositionAction } from './closePositionActions';
 import { readFuturesOrder } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
@@ -21,7 +21,7 @@ import {
   setTargetsAction,
   setTrailingStopAction,
   type Target,
-} from './targets';
+} from './targetActions';
 
 await initKvStore();
 const contract = { symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.0001' };

@@ -40,7 +40,7 @@ export interface NamedTarget {
   readonly isShare?: boolean;
 }
 
-const TARGET_WORDS: Readonly<Record<number, string>> = {
+const TARGET_TEXT_KEYS: Readonly<Record<number, string>> = {
   [TriggerKind.takeProfit]: 'trade_takeProfit',
   [TriggerKind.stopLoss]: 'trade_stopLoss',
   [TriggerKind.trailing]: 'trade_tpslTrailTpsl',
@@ -48,7 +48,7 @@ const TARGET_WORDS: Readonly<Record<number, string>> = {
 
 /** Formats "Stop loss 78,000". */
 export function targetText({ triggerType, triggerPrice, callback, isShare }: NamedTarget): string {
-  const kindText = l10nTranslate(TARGET_WORDS[triggerType] ?? 'trade_tpsl');
+  const kindText = l10nTranslate(TARGET_TEXT_KEYS[triggerType] ?? 'trade_tpsl');
   const isTrailing = triggerType === TriggerKind.trailing;
   if (triggerPrice && !isTrailing) return `${kindText} ${formatCoinAmount(triggerPrice)}`;
   if (!callback || isShare === undefined) return kindText;
@@ -75,7 +75,7 @@ export function attachedTargetsText(
 export const targetRemovalTitle = (symbol: string, targets: readonly NamedTarget[]) =>
   titleWith(l10nTranslate('sending_targetRemoval', { symbol }), ...targets.map(targetText));
 
-/** What a title needs to know about an open order. */
+/** Data of an open order that its title contains. */
 export interface ShownOrder {
   readonly symbol: string;
   /** List that contains the order. Undefined if an earlier app version stored the attempt. */
@@ -84,7 +84,7 @@ export interface ShownOrder {
   readonly order?: NamedOrder;
 }
 
-export function shownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOrder {
+export function toShownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOrder {
   const { symbol, side, open, volume } = order;
   const planned = isTriggerOrder(order) ? order : null;
   if (planned && isTarget(planned)) {

@@ -34,7 +34,7 @@ export interface FuturesFill extends ReturnType<typeof readFields> {
 }
 
 /**
- * Two fills of an order can be identical. Without an id, their place in the list tells them apart.
+ * Two fills of an order can be identical. Without an ID, their place in the list tells them apart.
  */
 export const readFill = (value: unknown, index: number): FuturesFill => {
   const fill = readFields(value);
@@ -45,7 +45,7 @@ export const readFill = (value: unknown, index: number): FuturesFill => {
 export const futuresFillsQuery = (contractId: number, range: DateRange | null) =>
   futuresRecordsQuery<FuturesFill>({
     path: '/futures/api/order/his_trade_list',
-    list: 'tradeHisList',
+    listField: 'tradeHisList',
     body: {
       contractId,
       ...(range && { beginTime: range.start.getTime(), endTime: range.end.getTime() }),

@@ -17,7 +17,7 @@ export { transactionTypeName, transactionTypesQuery } from './transactionTypesQu
 export {
   bonusUsesQuery,
   contractOfUse,
+  couponUsesQuery,
   type TrialFundUse,
   trialFundUseLabel,
-  trialFundUsesQuery,
 } from './trialFunds';

@@ -50,12 +50,12 @@ export interface PositionHistoryFilter {
 
 /**
  * Closed positions, newest first. A position that was closed in several steps appears several
- * times, with the same id.
+ * times, with the same ID.
  */
 export const positionHistoryQuery = ({ contractId, side }: PositionHistoryFilter) =>
   futuresRecordsQuery<ClosedPosition>({
     path: '/futures/api/position/history_position_list',
-    list: 'positionList',
+    listField: 'positionList',
     body: { ...(contractId !== undefined && { contractId }), ...(side && { side }) },
     read: readClosed,
   });

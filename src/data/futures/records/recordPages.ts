@@ -1,15 +1,20 @@
 import { fetchRecords, findRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 
-interface FuturesRecords<Item> extends Pick<RecordSource<Item>, 'path' | 'list' | 'read'> {
+interface FuturesRecords<Item> extends Pick<RecordSource<Item>, 'path' | 'listField' | 'read'> {
   readonly body: object;
   readonly idOf?: (item: Item) => string;
 }
 
-const sourceOf = <Item>({ path, list, read, body }: FuturesRecords<Item>): RecordSource<Item> => ({
+const sourceOf = <Item>({
+  path,
+  listField,
+  read,
+  body,
+}: FuturesRecords<Item>): RecordSource<Item> => ({
   path,
   request: ({ page, size }) => ({ body: { ...body, page, limit: size } }),
-  list,
-  count: 'count',
+  listField,
+  countField: 'count',
   size: 10,
   read,
 });
@@ -30,7 +35,7 @@ export const fetchFuturesRecords = async <Item>(
 ): Promise<readonly Item[]> =>
   (await fetchRecords(sourceOf(records), { size: MAX_PAGE_SIZE })).items;
 
-/** Searches the latest few hundred records for these ids. Throws if that fails. */
+/** Searches the latest few hundred records for these IDs. Throws if that fails. */
 export const findFuturesRecords = <Item extends { readonly id: string }>(
   records: FuturesRecords<Item>,
   ids: readonly string[],

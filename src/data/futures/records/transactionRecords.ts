@@ -17,9 +17,9 @@ import { serverDate } from '@/net/http';
  */
 const KINDS = {
   all: [null, 'assets_all'],
-  into: [1, 'assets_rollIn'],
-  out: [2, 'assets_rollOut'],
-  costs: [5, 'assets_fundingFee'],
+  transferIn: [1, 'assets_rollIn'],
+  transferOut: [2, 'assets_rollOut'],
+  fundingFee: [5, 'assets_fundingFee'],
   openingFee: [6, 'assets_openPositionFee'],
   closeFee: [7, 'assets_closePositionFee'],
   closeProfitAndLoss: [13, 'assets_closePnl'],
@@ -45,7 +45,7 @@ export interface FuturesTransaction extends ReturnType<typeof readFields> {
   readonly id: string;
 }
 
-/** Two transactions can be identical. Without an id, their place in the list tells them apart. */
+/** Two transactions can be identical. Without an ID, their place in the list tells them apart. */
 const readTransaction = (value: unknown, index: number): FuturesTransaction => {
   const transaction = readFields(value);
   const { id, timeMillis, amount } = transaction;
@@ -99,8 +99,8 @@ const transactionSource = ({
       ...(coin && { symbol: coin }),
     },
   }),
-  list: 'transactions',
-  count: 'count',
+  listField: 'transactions',
+  countField: 'count',
   isCountOfPage: true,
   read: readTransaction,
 });

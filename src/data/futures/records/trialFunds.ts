@@ -31,14 +31,14 @@ const usesOf = (source: keyof typeof PATHS) =>
     queryKey: ['trialFundUses', source],
     path: PATHS[source],
     request: ({ page, size }) => ({ query: { page, size } }),
-    list: 'list',
-    count: 'total',
+    listField: 'list',
+    countField: 'total',
     read: readUse,
     size: 10,
   });
 
 /** Payments for `usePagedList`, newest first. */
-export const trialFundUsesQuery = usesOf('coupon');
+export const couponUsesQuery = usesOf('coupon');
 export const bonusUsesQuery = usesOf('bonus');
 
 /**
@@ -51,7 +51,7 @@ export function contractOfUse({ contractName }: TrialFundUse) {
 }
 
 /** Keys of the texts, by `deductType`. */
-const KINDS: Readonly<Record<string, string>> = {
+const USE_LABELS: Readonly<Record<string, string>> = {
   TRADE_FEE: 'trade_fee',
   LOSS: 'trade_trialCloseLoss',
   LIQUIDATION_LOSS: 'trade_trialLiquidationLoss',
@@ -70,4 +70,4 @@ const KINDS: Readonly<Record<string, string>> = {
 
 /** Null if the app doesn't know this kind of use. */
 export const trialFundUseLabel = ({ deductType }: TrialFundUse): string | null =>
-  KINDS[deductType ?? ''] ?? null;
+  USE_LABELS[deductType ?? ''] ?? null;

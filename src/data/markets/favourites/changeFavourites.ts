@@ -5,7 +5,7 @@ import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { awaitFavouriteList, favouriteList } from './favouriteLists';
 import { favouriteStores } from './favouriteStores';
-import { applyChange, type Change } from './lists/changes';
+import { applyChange, type FavouriteChange } from './lists/favouriteChange';
 
 const favouritesOn = (market: MarketType) => favouriteStores[market].getState().favourites;
 
@@ -16,7 +16,7 @@ const currentGroupOf = (market: MarketType, symbol: string) =>
  * Returns whether the change is allowed, and shows a message if not. The first favourite contract
  * requires a futures account.
  */
-function checkChangeAllowed(market: MarketType, change: Change): boolean {
+function checkChangeAllowed(market: MarketType, change: FavouriteChange): boolean {
   if (market === 'spot' || favouritesOn(market).length > 0) return true;
   if (applyChange(market, [], change).length === 0) return true;
   if (checkFuturesAccountOpen({ signIn: false, offer: false })) return true;
@@ -24,7 +24,7 @@ function checkChangeAllowed(market: MarketType, change: Change): boolean {
   return false;
 }
 
-async function saveChange(market: MarketType, change: Change): Promise<boolean> {
+async function saveChange(market: MarketType, change: FavouriteChange): Promise<boolean> {
   const isGuest = !isSignedIn(currentSession());
   const list = favouriteList(market) ?? (isGuest ? null : await awaitFavouriteList(market));
   if (list === null || !checkChangeAllowed(market, change)) return false;
@@ -65,7 +65,7 @@ export const arrangeFavourites = (market: MarketType, symbols: readonly string[]
  */
 async function handleStarTap(
   market: MarketType,
-  change: Extract<Change, { symbol: string }>,
+  change: Extract<FavouriteChange, { symbol: string }>,
 ): Promise<boolean> {
   if (!isSignedIn(currentSession())) {
     pushUnlessCurrent('/login');

@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { MarketType } from '@/data/markets';
-import type { Favourite } from './lists/changes';
+import type { Favourite } from './lists/favouriteChange';
 
 export const NO_FILTER: Readonly<Record<MarketType, number>> = { spot: 0, future: 0 };
 

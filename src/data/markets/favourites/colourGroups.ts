@@ -118,7 +118,7 @@ export function useRenameColourGroup(market: MarketType) {
       const body = { colorType: String(colorType), customName, id };
       dataOrThrow(await post(`${path}/update_colorType`, { body, read: anything }), null);
     },
-    onSuccess(_answer, { colorType, customName }) {
+    onSuccess(_response, { colorType, customName }) {
       const groups = queryClient.getQueryData(queryKey) ?? cache.get();
       const renamed = groups.map((group) =>
         group.colorType === colorType ? { ...group, customName } : group,

@@ -7,12 +7,12 @@ import { storedSetting } from '@/platform/storage';
 import { onSignedIn, type SignedInSession } from '@/session';
 import { colourFilter, NO_FILTER, resetUnusedFilter } from './colourFilter';
 import { favouriteStores, NO_FAVOURITES } from './favouriteStores';
-import type { Favourite } from './lists/changes';
 import { FavouriteList } from './lists/FavouriteList';
+import type { Favourite } from './lists/favouriteChange';
 import { futuresFavouritesApi } from './lists/futuresFavouritesApi';
 import { spotFavouritesApi } from './lists/spotFavouritesApi';
 
-const SERVERS = { spot: spotFavouritesApi, future: futuresFavouritesApi };
+const FAVOURITES_APIS = { spot: spotFavouritesApi, future: futuresFavouritesApi };
 
 let lists: Readonly<Record<MarketType, FavouriteList>> | null = null;
 
@@ -58,7 +58,7 @@ const cacheFavourites = (market: MarketType, favourites: readonly Favourite[]) =
 const createFavouriteList = (market: MarketType, session: SignedInSession) =>
   new FavouriteList({
     market,
-    api: SERVERS[market](session),
+    api: FAVOURITES_APIS[market](session),
     cached: readCachedFavourites(market),
     show(state) {
       // Responses for one account may arrive after another user has signed in.
@@ -109,8 +109,8 @@ export function startFavourites() {
       retryFailedLists(),
       watchForeground((foreground) => foreground && reloadAll()),
       onlineManager.subscribe((isOnline) => isOnline && reloadAll()),
-      // The exchange sends favourite contracts by id. Those that this device didn't know yet were
-      // left out, so load the list again when new contracts are known.
+      // The exchange sends favourite contracts by ID, and contracts that this device hasn't loaded
+      // yet are left out. Reload the favourites when new contracts are loaded.
       watchSymbolTable('future', ({ bySymbol }, before) => {
         const isNew = (symbol: string) => !before.bySymbol.has(symbol);
         if ([...bySymbol.keys()].some(isNew)) void reloadFavourites('future');

@@ -6,8 +6,8 @@ import { favouritesOf } from '../../../../sandbox/features/markets/favourites';
 import { profileOf } from '../../../../sandbox/features/session';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 
-const DEMO = '10000001';
-const SECOND = '10000002';
+const DEMO_UID = '10000001';
+const SECOND_UID = '10000002';
 
 let exchange: TestExchange;
 beforeAll(async () => {
@@ -16,9 +16,9 @@ beforeAll(async () => {
 beforeEach(() => exchange.reset());
 afterAll(() => exchange.close());
 
-function accountOf(uid = DEMO) {
+function accountOf(uid = DEMO_UID) {
   const account = exchange.exchange().accounts.find(uid);
-  if (!account) throw new Error(`no account ${uid}`);
+  if (!account) throw new Error(`There is no account ${uid}`);
   return account;
 }
 
@@ -26,7 +26,7 @@ function accountOf(uid = DEMO) {
  * Returns the favourites that the exchange has stored for a user, as their other devices would see
  * them.
  */
-const savedFavourites = (market: 'spot' | 'futures', uid = DEMO) =>
+const savedFavourites = (market: 'spot' | 'futures', uid = DEMO_UID) =>
   favouritesOf(exchange.exchange(), accountOf(uid)).lists[market];
 
 const refuse = (path: string, times = 1) => {
@@ -36,12 +36,12 @@ const refuse = (path: string, times = 1) => {
 
 interface PreviousRun {
   readonly vault?: Parameters<typeof startApp>[1];
-  readonly remembered?: string;
+  readonly cachedFavourites?: string;
 }
 
-async function openApp({ vault, remembered }: PreviousRun = {}) {
+async function openApp({ vault, cachedFavourites }: PreviousRun = {}) {
   const app = await startApp(exchange, vault);
-  if (remembered) app.writeStored('spot_optional_color_cache', remembered);
+  if (cachedFavourites) app.writeStored('spot_optional_color_cache', cachedFavourites);
   const [favourites, { favouriteStores }, { colourFilter }, { reloadSymbols }] = await Promise.all([
     import('.'),
     import('./favouriteStores'),
@@ -64,7 +64,7 @@ async function openApp({ vault, remembered }: PreviousRun = {}) {
   };
 }
 
-async function openSignedIn(uid = DEMO) {
+async function openSignedIn(uid = DEMO_UID) {
   const app = await openApp();
   await app.signIn(uid);
   await expect.poll(app.status).toBe('ready');
@@ -104,7 +104,7 @@ describe('tapping a star', () => {
     expect(savedFavourites('futures').size).toBe(0);
   });
 
-  test('removes a favourite that the exchange refuses, and keeps the next one', async () => {
+  test('removes a new favourite again if the exchange refuses it, and keeps the next one', async () => {
     const app = await openSignedIn();
     refuse('/spot/api/optional/update_symbolV2');
     const taps = [app.toggleFavourite('spot', 'BTCUSDT'), app.toggleFavourite('spot', 'ETHUSDT')];
@@ -177,7 +177,7 @@ describe('with two devices', () => {
     const { reloadSymbols } = await import('@/data/markets');
     await reloadSymbols('future');
     const [coin] = markets.coins().filter(({ name }) => name === 'USDC');
-    if (!coin) throw new Error('no coin');
+    if (!coin) throw new Error('The coin USDC is missing');
     markets.listContract(coin);
     savedFavourites('futures').set('USDCUSDT', 4);
     await app.toggleFavourite('future', 'BTCUSDT');
@@ -193,12 +193,12 @@ describe('with two devices', () => {
 
 describe('after another user has signed in', () => {
   test('neither shows nor stores favourites of the previous user, even from a request in flight', async () => {
-    savedFavourites('spot', SECOND).set('ETHUSDT', 5);
+    savedFavourites('spot', SECOND_UID).set('ETHUSDT', 5);
     const app = await openSignedIn();
     exchange.exchange().conditions.latency = 100;
     const late = app.toggleFavourite('spot', 'BTCUSDT');
     app.setColourFilter('spot', 5);
-    await app.signIn(SECOND);
+    await app.signIn(SECOND_UID);
     expect(await late).toBe(false);
     await expect.poll(() => app.displayed('spot')).toEqual(['ETHUSDT 5']);
     expect(app.readStored('spot_optional_color_cache', 'user')).toBe('{"ETHUSDT":5}');
@@ -210,9 +210,9 @@ test('shows the cached favourites after a restart without a network', async () =
   vi.spyOn(console, 'error').mockImplementation(() => {});
   savedFavourites('spot').set('ETHUSDT', 5);
   const { vault, readStored } = await openSignedIn();
-  const remembered = readStored('spot_optional_color_cache', 'user') ?? '';
+  const cachedFavourites = readStored('spot_optional_color_cache', 'user') ?? '';
   exchange.exchange().conditions.online = false;
-  const app = await openApp({ vault, remembered });
+  const app = await openApp({ vault, cachedFavourites });
   expect(await app.toggleFavourite('spot', 'BTCUSDT')).toBe(false);
   expect(app.displayed('spot')).toEqual(['ETHUSDT 5']);
 });
@@ -248,7 +248,7 @@ test('removes the right favourite if a coin is displayed under the name of anoth
 test('saves a favourite that is added before the lists are set up', async () => {
   const app = await startApp(exchange);
   const { startFavourites, toggleFavourite } = await import('.');
-  await app.signIn(DEMO);
+  await app.signIn(DEMO_UID);
   const added = toggleFavourite('spot', 'BTCUSDT');
   startFavourites();
   expect(await added).toBe(true);

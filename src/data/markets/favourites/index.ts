@@ -13,5 +13,5 @@ export {
   useRenameColourGroup,
 } from './colourGroups';
 export { reloadFavourites, startFavourites } from './favouriteLists';
-export type { Favourite } from './lists/changes';
+export type { Favourite } from './lists/favouriteChange';
 export { useFavouriteGroup, useFavouriteList, useFavourites } from './useFavourites';

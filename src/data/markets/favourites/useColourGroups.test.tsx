@@ -12,7 +12,7 @@ test('renames a colour group, and keeps the old name if the exchange refuses the
   const exchange = await openExchange();
   await signInTo(exchange);
 
-  async function open() {
+  async function openColourGroups() {
     const client = createQueryClient();
     const { result } = await renderHook(
       () => ({ groups: useColourGroups('future'), rename: useRenameColourGroup('future') }),
@@ -31,12 +31,12 @@ test('renames a colour group, and keeps the old name if the exchange refuses the
     };
   }
 
-  const { names, rename } = await open();
+  const { names, rename } = await openColourGroups();
   await rename('Long term');
   await expect.poll(names).toEqual(['Yellow', 'Long term', 'Purple', 'Green', 'Blue']);
   await expect(rename('x'.repeat(30))).rejects.toThrow('Parameter error');
   expect(names()[1]).toBe('Long term');
 
-  const elsewhere = await open();
-  await expect.poll(elsewhere.names).toContain('Long term');
+  const otherDevice = await openColourGroups();
+  await expect.poll(otherDevice.names).toContain('Long term');
 });

@@ -8,18 +8,18 @@ const isSameOrder = <Item>(one: readonly Item[], other: readonly Item[]) =>
 
 /**
  * Returns a list that is reordered as prices change, at most every `REORDER_INTERVAL_MS`. Pass the
- * same `order` function as long as only prices change: a new function is applied immediately.
+ * same `sortItems` function as long as only prices change: a new function is applied immediately.
  */
-export function useThrottledOrder<Item>(order: () => readonly Item[]): readonly Item[] {
-  const initialItems = useMemo(order, [order]);
-  const [latest, setLatest] = useState({ order, items: initialItems });
+export function useThrottledOrder<Item>(sortItems: () => readonly Item[]): readonly Item[] {
+  const initialItems = useMemo(sortItems, [sortItems]);
+  const [latest, setLatest] = useState({ sortItems, items: initialItems });
 
   useEffect(() => {
     const update = () => {
-      const items = order();
+      const items = sortItems();
       setLatest((last) => {
-        const displayed = last.order === order ? last.items : initialItems;
-        return isSameOrder(displayed, items) ? last : { order, items };
+        const displayed = last.sortItems === sortItems ? last.items : initialItems;
+        return isSameOrder(displayed, items) ? last : { sortItems, items };
       });
     };
     // When a hidden list is displayed again, render it in its old order first, then sort it.
@@ -31,9 +31,9 @@ export function useThrottledOrder<Item>(order: () => readonly Item[]): readonly 
       clearTimeout(firstUpdate);
       clearInterval(timer);
     };
-  }, [order, initialItems]);
+  }, [sortItems, initialItems]);
 
-  return latest.order === order ? latest.items : initialItems;
+  return latest.sortItems === sortItems ? latest.items : initialItems;
 }
 
 /** Time after the end of a touch in which its click can still arrive. */
@@ -44,7 +44,8 @@ let releasedAt = Number.NEGATIVE_INFINITY;
 let isWatching = false;
 
 /**
- * Pointer events end when the page starts to scroll, although the finger is still on the screen.
+ * Uses touch events, as pointer events already end when the page starts to scroll, while the finger
+ * is still on the screen.
  */
 function watchTouches() {
   isWatching = true;

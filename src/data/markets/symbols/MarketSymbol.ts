@@ -1,7 +1,7 @@
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { MarketType } from '../MarketType';
 import { parseExchangeSymbol } from '../marketSources';
-import type { ContractRecord, SpotRecord } from './records';
+import type { ContractRecord, SpotRecord } from './symbolRecords';
 
 interface Records {
   spot: SpotRecord;

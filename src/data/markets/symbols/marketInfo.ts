@@ -14,7 +14,7 @@ import { setServerTime } from '@/net/http';
 import { readCoin } from '../coins/Coin';
 import { coinStore, readFiatRate } from '../coins/coinStore';
 import { toContractSymbol, toSpotSymbol } from './MarketSymbol';
-import { readContract, readPair } from './records';
+import { readContract, readPair } from './symbolRecords';
 import { publishSymbols } from './symbolTables';
 
 /**

@@ -52,8 +52,8 @@ test.each([
   ['1000SATSUSDT', ['1000SATS', 'USDT']],
   ['BTCUSDT-0326', ['BTC', 'USDT-0326']],
   ['BTC-0326', ['BTC-0326', '']],
-])('splits the contract %s without losing a part of its symbol', (symbol, words) => {
-  expect(splitContractSymbol(symbol, 'USDT')).toEqual(words);
+])('splits the contract %s without losing a part of its symbol', (symbol, parts) => {
+  expect(splitContractSymbol(symbol, 'USDT')).toEqual(parts);
 });
 
 test("returns the coins of a symbol that isn't loaded yet", () => {

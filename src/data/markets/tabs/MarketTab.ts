@@ -9,7 +9,7 @@ const readBoardConfig = record({
   /** "GAINERS", "LOSERS", "TURNOVER" or "VOLUME". */
   gainersRule: upperCaseCode,
   gainersCount: wholeNumber,
-  /** "ALL", or the id of the child tab whose symbols are ranked. */
+  /** "ALL", or the ID of the child tab whose symbols are ranked. */
   gainersSource: upperCaseCode,
   showSpark: wholeNumber,
   gainersTitle: plainText,
@@ -53,7 +53,7 @@ const readTab: Reader<MarketTab> = (value) => {
   };
 };
 
-/** Skips tabs whose id is already taken, as the app can't distinguish them. */
+/** Skips tabs whose ID is already taken, as the app can't distinguish them. */
 export const readTabs: Reader<readonly MarketTab[]> = (value) => {
   const tabs = lenientListOrEmpty(readTab)(value);
   return tabs.filter(({ id }, index) => tabs.findIndex((tab) => tab.id === id) === index);

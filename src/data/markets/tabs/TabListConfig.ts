@@ -7,7 +7,7 @@ export type TabsPage = 'market' | 'home';
 /** List of symbols on a tab. Settings that the tab leaves empty come from its parent tab. */
 export interface TabListConfig
   extends Omit<MarketTab, 'children' | 'tradfiConfig' | 'sort' | 'isDefault'> {
-  /** Tab ids are unique only within a page. */
+  /** Tab IDs are unique only within a page. */
   readonly page: TabsPage;
 }
 

@@ -1,5 +1,4 @@
 export { findSelectedTab, type MarketTab, type TradfiBoardConfig, toTabOptions } from './MarketTab';
-export { tradfiBannerQuery, useMarketTabs } from './queries';
 export {
   defaultTabSort,
   isTradfiList,
@@ -11,4 +10,5 @@ export {
 } from './TabListConfig';
 export type { TradfiBanner } from './TradfiBanner';
 export { itemKey, type TabItem } from './tabItems';
+export { tradfiBannerQuery, useMarketTabs } from './tabQueries';
 export { type TabListState, useTabList } from './useTabList';

@@ -3,7 +3,6 @@ import type { SymbolRef } from '@/data/markets';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { resetKvStore } from '@/platform/storage';
 import { type MarketTab, readTabs } from './MarketTab';
-import { withRussianTitles } from './queries';
 import { rankTabItems } from './rankTabItems';
 import { isWatchlist, toHomeListConfig, toTabListConfig } from './TabListConfig';
 import { readTradfiBanner } from './TradfiBanner';
@@ -15,6 +14,7 @@ import {
   type TabItem,
   withOneMarket,
 } from './tabItems';
+import { withRussianTitles } from './tabQueries';
 
 const [tradfi, crypto] = readTabs([
   {
@@ -35,11 +35,11 @@ const [tradfi, crypto] = readTabs([
     children: [
       { id: 21, title: 'Stocks', ruleType: ' losers ' },
       { id: 22, showCount: 0 },
-      { id: 22, title: 'Under a number that is taken' },
+      { id: 22, title: 'Duplicate ID' },
     ],
   },
 ]);
-if (!tradfi || !crypto) throw new Error('no tabs');
+if (!tradfi || !crypto) throw new Error('The tabs could not be read');
 
 test('reads tabs, and takes missing settings from the parent tab', () => {
   expect([tradfi.id, tradfi.title, crypto.id]).toEqual([3, 'TradFi', 2]);
@@ -142,8 +142,8 @@ describe('symbols of a tab', () => {
     expect(symbols(favouriteItems(list, favourites, tabSymbols))).toEqual(['BTCUSDT', 'SOLUSDT']);
   });
 
-  const itemKeysOnHomePage = (tab: Partial<MarketTab>, sent: unknown) => {
-    const tabSymbols = readTabSymbols(sent);
+  const itemKeysOnHomePage = (tab: Partial<MarketTab>, received: unknown) => {
+    const tabSymbols = readTabSymbols(received);
     const home = withOneMarket(toHomeListConfig({ ...crypto, scope: 'ALL', ...tab }), tabSymbols);
     return rankTabItems(home, splitTabSymbols(home, tabSymbols, traded), 'Normal').map(itemKey);
   };

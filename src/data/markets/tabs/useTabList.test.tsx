@@ -34,7 +34,7 @@ async function openTab(
   await expect.poll(() => tabs.result.current.data).toBeDefined();
   const parentTab = tabs.result.current.data?.find(({ title }) => title === parent);
   const childTab = parentTab?.children.find(({ title }) => title === child);
-  if (!parentTab || !childTab) throw new Error(`no tab ${parent}, ${child}`);
+  if (!parentTab || !childTab) throw new Error(`There is no tab ${child} below ${parent}`);
   const list = {
     ...(page === 'home' ? toHomeListConfig : toTabListConfig)(parentTab, childTab),
     ...overrides,

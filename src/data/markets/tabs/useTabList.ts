@@ -8,7 +8,6 @@ import {
 } from '@/data/markets';
 import { reloadFavourites } from '@/data/markets/favourites';
 import { useIsSignedIn } from '@/session';
-import { tabSymbolsQuery } from './queries';
 import { rankTabItems } from './rankTabItems';
 import {
   defaultTabSort,
@@ -24,6 +23,7 @@ import {
   type TabItems,
   withOneMarket,
 } from './tabItems';
+import { tabSymbolsQuery } from './tabQueries';
 import { type LoadableItems, useListedSymbols, useListFavourites } from './tabSources';
 
 export interface TabListState {
@@ -61,10 +61,12 @@ export function useTabList(config: TabListConfig): TabListState {
   useFollowTickers('future', symbolsOn('future', items));
   const sort = useMarketSort(tabListKey(list), defaultTabSort(list));
   // Favourites ignore the tab's rule and keep the user's own order.
-  const order = showsFavourites ? { ...list, ruleType: '' } : list;
+  const rankingConfig = showsFavourites ? { ...list, ruleType: '' } : list;
   // Show nothing until all symbols are loaded: pinned ones alone would look like the complete list.
   const isComplete = showsFavourites || traded.status === 'ready';
-  const ranked = useThrottledOrder(() => (isComplete ? rankTabItems(order, items, sort) : []));
+  const ranked = useThrottledOrder(() =>
+    isComplete ? rankTabItems(rankingConfig, items, sort) : [],
+  );
 
   function status(): TabListState['status'] {
     if (isGuest) return 'guest';

@@ -15,14 +15,18 @@ const QUOTES = ['USDT', 'USDC'];
  * the stream channels.
  */
 class MarketTickers {
+  /** All figures of a symbol, for pages about one symbol. */
   readonly full: LiveStore<FullTicker>;
-  /** An empty symbol follows nothing, for components that need a price only at times. */
+  /**
+   * Figures for lists. An empty symbol follows nothing, for components that need a price only at
+   * times.
+   */
   readonly short = new LiveStore<Ticker>((symbol) => this.follow(symbol ? [symbol] : []));
   /** Number of components that show each symbol. */
-  private readonly views = new Map<string, number>();
+  private readonly viewCounts = new Map<string, number>();
   private readonly ownChannels = new Map<string, () => void>();
   private commonChannel: { readonly name: string; readonly close: () => void } | null = null;
-  private isPlanned = false;
+  private isUpdatePlanned = false;
 
   constructor(private readonly market: MarketType) {
     this.full = new LiveStore((symbol, publish) => {
@@ -68,19 +72,19 @@ class MarketTickers {
 
   /** Keeps the prices of these symbols live until the returned function is called. */
   follow(symbols: readonly string[]): () => void {
-    this.count(symbols, 1);
+    this.changeViewCounts(symbols, 1);
     let ended = false;
     return () => {
-      if (!ended) this.count(symbols, -1);
+      if (!ended) this.changeViewCounts(symbols, -1);
       ended = true;
     };
   }
 
-  private count(symbols: readonly string[], change: 1 | -1) {
+  private changeViewCounts(symbols: readonly string[], change: 1 | -1) {
     for (const symbol of symbols) {
-      const views = (this.views.get(symbol) ?? 0) + change;
-      if (views > 0) this.views.set(symbol, views);
-      else this.views.delete(symbol);
+      const views = (this.viewCounts.get(symbol) ?? 0) + change;
+      if (views > 0) this.viewCounts.set(symbol, views);
+      else this.viewCounts.delete(symbol);
       // Only the first and the last component that shows a symbol can change the channels.
       if (views === 0 || (views === 1 && change === 1)) this.planChannels();
     }
@@ -91,16 +95,16 @@ class MarketTickers {
    * the channels.
    */
   private planChannels() {
-    if (this.isPlanned) return;
-    this.isPlanned = true;
+    if (this.isUpdatePlanned) return;
+    this.isUpdatePlanned = true;
     queueMicrotask(() => {
-      this.isPlanned = false;
+      this.isUpdatePlanned = false;
       this.openChannels();
     });
   }
 
   private openChannels() {
-    const symbols = [...this.views.keys()];
+    const symbols = [...this.viewCounts.keys()];
     const isLong = symbols.length > MAX_OWN_CHANNELS;
     this.openCommonChannel(isLong ? commonChannelOf(symbols) : null);
     const own = new Set(isLong ? [] : symbols);

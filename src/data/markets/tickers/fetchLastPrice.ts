@@ -13,6 +13,7 @@ export async function fetchLastPrice(symbolRef: SymbolRef): Promise<string> {
   let stop = () => {};
   let latest: FullTicker | undefined;
   const next = new Promise<void>((resolve) => {
+    // The listener is first called with the known ticker, and then with each update.
     let isUpdate = false;
     stop = watchTicker(symbolRef, (ticker) => {
       latest = ticker;

@@ -56,6 +56,7 @@ function usePrices(
   priceOf: (ticker: FullTicker | undefined, index: number) => string,
 ): readonly string[] {
   const { full } = tickers.future;
+  // Symbols and prices are joined to texts, as React would take a new array for a change.
   const names = symbols.join();
   const subscribedSymbols = names ? names.split(',') : [];
   const prices = useSyncExternalStore(

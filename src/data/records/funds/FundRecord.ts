@@ -50,7 +50,7 @@ export interface FundRecord extends ReturnType<typeof readFields> {
   readonly status: FundStatus;
   /**
    * Position in the list, counted from the oldest record, so that new records don't change it.
-   * Distinguishes records without an id.
+   * Distinguishes records without an ID.
    */
   readonly place: number;
 }
@@ -109,7 +109,7 @@ export function readFundRecord(value: unknown, place = 0): FundRecord {
 }
 
 /**
- * Returns a unique key. The id alone isn't unique, because withdrawals are numbered separately from
+ * Returns a unique key. The ID alone isn't unique, because withdrawals are numbered separately from
  * other records.
  */
 export const fundRecordId = ({ recordType, id, place }: FundRecord) =>

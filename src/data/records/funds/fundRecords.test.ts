@@ -33,7 +33,7 @@ test('replaces missing and unreadable fields by empty values, and keeps all othe
   expect(() => readFundRecord({})).toThrow('a record with a coin or a kind');
 });
 
-test('distinguishes records without ids by their positions', () => {
+test('distinguishes records without IDs by their positions', () => {
   const fields = { coinSymbol: 'BTC', recordType: 'TRADE' };
   const ids = [7, 8].map((place) => fundRecordId(readFundRecord(fields, place)));
   expect(new Set(ids).size).toBe(2);
@@ -50,7 +50,10 @@ test.each([
   expect(isWithin(day)({ changeTimestamp: Date.parse(time) })).toBe(isVisible);
 });
 
-test.each([-1, 0, 1_779_235_200])('keeps a record whose time is %s', (changeTimestamp) => {
-  const start = new Date(2026, 4, 20);
-  expect(isWithin({ start, end: endOfDay(start) })({ changeTimestamp })).toBe(true);
-});
+test.each([-1, 0, 1_779_235_200])(
+  'shows a record whose time (%s) is not in milliseconds, whatever the filter',
+  (changeTimestamp) => {
+    const start = new Date(2026, 4, 20);
+    expect(isWithin({ start, end: endOfDay(start) })({ changeTimestamp })).toBe(true);
+  },
+);

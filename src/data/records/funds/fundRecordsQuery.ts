@@ -46,8 +46,8 @@ const fundSource = (filter: FundRecordFilter): RecordSource<FundRecord> => ({
       endTime: dayOf(filter.end),
     },
   }),
-  list: 'records',
-  count: 'total',
+  listField: 'records',
+  countField: 'total',
   read: readFundRecord,
   arrange: (records) => records.filter(isWithin(filter)),
   size: 10,
@@ -59,11 +59,11 @@ const MAX_RECORDS = 100;
 export const fetchFundRecords = async (filter: FundRecordFilter) =>
   (await fetchRecords(fundSource(filter), { size: MAX_RECORDS })).items;
 
-const LISTS = 'fundRecords';
+const QUERY_KEY = 'fundRecords';
 
 /** For `usePagedList`. */
 export const fundRecordsQuery = (filter: FundRecordFilter) =>
-  pagedRecordsQuery({ queryKey: [LISTS, filter], idOf: fundRecordId, ...fundSource(filter) });
+  pagedRecordsQuery({ queryKey: [QUERY_KEY, filter], idOf: fundRecordId, ...fundSource(filter) });
 
 const amountKeyOf = ({
   coinSymbol,
@@ -73,7 +73,7 @@ const amountKeyOf = ({
 
 /** Counts all completed on-chain deposits since the account was opened, by amount and coin. */
 export const depositCountsQuery = queryOptions({
-  queryKey: [LISTS, 'deposit sizes'],
+  queryKey: [QUERY_KEY, 'deposit sizes'],
   staleTime: 0,
   async queryFn({ signal }): Promise<ReadonlyMap<string, number>> {
     const allTime = { start: new Date(0), end: endOfDay(serverDate()) };
@@ -104,4 +104,4 @@ export const isUniqueDeposit = (
 ) => counts?.get(amountKeyOf(deposit)) === 1;
 
 /** For `invalidateQueries`, after a record has changed. */
-export const fundRecordQueryFilters = { queryKey: [LISTS] };
+export const fundRecordQueryFilters = { queryKey: [QUERY_KEY] };

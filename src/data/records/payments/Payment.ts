@@ -48,7 +48,7 @@ export const isUnfinishedPayment = (payment: Payment): boolean =>
   isUnfinishedFundStatus(paymentStatus(payment));
 
 /**
- * Returns a key that finds the payment again after a reload. A payment without an id is identified
+ * Returns a key that finds the payment again after a reload. A payment without an ID is identified
  * by the fields that never change.
  */
 export const paymentId = ({ id, symbol, amount, createdAtTime, txid, ...rest }: Payment): string =>

@@ -1,7 +1,7 @@
 import { push } from '@/navigation';
 import type { PaymentChannel, PaymentDirection } from './paymentsQuery';
 
-/** In the order of the tabs on the payments page, whose address contains the index of the tab. */
+/** In the order of the tabs on the payments page. The page's URL contains the index of the tab. */
 export const PAYMENT_CHANNELS: readonly PaymentChannel[] = ['chain', 'internal'];
 
 /** Returns the parameters that open the payments page on the tab of this channel. */

@@ -45,8 +45,8 @@ const paymentSource = (request: PaymentListRequest): RecordSource<Payment> => ({
       endDate: request.end.toISOString(),
     },
   }),
-  list: 'financeList',
-  count: 'count',
+  listField: 'financeList',
+  countField: 'count',
   read: (value) => ({ ...readListedPayment(value), type: String(CHANNEL_CODES[request.channel]) }),
 });
 

@@ -15,25 +15,25 @@ afterEach(() => {
 });
 
 /**
- * Starts the app for a user with a pattern lock, so that the lock is displayed. With `phoneStart`,
+ * Starts the app for a user with a pattern lock, so that the lock is displayed. With `bootTime`,
  * a simulated phone shell reports when the phone was started.
  */
-async function openLocked(seconds: number, phoneStart?: () => number) {
+async function openLocked(autoLockSeconds: number, bootTime?: () => number) {
   const device = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', device);
   const app = await startApp(exchange);
   await app.signIn();
   app.writeStored('auth_is_gesture_pwd_open_key', 'true', 'user');
   app.writeStored('auth_gesture_pwd_key', 'salt:hash', 'user');
-  app.writeStored('auth_auto_lock_time_key', String(seconds), 'user');
+  app.writeStored('auth_auto_lock_time_key', String(autoLockSeconds), 'user');
   const { noteActivity, startAppLock } = await import('.');
-  if (phoneStart) {
-    installFakeShell({ ShellChannels: { invoke: () => ({ value: phoneStart() }) } });
+  if (bootTime) {
+    installFakeShell({ ShellChannels: { invoke: () => ({ value: bootTime() }) } });
     onTestFinished(() => void Reflect.deleteProperty(globalThis, 'Capacitor'));
   }
   vi.useFakeTimers();
   const unlocked = startAppLock();
-  const show = (hidden: boolean) => {
+  const setHidden = (hidden: boolean) => {
     device.hidden = hidden;
     device.dispatchEvent(new Event('visibilitychange'));
   };
@@ -41,7 +41,7 @@ async function openLocked(seconds: number, phoneStart?: () => number) {
     app.closeLockScreen();
     await Promise.resolve();
   };
-  return { ...app, noteActivity, unlocked, show, unlock };
+  return { ...app, noteActivity, unlocked, setHidden, unlock };
 }
 
 test('locks the app at start, and again after the chosen time without a touch', async () => {
@@ -62,16 +62,16 @@ test('locks the app at start, and again after the chosen time without a touch', 
 test('locks in the background immediately if the chosen time is 0, and otherwise counts the time spent there', async () => {
   const app = await openLocked(0);
   await app.unlock();
-  app.show(true);
+  app.setHidden(true);
   expect(app.currentLocation()).toBe(LOCK);
-  app.show(false);
+  app.setHidden(false);
   await app.unlock();
 
   app.writeStored('auth_auto_lock_time_key', '300', 'user');
-  app.show(true);
+  app.setHidden(true);
   vi.setSystemTime(Date.now() + 300_000);
   expect(app.currentLocation()).toBe('/main');
-  app.show(false);
+  app.setHidden(false);
   expect(app.currentLocation()).toBe(LOCK);
 });
 
@@ -104,19 +104,19 @@ test('locks if the clock is set back by more than an automatic correction', asyn
 });
 
 test('locks if the clock is set back by as long as the phone was asleep', async () => {
-  let start = 1_000_000;
-  const app = await openLocked(60, () => start);
+  let bootTime = 1_000_000;
+  const app = await openLocked(60, () => bootTime);
   await app.unlock();
   const wake = async () => {
-    app.show(true);
-    app.show(false);
+    app.setHidden(true);
+    app.setHidden(false);
     await vi.dynamicImportSettled();
     await vi.advanceTimersByTimeAsync(0);
   };
-  start -= 4_000;
+  bootTime -= 4_000;
   await wake();
   expect(app.currentLocation()).toBe('/main');
-  start -= 3_600_000;
+  bootTime -= 3_600_000;
   await wake();
   expect(app.currentLocation()).toBe(LOCK);
 });
@@ -173,13 +173,14 @@ test('remembers the number of wrong patterns after a restart, until it is reset'
   expect(await lock.setPattern([0, 1, 2, 5])).toBe(true);
   expect(await lock.isCorrectPattern([5, 2, 1, 0])).toBe(false);
   expect(await lock.isCorrectPattern([0, 1, 2, 5])).toBe(true);
-  for (const remaining of [4, 3]) expect(await lock.patternAttempts.countWrong()).toBe(remaining);
+  for (const remaining of [4, 3])
+    expect(await lock.patternAttempts.countWrongAttempt()).toBe(remaining);
 
   const restarted = await startApp(exchange, app.vault);
   expect(restarted.isSignedIn(restarted.currentSession())).toBe(true);
   const restartedLock = await import('.');
   expect(restartedLock.patternAttempts.remaining()).toBe(3);
-  await restartedLock.patternAttempts.restore();
+  await restartedLock.patternAttempts.reset();
   expect(restartedLock.patternAttempts.remaining()).toBe(5);
 });
 
@@ -204,12 +205,12 @@ test('keeps a new lock even if the app ends before the browser has written its s
 test('accepts a pattern that an earlier version stored as plain text, and replaces it by a verifier', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();
-  const { isCorrectPattern: fitsPattern } = await import('.');
+  const { isCorrectPattern } = await import('.');
   app.writeStored('auth_gesture_pwd_key', '0124', 'user');
-  expect(await fitsPattern([0, 1, 2, 5])).toBe(false);
-  expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
+  expect(await isCorrectPattern([0, 1, 2, 5])).toBe(false);
+  expect(await isCorrectPattern([0, 1, 2, 4])).toBe(true);
   await vi.waitFor(() => expect(app.readStored('auth_gesture_pwd_key', 'user')).toContain(':'));
-  expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
+  expect(await isCorrectPattern([0, 1, 2, 4])).toBe(true);
 });
 
 test('keeps a lock that an earlier version stored under other keys', async () => {
@@ -221,11 +222,11 @@ test('keeps a lock that an earlier version stored under other keys', async () =>
     auth_auto_lock_time_key10000001: '900',
   };
   for (const [key, value] of Object.entries(oldSettings)) app.writeStored(key, value);
-  const { appLockSettings, isCorrectPattern: fitsPattern, startAppLock } = await import('.');
+  const { appLockSettings, isCorrectPattern, startAppLock } = await import('.');
   void startAppLock();
   expect(app.currentLocation()).toBe(LOCK);
   expect(appLockSettings.autoLockTime.get()).toBe(900);
-  expect(await fitsPattern([0, 1, 2, 4])).toBe(true);
+  expect(await isCorrectPattern([0, 1, 2, 4])).toBe(true);
   for (const key of Object.keys(oldSettings)) expect(app.readStored(key)).toBeNull();
 });
 

@@ -17,7 +17,7 @@ const LOCK_PAGE = '/securityAppLockVerify';
 let sinceActivity = stopwatch();
 let lastActivity = Date.now();
 /** Resolves when the user has unlocked the app. Null while the app isn't locked. */
-let locked: Promise<void> | null = null;
+let untilUnlocked: Promise<void> | null = null;
 
 function resetIdleTime() {
   sinceActivity = stopwatch();
@@ -47,19 +47,19 @@ function reasonToLock(): string | null {
  * user has switched from; the lock page offers to return to it.
  */
 async function lock(cameFrom: string | null = null): Promise<void> {
-  if (!locked && reasonToLock()) {
+  if (!untilUnlocked && reasonToLock()) {
     const unlocked = push(LOCK_PAGE, { cameFrom }, { animated: false }).then(() => {
-      if (locked === unlocked) locked = null;
+      if (untilUnlocked === unlocked) untilUnlocked = null;
       resetIdleTime();
     });
-    locked = unlocked;
+    untilUnlocked = unlocked;
   }
-  await locked;
+  await untilUnlocked;
 }
 
 /** Removes the lock of a user who has signed out. Nobody else could unlock it. */
 function dropLock() {
-  locked = null;
+  untilUnlocked = null;
   closeLockScreen();
 }
 

@@ -31,7 +31,7 @@ export const appLockSettings = {
   autoLockTime: storedSetting(LOCK_KEYS.autoLockTime, integer, DEFAULT_SECONDS, { of: 'user' }),
 };
 
-/** Moves the settings of earlier versions, which appended the user's id to each key. */
+/** Moves the settings of earlier versions, which appended the user's ID to each key. */
 export function migrateLockSettings(uid: string) {
   const store = kvStore();
   for (const key of Object.values(LOCK_KEYS)) {

@@ -13,7 +13,7 @@ export async function removeAccountsAndSignIn(): Promise<boolean> {
   if (isSignedIn(session)) {
     const areRemoved = await signOutAllAccounts(session, () => {
       removePattern();
-      void patternAttempts.restore();
+      void patternAttempts.reset();
     });
     if (!areRemoved) return false;
   }

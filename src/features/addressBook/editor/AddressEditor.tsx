@@ -55,7 +55,7 @@ function useNetwork({ coin, network }: Entry, saved: KnownAddress | null) {
   const { data: networks = [] } = useQuery(query);
   if (network !== undefined) return networks.find(({ name }) => name === network) ?? null;
   if (saved && saved.coin === coin) return networkOfAddress(saved, coin, networks);
-  const open = networks.filter((one) => isExplicitlyOpen(one, 'withdraw'));
+  const open = networks.filter((candidate) => isExplicitlyOpen(candidate, 'withdraw'));
   return open.length === 1 ? (open[0] ?? null) : null;
 }
 
@@ -95,9 +95,9 @@ export function AddressEditor({ coin, saved }: AddressEditorProps) {
   const isComplete = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
 
   const changeCoin = (next: string) => change({ coin: next, network: undefined, memo: '' });
-  async function chooseFirstCoin() {
-    const first = await chooseCoin('addAddress');
-    if (first) changeCoin(first);
+  async function chooseCoinBeforeNetwork() {
+    const next = await chooseCoin('addAddress');
+    if (next) changeCoin(next);
   }
   async function changeNetwork() {
     const selected = network?.name;
@@ -151,7 +151,7 @@ export function AddressEditor({ coin, saved }: AddressEditorProps) {
           label={t('assets_depositTransferNetwork')}
           placeholder={t('assets_selectNetwork')}
           value={network ? splitNetworkName(network).name : ''}
-          onOpen={entry.coin ? changeNetwork : chooseFirstCoin}
+          onOpen={entry.coin ? changeNetwork : chooseCoinBeforeNetwork}
         />
         <AddressField
           value={entry.address}

@@ -33,6 +33,7 @@ export function AddressPage({ addresses, selection, onEdit, onDelete }: AddressP
         >
           {(all) =>
             all.map((address, index) => {
+              // An address without an ID can't be selected.
               const { id } = address;
               const menu = { onEdit: () => onEdit(address), onDelete: () => onDelete(address) };
               const checkbox = (

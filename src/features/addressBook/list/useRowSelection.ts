@@ -8,7 +8,7 @@ export function useRowSelection(ids: readonly string[]) {
   return {
     isEditing: isEditing && ids.length > 0,
     selectedIds,
-    hasAll: ids.length > 0 && selectedIds.length === ids.length,
+    areAllSelected: ids.length > 0 && selectedIds.length === ids.length,
     isSelected: (id: string) => lastSelected.has(id),
     toggle(id: string) {
       const next = new Set(lastSelected);
@@ -20,7 +20,7 @@ export function useRowSelection(ids: readonly string[]) {
       setLastSelected(
         (selected) => new Set([...selected].filter((id) => !deletedIds.includes(id))),
       ),
-    selectAll: (all: boolean) => setLastSelected(new Set(all ? ids : [])),
+    setAllSelected: (all: boolean) => setLastSelected(new Set(all ? ids : [])),
     setEditing(next: boolean) {
       setIsEditing(next);
       setLastSelected(new Set());

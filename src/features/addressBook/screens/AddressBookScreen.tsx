@@ -44,7 +44,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
   };
   const remove = (removed: readonly KnownAddress[]) => reloadAfter(deleteAddresses(removed));
   const removeSelected = async () => {
-    const { hasAll, selectedIds } = selection;
+    const { areAllSelected: hasAll, selectedIds } = selection;
     if (!(await remove(saved.filter(({ id }) => selection.isSelected(id))))) return;
     if (hasAll) selection.setEditing(false);
     else selection.deselect(selectedIds);
@@ -82,7 +82,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
       footer={
         isEditing ? (
           <div className="flex items-center justify-between gap-4">
-            <CheckRow checked={selection.hasAll} onChange={selection.selectAll}>
+            <CheckRow checked={selection.areAllSelected} onChange={selection.setAllSelected}>
               {t('assets_allSelect')}
             </CheckRow>
             <Button

@@ -29,13 +29,13 @@ function useDuplicateCheck(state: ContactState, saved: KnownPayee | undefined): 
   const { contact, payee } = state;
   const isSavedPayee =
     saved?.uid && payee?.uid ? payee.uid === saved.uid : isSameContact(saved ?? null, contact);
-  const isOther = payee !== null && !isSavedPayee;
+  const isDifferentPayee = payee !== null && !isSavedPayee;
   const { data, failureCount } = useQuery({
     ...payeeCheckQuery(contact),
     ...retryUntilLoaded,
-    enabled: isOther,
+    enabled: isDifferentPayee,
   });
-  if (!isOther) return state;
+  if (!isDifferentPayee) return state;
   if (!data) {
     const problem = failureCount > 0 ? 'common_networkError' : null;
     return { ...state, payee: null, problem, isChecking: true };
@@ -47,10 +47,8 @@ function useDuplicateCheck(state: ContactState, saved: KnownPayee | undefined): 
 /** Adds another user to the address book, or edits a saved one. */
 export function PayeeScreen({ address: saved }: ScreenProps<'/dwAddInnerAddressScreen'>) {
   const t = useText();
-  const state = useDuplicateCheck(
-    useContactField(saved ?? undefined, saved ?? undefined),
-    saved ?? undefined,
-  );
+  const savedPayee = saved ?? undefined;
+  const state = useDuplicateCheck(useContactField(savedPayee, savedPayee), savedPayee);
   const [remark, setRemark] = useState(saved?.remark ?? '');
   const [isTrusted, setTrusted] = useState(saved?.isTrusted ?? false);
   const { isBusy, save: send } = useSave();

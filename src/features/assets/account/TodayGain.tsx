@@ -19,7 +19,7 @@ interface TodayGainProps {
 /** Profit of an account since midnight. A tap on the amount opens the profit page. */
 export function TodayGain({ account, profit, rate }: TodayGainProps) {
   const t = useText();
-  const amount = useAmountMask();
+  const maskAmount = useAmountMask();
   const worth = useFiatValue(profit, 'USDT', 2);
   const colour = useAmountsHidden() ? '' : gainColour(profit);
   const explain = () =>
@@ -37,8 +37,8 @@ export function TodayGain({ account, profit, rate }: TodayGainProps) {
         aria-label={t('assets_pnlAnalysis')}
         className="touch-target flex items-center gap-2 rounded font-medium tabular-nums"
       >
-        <bdi className={colour}>{amount(`≈ ${worth}`)}</bdi>
-        <bdi className={colour}>{amount(gainRateText(rate))}</bdi>
+        <bdi className={colour}>{maskAmount(`≈ ${worth}`)}</bdi>
+        <bdi className={colour}>{maskAmount(gainRateText(rate))}</bdi>
         <Icon icon={ChevronRight} size={16} className="text-tertiary" />
       </PressableSurface>
     </div>

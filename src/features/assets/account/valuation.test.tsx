@@ -18,7 +18,7 @@ test.each([
   ],
 ])(
   "shows the %s account's own total, not the sum of the coins listed below",
-  async (_, Page, data, list) => {
+  async (_, Page, data, coinListPath) => {
     vi.spyOn(console, 'debug').mockImplementation(() => {});
     const exchange = await openExchange();
     await signInTo(exchange);
@@ -26,7 +26,7 @@ test.each([
     await exchange.beginScenario('default', {
       responses: [
         { path: '/spot/api/finance/total_account_balance', code, data, times: 99 },
-        { path: list, code, data: { allCoinMap: {}, accountList: [] }, times: 99 },
+        { path: coinListPath, code, data: { allCoinMap: {}, accountList: [] }, times: 99 },
       ],
     });
     await render(

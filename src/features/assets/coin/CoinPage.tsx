@@ -78,7 +78,8 @@ function RecordsHeader({ onFilter }: { readonly onFilter: () => void }) {
 
 const RELOAD_SECONDS = 3;
 
-const displayedQueries = {
+/** Queries without data are left out, as `retryInBackground` repeats them. */
+const loadedQueryFilters = {
   ...coinQueryFilters,
   type: 'active',
   predicate: (query: Query) => query.state.data !== undefined,
@@ -92,7 +93,7 @@ function useLiveCoin() {
   const client = useQueryClient();
   const reload = () => {
     retryInBackground(client, coinQueryFilters);
-    void client.refetchQueries(displayedQueries, { cancelRefetch: false });
+    void client.refetchQueries(loadedQueryFilters, { cancelRefetch: false });
   };
   useIntervalTask(RELOAD_SECONDS, reload, { waitsFirst: true });
   return () => client.invalidateQueries(coinQueryFilters);

@@ -1,10 +1,10 @@
 import { type MarketType, type SymbolRef, useMarketList, useTicker } from '@/data/markets';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { SymbolName, usePricePrecision } from '@/views/markets';
 

@@ -20,7 +20,7 @@ import { AccountButtonRow, AccountHeader } from '@/views/assets';
 import { AccountSkeleton } from '../account/skeletons';
 import { TodayGain } from '../account/TodayGain';
 import { useAccountActions } from '../account/useAccountActions';
-import { AccountList } from './AccountList';
+import { MarginCoinList } from './MarginCoinList';
 import { PositionList } from './PositionList';
 import { TrialFunds } from './TrialFunds';
 
@@ -93,7 +93,7 @@ function Account({ assets, totals }: AccountProps) {
           {(tab) => {
             if (tab === 'positions') return <PositionList />;
             return tab === 'assets' ? (
-              <AccountList accounts={assets.accountList} />
+              <MarginCoinList accounts={assets.accountList} />
             ) : (
               <TrialFunds />
             );

@@ -25,7 +25,7 @@ export function PositionList() {
         idOf={idOf}
         rowHeight={149}
         gap={12}
-        isSteady
+        ignoresTapsOnMovedRows
         renderItem={(position) =>
           isHidden ? <HiddenPosition position={position} /> : <PositionCard position={position} />
         }

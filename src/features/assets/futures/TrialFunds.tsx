@@ -1,5 +1,5 @@
 import { useAmountMask } from '@/data/assets/display';
-import { trialFundUsesQuery } from '@/data/futures/records';
+import { couponUsesQuery } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
@@ -10,7 +10,7 @@ export function TrialFunds() {
   const maskAmount = useAmountMask();
   return (
     <PagedItems
-      {...useLivePagedList(trialFundUsesQuery)}
+      {...useLivePagedList(couponUsesQuery)}
       rowHeight={150}
       loading={<CardListSkeleton cards={2} />}
       renderItem={(use) => (

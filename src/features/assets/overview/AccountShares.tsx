@@ -21,6 +21,7 @@ import { formatShare } from './formatShare';
 
 interface AccountShare {
   readonly kind: AccountKind;
+  /** Text key. */
   readonly name: string;
   readonly colour: string;
   readonly btc: string | null;

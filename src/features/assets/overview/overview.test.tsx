@@ -17,7 +17,7 @@ beforeEach(async () => {
   await signInTo(exchange);
 });
 
-/** Makes all requests fail whose address contains `path`, until the returned function is called. */
+/** Makes all requests fail whose URL contains `path`, until the returned function is called. */
 function failRequests(path: string) {
   const { fetch } = window;
   const fetchSpy = vi
@@ -82,9 +82,10 @@ test('loads the coins only once for a user without funds', async () => {
   });
   const fetchSpy = vi.spyOn(window, 'fetch');
   const countRequests = (part: string) =>
-    fetchSpy.mock.calls.filter(([address]) => String(address).includes(part)).length;
+    fetchSpy.mock.calls.filter(([url]) => String(url).includes(part)).length;
   await open();
   await expect.element(page.getByText('添加资金')).toBeVisible();
+  // The total is reloaded every few seconds. The coins aren't displayed, and must not be.
   await expect.poll(() => countRequests(path)).toBe(3);
   expect(countRequests('v4/account_balance')).toBe(1);
 });

@@ -49,7 +49,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
             <span>{coinLabel(selected.coinName)}</span>
             <span className="font-bold text-20 text-primary">{selectedTexts.amount}</span>
             <bdi>{selectedTexts.worth}</bdi>
-            <span>{selectedTexts.part}</span>
+            <span>{selectedTexts.percent}</span>
           </div>
         </DonutChart>
       </div>
@@ -59,7 +59,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
         <span className="text-end">{t('assets_transferAmount')}</span>
       </div>
       {shares.map((share, index) => {
-        const { amount, worth, part } = textsOf(share);
+        const { amount, worth, percent } = textsOf(share);
         return (
           <PressableSurface
             key={share.coinName}
@@ -74,7 +74,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
               />
               <span className="truncate font-medium">{coinLabel(share.coinName)}</span>
             </span>
-            <span>{part}</span>
+            <span>{percent}</span>
             <span className="text-end">
               {amount}
               <bdi className="mt-0.5 block text-11 text-secondary">{worth}</bdi>
@@ -96,6 +96,6 @@ function useShareTexts() {
   return ({ coinName, allBalance, allUsdtValuatin, proportion }: CoinShare) => ({
     amount: maskAmount(coinName === OTHERS ? '--' : compact(allBalance)),
     worth: maskAmount(allUsdtValuatin === null ? '--' : `≈${compact(allUsdtValuatin)} USD`),
-    part: maskAmount(`${formatDecimal(proportion, 2, { mode: 'round' })}%`),
+    percent: maskAmount(`${formatDecimal(proportion, 2, { mode: 'round' })}%`),
   });
 }

@@ -21,7 +21,9 @@ export function ProfitCalendar({ account, title, today }: ProfitCalendarProps) {
   const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const [month, setMonth] = useState(today);
-  const days = useQuery(profitQueries.month(account, dayForExchange(month).slice(0, 7)));
+  const days = useQuery(
+    profitQueries.month(account, dayForExchange(month).slice(0, 'yyyy-MM'.length)),
+  );
   const total = days.data?.total ?? null;
   return (
     <section className="pt-8">

@@ -5,7 +5,7 @@ import { LineChart } from '@/ui-kit/LineChart/LineChart';
 import { chartGainColour, gainColour, shortGainRateText } from '@/views/assets';
 import { rateScale } from './axisScales';
 import { ExplainedTitle } from './ExplainedTitle';
-import { endLabels } from './endLabels';
+import { firstAndLastDayLabels } from './firstAndLastDayLabels';
 import type { ProfitDay } from './profitQueries';
 
 interface RateChartProps {
@@ -70,7 +70,7 @@ export function RateChart({ title, days }: RateChartProps) {
           lines={lines}
           scale={rateScale(lines.flatMap(({ values }) => values))}
           formatValue={(value) => maskAmount(dayRateText(value))}
-          dayLabels={endLabels(days)}
+          dayLabels={firstAndLastDayLabels(days)}
           tooltip={(index) => (
             <>
               <p>{days[index]?.day}</p>

@@ -4,7 +4,7 @@ import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { LineChart } from '@/ui-kit/LineChart/LineChart';
 import { chartGainColour } from '@/views/assets';
 import { worthScale } from './axisScales';
-import { endLabels } from './endLabels';
+import { firstAndLastDayLabels } from './firstAndLastDayLabels';
 import type { ProfitDay } from './profitQueries';
 
 interface WorthChartProps {
@@ -44,7 +44,7 @@ export function WorthChart({ title, days: all, showsDate }: WorthChartProps) {
           ]}
           scale={worthScale(values)}
           formatValue={(value) => maskAmount(formatCompact(value))}
-          dayLabels={endLabels(days)}
+          dayLabels={firstAndLastDayLabels(days)}
           tooltip={(index) => {
             const day = days[index];
             return (

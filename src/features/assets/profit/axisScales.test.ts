@@ -5,6 +5,7 @@ test.each([
   ['only gains', [0, 20], { min: -5, max: 25, step: 5 }],
   ['mostly losses', [-30, 5], { min: -40, max: 8, step: 8 }],
   ['only small losses', [-1.5, 0], { min: -2, max: 5, step: 1 }],
+  ['gains that need a second step', [-27, 7.3], { min: -35, max: 14, step: 7 }],
 ])('always marks zero on the axis for rates: %s', (_, rates, scale) => {
   expect(rateScale(rates)).toEqual(scale);
 });

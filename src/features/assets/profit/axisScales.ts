@@ -7,6 +7,7 @@ const STEPS = 6;
  * whole range.
  */
 function countStepsBelowZero(low: number, high: number): number {
+  // Losses or gains of up to 2% need only one step on their side.
   if (low >= -2) return 1;
   if (high <= 2) return 5;
   const share = -low / (Math.abs(low) + Math.abs(high));
@@ -22,9 +23,10 @@ export function rateScale(rates: readonly number[]): AxisScale {
   const largerSide = low >= -2 ? high : high <= 2 ? -low : Math.max(-low, Math.abs(high));
   const largerSideSteps = reservedBelowZero <= 2 ? STEPS - reservedBelowZero : reservedBelowZero;
   const step = Math.max(1, Math.ceil((largerSide * 1.15) / largerSideSteps));
-  // Small losses may need more than the one step that is reserved for them.
+  // The smaller side may need more steps than are reserved for it.
   const stepsBelowZero = Math.max(reservedBelowZero, Math.ceil(-lowest / step));
-  return { min: -step * stepsBelowZero, max: step * (STEPS - reservedBelowZero), step };
+  const stepsAboveZero = Math.max(STEPS - reservedBelowZero, Math.ceil(highest / step));
+  return { min: -step * stepsBelowZero, max: step * stepsAboveZero, step };
 }
 
 /**

@@ -144,8 +144,8 @@ const PROFIT_KEY = 'accountProfit';
  * Returns the stale time of a month such as "2026-05". Data that was loaded after the end of the
  * month never changes.
  */
-export const monthStaleTime = (name: string) => {
-  const [year = 0, month = 0] = name.split('-').map(Number);
+export const monthStaleTime = (monthName: string) => {
+  const [year = 0, month = 0] = monthName.split('-').map(Number);
   return ({ state }: { readonly state: { readonly dataUpdatedAt: number } }) =>
     state.dataUpdatedAt >= Date.UTC(year, month) ? Number.POSITIVE_INFINITY : 0;
 };

@@ -29,7 +29,7 @@ function TransactionList({ filter }: { readonly filter: FundRecordFilter }) {
     <PagedRefreshList
       {...records}
       rowHeight={92}
-      isSteady
+      ignoresTapsOnMovedRows
       loading={<TransactionSkeleton />}
       renderItem={(record) => (
         <TransactionRow

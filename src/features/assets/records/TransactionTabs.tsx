@@ -19,7 +19,7 @@ interface TransactionFilter<Kind> extends DateRange {
 }
 
 export interface TransactionsProps {
-  /** Coin by which the records are filtered at first. */
+  /** Coin by which the records are filtered at first. Only pages with orders receive a tab here. */
   readonly initialTabOrCoin?: string | undefined;
 }
 

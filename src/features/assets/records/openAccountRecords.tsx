@@ -9,11 +9,11 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { hasRecordPage, RECORD_GROUPS, RECORD_KINDS, type RecordGroup } from '@/views/records';
 import { useRecordChoices } from './useRecordChoices';
 
-/** Each list of records has its own address, so that links and reloads can open it. */
+/** Each list of records has its own URL, so that links and reloads can open it. */
 function openRecordList(account: AccountKind, group: RecordGroup) {
-  const { orders } = ACCOUNTS[account];
+  const { orders: ordersPage } = ACCOUNTS[account];
   if (group === 'transactions') push('/assetsTransaction', { type: account });
-  else if (orders && (account !== 'futures' || checkFuturesAccountOpen())) push(orders);
+  else if (ordersPage && (account !== 'futures' || checkFuturesAccountOpen())) push(ordersPage);
 }
 
 const groupsOf = (account: AccountKind) =>

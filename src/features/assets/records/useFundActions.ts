@@ -23,11 +23,11 @@ import { useCancelWithdrawal } from '@/views/withdrawals';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
 
-/** Returns whether the record is a withdrawal that can still be cancelled. That needs its id. */
+/** Returns whether the record is a withdrawal that can still be cancelled. That needs its ID. */
 const canBeCancelled = ({ id, kind, status }: FundRecord) =>
   id !== '' && kind === 'withdrawalRecord' && status === 'pending';
 
-/** Returns whether the record can still change, and can be found again by its id and time. */
+/** Returns whether the record can still change, and can be found again by its ID and time. */
 const canBeReloaded = ({ id, changeTimestamp, status }: FundRecord) =>
   id !== '' && isInMilliseconds(changeTimestamp) && isUnfinishedFundStatus(status);
 
@@ -63,6 +63,7 @@ export function useFundActions(records: readonly FundRecord[]) {
     ...record,
     status: 'canceled',
     stateDesc: l10nTranslate('assets_transactionWithdrawCanceled'),
+    // Displayed as "--".
     walletTimestamp: -1,
   });
   const detailsWithActions = (record: FundRecord): TransactionDetails => {

@@ -22,7 +22,7 @@ export function ProfitScreen({ type }: ScreenProps<'/assetTradeSummaryScreen'>) 
   const choose = async () => {
     const index = await chooseOption({
       title: t('assets_pnlAnalysis'),
-      options: accounts.map((one) => t(TITLES[one])),
+      options: accounts.map((option) => t(TITLES[option])),
       selected: accounts.indexOf(account),
     });
     const next = index === undefined ? undefined : accounts[index];

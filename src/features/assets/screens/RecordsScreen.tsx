@@ -16,15 +16,15 @@ import { useRecordChoices } from '../records/useRecordChoices';
 
 interface RecordsScreenProps {
   readonly kind: RecordKind;
-  /** Parameters for the first page only. */
-  readonly opensOn?: RecordPageProps;
+  /** Props for the page of this `kind`. Other pages that the user opens don't receive them. */
+  readonly initialPageProps?: RecordPageProps;
 }
 
 /**
  * Pages for all kinds of records. Their common title switches between them, and each page keeps its
  * state.
  */
-function RecordsScreen({ kind: initialKind, opensOn }: RecordsScreenProps) {
+function RecordsScreen({ kind: initialKind, initialPageProps }: RecordsScreenProps) {
   const choices = useRecordChoices();
   const [selectedKind, setSelectedKind] = useState(initialKind);
   const [openedKinds, setOpenedKinds] = useState<readonly RecordKind[]>([]);
@@ -46,7 +46,12 @@ function RecordsScreen({ kind: initialKind, opensOn }: RecordsScreenProps) {
   return openedKinds.map((kind) => (
     <Activity key={kind} mode={kind === displayedKind ? 'visible' : 'hidden'}>
       <RecordHostContext
-        value={{ kind, isOpen: isSelectorOpen && kind === displayedKind, toggle, panel }}
+        value={{
+          kind,
+          isPanelOpen: isSelectorOpen && kind === displayedKind,
+          togglePanel: toggle,
+          panel,
+        }}
       >
         <ScreenErrorBoundary onFailure={() => forgetRecordPage(kind)}>
           <Suspense
@@ -56,7 +61,7 @@ function RecordsScreen({ kind: initialKind, opensOn }: RecordsScreenProps) {
               </PageFrame>
             }
           >
-            <RecordPage kind={kind} {...(kind === initialKind && opensOn)} />
+            <RecordPage kind={kind} {...(kind === initialKind && initialPageProps)} />
           </Suspense>
         </ScreenErrorBoundary>
       </RecordHostContext>
@@ -64,23 +69,23 @@ function RecordsScreen({ kind: initialKind, opensOn }: RecordsScreenProps) {
   ));
 }
 
-function RecordPage({ kind, ...opensOn }: RecordPageProps & { readonly kind: RecordKind }) {
+function RecordPage({ kind, ...pageProps }: RecordPageProps & { readonly kind: RecordKind }) {
   const Page = use(loadRecordPage(kind));
-  return <Page {...opensOn} />;
+  return <Page {...pageProps} />;
 }
 
 export const TransactionsScreen = ({ type, coin }: ScreenProps<'/assetsTransaction'>) => (
-  <RecordsScreen kind={`${type}Transactions`} opensOn={{ initialTabOrCoin: coin }} />
+  <RecordsScreen kind={`${type}Transactions`} initialPageProps={{ initialTabOrCoin: coin }} />
 );
 
 export const SpotOrdersScreen = ({ tab }: ScreenProps<'/spotOrderScreen'>) => (
-  <RecordsScreen kind="spotOrders" opensOn={{ initialTabOrCoin: tab }} />
+  <RecordsScreen kind="spotOrders" initialPageProps={{ initialTabOrCoin: tab }} />
 );
 
 export const FuturesOrdersScreen = ({ tab, orders }: ScreenProps<'/futures/history'>) => (
   <RecordsScreen
     kind="futuresOrders"
-    opensOn={{ initialTabOrCoin: tab, initialOrderKind: orders ?? undefined }}
+    initialPageProps={{ initialTabOrCoin: tab, initialOrderKind: orders ?? undefined }}
   />
 );
 

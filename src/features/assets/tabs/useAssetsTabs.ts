@@ -43,10 +43,10 @@ export function useAssetsTabs() {
 }
 
 /**
- * Opens the account's tab page. If the account has none, opens the page where users start with it.
+ * Opens the account's tab page. If the account has none, opens its first page instead.
  */
 export function openAccountPage(account: AccountKind) {
-  const { start } = ACCOUNTS[account];
-  if (start && !hasPage(account)) push(start);
+  const { start: firstPage } = ACCOUNTS[account];
+  if (firstPage && !hasPage(account)) push(firstPage);
   else selectAssetsTab(account);
 }

@@ -35,6 +35,7 @@ async function showEarnAnnouncement() {
 export function useEarnAnnouncement(hasEarn: boolean) {
   const uid = useUser()?.id;
   useEffect(() => {
+    // The stored flag is true, or missing, until the user has seen the announcement.
     const key = `AssetFeatureEnable_AssetScreenTabTypes.earn_${uid}`;
     if (!hasEarn || !uid || !readStoredFlag(key, true)) return;
     let hasLeft = false;

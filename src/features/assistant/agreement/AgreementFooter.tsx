@@ -80,7 +80,7 @@ export function AgreementFooter({
           kind="outlined"
           label={t('ai_aiReduceDialogCancel')}
           onClick={onCancel}
-          data-way-out
+          data-leave-button
           className="flex-1 basis-0"
         />
         <Button

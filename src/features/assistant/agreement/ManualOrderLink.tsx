@@ -5,14 +5,14 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 interface ManualOrderLinkProps {
   readonly symbol: string | undefined;
   /** Functions that close everything above the futures page, without sending anything. */
-  readonly closings: readonly (() => void)[];
+  readonly closeFunctions: readonly (() => void)[];
 }
 
 /** Link from advised orders to the futures page, where users can place their own. */
-export function ManualOrderLink({ symbol, closings }: ManualOrderLinkProps) {
+export function ManualOrderLink({ symbol, closeFunctions }: ManualOrderLinkProps) {
   const t = useText();
   const leave = () => {
-    for (const close of closings) close();
+    for (const close of closeFunctions) close();
     void go(mainLocation('futures'), symbol ? { symbol } : undefined);
   };
   return (

@@ -45,8 +45,8 @@ export function makeCard(result: unknown, source: CardSource): ResultCard | null
 }
 
 /**
- * Removes the code fence (```) that usually surrounds stored results. Ends at the last one, as the
- * texts within a result may contain code blocks, too.
+ * Removes the code fences (```) that usually surround stored results. The last fence in the text is
+ * the closing one: texts within a result may contain code blocks, too.
  */
 function withoutFence(text: string): string {
   const [fence = ''] = /```[^\n]*\n/.exec(text) ?? [];

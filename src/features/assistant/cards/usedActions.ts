@@ -22,10 +22,10 @@ const PAGE_ID = Math.random().toString(36).slice(2);
  */
 const marks = secureEntries('AI_AGENT_ACTION_CLICKED:', integer);
 
-const marksOf = (key: string) => `${currentSession().uid ?? 'guest'}:${key} `;
-const ownMark = (key: string) => marksOf(key) + PAGE_ID;
+const markPrefix = (key: string) => `${currentSession().uid ?? 'guest'}:${key} `;
+const ownMarkName = (key: string) => markPrefix(key) + PAGE_ID;
 const isMarked = (key: string, since: number) =>
-  marks.names().some((name) => name.startsWith(marksOf(key)) && (marks.get(name) ?? 0) >= since);
+  marks.names().some((name) => name.startsWith(markPrefix(key)) && (marks.get(name) ?? 0) >= since);
 
 const listeners = new Set<() => void>();
 const notifyListeners = () => {
@@ -39,10 +39,10 @@ const isExpired = (writtenAt: number | null) =>
 export const choiceKey = (cardKey: string) => `${cardKey}:actions-completed`;
 
 /** Whether an action is available, was used, or has expired. */
-export type ActionState = 'open' | 'used' | 'over';
+export type ActionState = 'open' | 'used' | 'expired';
 
 /** Messages for advice that can no longer be followed. */
-export const UNAVAILABLE_TEXTS = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
+export const UNAVAILABLE_TEXTS = { used: 'ai_planUsed', expired: 'ai_planExpired' } as const;
 
 /**
  * Returns the state by the exchange's clock. For questions (`isQuestion`), marks from before
@@ -55,7 +55,7 @@ export function actionState(
   isQuestion = false,
 ): ActionState {
   if (isMarked(key, isQuestion ? (writtenAt ?? 0) : 0)) return 'used';
-  return isExpired(writtenAt) ? 'over' : 'open';
+  return isExpired(writtenAt) ? 'expired' : 'open';
 }
 
 /** Returns whether the action is still available, after reading the marks of other tabs. */
@@ -74,7 +74,7 @@ function deleteExpiredMarks() {
 /** Resolves when the mark is stored on the device, or after a timeout. */
 export async function markActionUsed(key: string): Promise<void> {
   deleteExpiredMarks();
-  const marked = marks.set(ownMark(key), serverNowMs());
+  const marked = marks.set(ownMarkName(key), serverNowMs());
   notifyListeners();
   await marked;
 }
@@ -84,7 +84,7 @@ export async function markActionUsed(key: string): Promise<void> {
  * order was sent, and then had no effect.
  */
 export function reopenAction(key: string) {
-  marks.remove(ownMark(key));
+  marks.remove(ownMarkName(key));
   notifyListeners();
 }
 

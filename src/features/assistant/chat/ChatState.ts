@@ -21,7 +21,7 @@ export interface Turn {
   readonly isByItself: boolean;
   /** Exchange time in milliseconds. */
   readonly askedAt: number;
-  /** Id of the latest message before the question; null if unknown. */
+  /** ID of the latest message before the question; null if unknown. */
   readonly after: string | null;
   readonly state: TurnState;
   readonly answer: string;
@@ -42,7 +42,7 @@ interface Failure {
 export type Note = {
   readonly id: string;
   readonly writtenAt: number;
-  /** Id of the message that the note follows. */
+  /** ID of the message that the note follows. */
   readonly after: string;
 } & (
   | { readonly kind: 'welcome'; readonly text: string }
@@ -55,12 +55,12 @@ export type AnalysisObstacle = 'noAssets' | 'noFuturesAccount' | 'noPositions' |
 /** Conversation as the panel displays it. */
 export interface ChatState {
   readonly key: string;
-  /** Null until the exchange has assigned an id. */
+  /** Null until the exchange has assigned an ID. */
   readonly sessionId: string | null;
   /** Whether the conversation began with an analysis; null if unknown. */
   readonly isOfAnalysis: boolean | null;
   /**
-   * Id of the last hidden message. Analyses start on an empty chat, which hides all earlier
+   * ID of the last hidden message. Analyses start on an empty chat, which hides all earlier
    * messages. `BEFORE_FIRST_MESSAGE` if nothing is hidden.
    */
   readonly hiddenUpTo: string;
@@ -75,7 +75,7 @@ export interface ChatState {
 export const isTurnInFlight = ({ state }: Turn) => state === 'asked' || state === 'lost';
 export const isTurnPending = (turn: Turn) => isTurnInFlight(turn) || turn.state === 'waiting';
 
-/** Used as an id that comes before those of all messages. */
+/** ID that is lower than those of all messages. */
 export const BEFORE_FIRST_MESSAGE = '0';
 
 export const latestMessageId = (

@@ -20,12 +20,12 @@ const NON_USER_ROLES: readonly (number | null)[] = [AGENT, 3, 4];
 const BEING_WRITTEN = 1;
 const FAILED = 3;
 
-/** `left`: the agent has stopped writing without finishing the answer. */
-export type MessageStatus = 'writing' | 'done' | 'failed' | 'left';
+/** `abandoned`: the agent has stopped writing without finishing the answer. */
+export type MessageStatus = 'writing' | 'done' | 'failed' | 'abandoned';
 
 /** Message as stored by the exchange. */
 export interface Message {
-  /** Later messages have higher ids. */
+  /** Later messages have higher IDs. */
   readonly id: string;
   readonly isFromUser: boolean;
   /** False for messages from the system and from tools, which aren't answers. */
@@ -71,7 +71,7 @@ function statusOf({ role, status, content }: MessageFields, isLast: boolean): Me
   if (status === FAILED) return 'failed';
   if (!isLast) return 'done';
   if (status === BEING_WRITTEN) return 'writing';
-  return content ? 'done' : 'left';
+  return content ? 'done' : 'abandoned';
 }
 
 const readList = lenientList(readFields);
@@ -79,7 +79,7 @@ const readList = lenientList(readFields);
 const readMessageList: Reader<readonly Message[]> = (value) => {
   const all = readList(value);
   const ids = new Set(all.flatMap(({ id }) => (/^\d+$/.test(id) ? id : [])));
-  // If any message lacks a unique numeric id, the positions in the list serve as ids for all of
+  // If any message lacks a unique numeric ID, the positions in the list serve as IDs for all of
   // them.
   const hasIds = ids.size === all.length;
   return all.map((fields, index) => ({

@@ -4,13 +4,13 @@ import { ANALYSES } from '../analyses';
 import type { Work } from './chatItems';
 
 /** Displayed in place of an answer while the assistant is working on it. */
-export function Thinking({ work: { analysis, isFresh, isInterrupted } }: { work: Work }) {
+export function Thinking({ work: { analysis, isFirstAnalysis, isInterrupted } }: { work: Work }) {
   const t = useText();
   const texts = analysis && ANALYSES[analysis];
   const text = () => {
     if (isInterrupted) return t('ai_recovering');
     if (!texts) return t('ai_aiThinking');
-    if (isFresh) return t('ai_aiExclusiveFirstThinking', { featureTitle: t(texts.title) });
+    if (isFirstAnalysis) return t('ai_aiExclusiveFirstThinking', { featureTitle: t(texts.title) });
     return t(texts.thinking);
   };
   return (

@@ -86,7 +86,7 @@ describe('when the stream breaks', () => {
     expect(stored?.content).toMatch(/当前市场波动较小|设置止损/);
   });
 
-  test("finds a new conversation by its question if its id hasn't arrived yet", async () => {
+  test("finds a new conversation by its question if its ID hasn't arrived yet", async () => {
     begin('lost answers', { path: '/spot/api/agent/api/v1/agent/chat/stream' });
     ask('How is BTC?');
     expect(await finalItems()).toHaveLength(2);
@@ -112,10 +112,10 @@ test('treats an answer as complete when its stream ends without a `done` event',
   const headers = { 'content-type': 'text/event-stream' };
   const fetchSpy = vi
     .spyOn(globalThis, 'fetch')
-    .mockImplementation(async (address, options) =>
-      String(address).endsWith('/chat/stream')
+    .mockImplementation(async (url, options) =>
+      String(url).endsWith('/chat/stream')
         ? new Response(streamText, { headers })
-        : originalFetch(address, options),
+        : originalFetch(url, options),
     );
   onTestFinished(() => fetchSpy.mockRestore());
   ask('How is BTC?');
@@ -164,6 +164,7 @@ test('starts the automatic analysis on an empty chat, and not while the type of 
   const items = await finalItems();
   const path = '/spot/api/agent/api/v1/agent/conversations';
   const data = [{ sessionId: chat().sessionId, conversationType: 1 }];
+  // Loading the type fails at first, then succeeds. It must not be loaded a third time.
   const responses = [{ path }, { path, code: '0', data }, { path }];
   server.exchange().conditions.forcedResponses = readForcedResponses(responses);
   scheduleFirstAnalysis();

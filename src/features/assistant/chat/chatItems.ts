@@ -27,12 +27,12 @@ export type ChatItem = { readonly key: string } & (
 export interface Work {
   readonly analysis: Analysis | null;
   /** Whether this is the first analysis on an empty chat. */
-  readonly isFresh: boolean;
+  readonly isFirstAnalysis: boolean;
   readonly isInterrupted: boolean;
 }
 
 interface MessageContext extends Pick<ChatState, 'sessionId'> {
-  readonly isFresh: boolean;
+  readonly isFirstAnalysis: boolean;
 }
 
 /** Cached, because the list is rebuilt with every few words of a streamed answer. */
@@ -48,7 +48,7 @@ function itemsOfMessage(message: Message, chat: MessageContext): readonly ChatIt
 const isEmptyPlan = ({ analysis, content }: ResultCard) =>
   analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION' && readPlanItems(content).length === 0;
 
-function makeItems(message: Message, { sessionId, isFresh }: MessageContext): ChatItem[] {
+function makeItems(message: Message, { sessionId, isFirstAnalysis }: MessageContext): ChatItem[] {
   const { isFromUser, isFromAgent, content, analysis, writtenAt, status } = message;
   const key = `message ${message.id}`;
   if (isFromUser) return [{ key, kind: 'question', text: content }];
@@ -59,15 +59,15 @@ function makeItems(message: Message, { sessionId, isFresh }: MessageContext): Ch
     return isText ? [{ key, kind: 'answer', text: content, isGrowing: false }] : [];
   }
   if (status === 'writing' && (analysis || !content)) {
-    return [{ key, kind: 'thinking', work: { analysis, isFresh, isInterrupted: false } }];
+    return [{ key, kind: 'thinking', work: { analysis, isFirstAnalysis, isInterrupted: false } }];
   }
   const source = analysis && { analysis, sessionId, writtenAt, reply: '' };
   const card = source && content && readStoredCard(content, source);
   if (card && (status === 'done' || isEmptyPlan(card))) return [{ key, kind: 'card', card }];
-  const text = status === 'failed' || (analysis && status === 'left') ? '' : content;
+  const text = status === 'failed' || (analysis && status === 'abandoned') ? '' : content;
   // Each tool call leaves an empty message from the agent. It isn't displayed, unless the answer
   // has failed.
-  const hasFailed = status === 'failed' || status === 'left';
+  const hasFailed = status === 'failed' || status === 'abandoned';
   const storedReason = status === 'failed' && !card ? content : '';
   const reason = storedReason || l10nTranslate('ai_unavailable');
   return [
@@ -78,10 +78,10 @@ function makeItems(message: Message, { sessionId, isFresh }: MessageContext): Ch
   ];
 }
 
-function itemsOfTurn(turn: Turn, isFresh: boolean): ChatItem[] {
+function itemsOfTurn(turn: Turn, isFirstAnalysis: boolean): ChatItem[] {
   const { id, question, isByItself, analysis, state, answer, card, failure } = turn;
   const isInterrupted = state === 'lost' && !analysis;
-  const work = { analysis, isFresh, isInterrupted };
+  const work = { analysis, isFirstAnalysis, isInterrupted };
   const items: ChatItem[] = [];
   if (!isByItself) items.push({ key: `${id} question`, kind: 'question', text: question });
   const isGrowing = state === 'asked';
@@ -99,8 +99,8 @@ function itemsOfTurn(turn: Turn, isFresh: boolean): ChatItem[] {
 
 interface PositionedItems {
   /**
-   * Id of the message itself, or of the one that the entry follows. Null for entries after all
-   * messages.
+   * ID of the displayed message. For other entries, the ID of the message that they follow, or null
+   * if they come after all messages.
    */
   readonly id: string | null;
   /** Order among entries with the same `id`. */
@@ -130,7 +130,7 @@ export function chatItems(chat: ChatState): readonly ChatItem[] {
       time: 0,
       items: itemsOfMessage(message, {
         sessionId,
-        isFresh: hidesMessages && message === firstAnswer,
+        isFirstAnalysis: hidesMessages && message === firstAnswer,
       }),
     })),
     ...turns.map((turn, index) => ({
@@ -146,7 +146,7 @@ export function chatItems(chat: ChatState): readonly ChatItem[] {
   ];
   const items = positioned.sort(byPosition).flatMap(({ items }) => items);
   if (!preparing) return items;
-  const isFresh = hidesMessages && items.length === 0;
-  const work = { analysis: preparing, isFresh, isInterrupted: false };
+  const isFirstAnalysis = hidesMessages && items.length === 0;
+  const work = { analysis: preparing, isFirstAnalysis, isInterrupted: false };
   return [...items, { key: 'preparing', kind: 'thinking', work }];
 }

@@ -61,7 +61,7 @@ export const changeTurn = (key: string, id: string, change: Partial<Turn>) =>
 
 let idCount = 0;
 
-/** Returns a new id that is unique, even across restarts of the app. */
+/** Returns a new ID that is unique, even across restarts of the app. */
 export const newId = () => `${Date.now()}-${++idCount}`;
 
 const EMPTY_CHAT: Omit<ChatState, 'key'> = {

@@ -26,7 +26,7 @@ export async function beganWithAnalysis({
 /**
  * Shows an empty chat for an analysis within an ordinary conversation, and returns it. The analysis
  * belongs to that conversation, but earlier messages stay hidden until the user opens it again.
- * Returns other conversations unchanged.
+ * Returns `chat` itself if it is new, began with an analysis, or already hides earlier messages.
  */
 export async function ensureEmptyChat(chat: ChatState): Promise<ChatState> {
   const { key, sessionId, hiddenUpTo } = chat;

@@ -13,6 +13,7 @@ const MIN_ASSETS_USDT = 10;
 const TIMEOUT_MS = 3000;
 const ASSETS_STALE_MS = 5000;
 
+/** Resolves to null if the request fails or takes too long. */
 const inTime = <T>(request: Promise<T>): Promise<T | null> =>
   withTimeout(request, TIMEOUT_MS).catch(() => null);
 

@@ -30,12 +30,13 @@ export const isUnfinished = ({ turns, messages }: ChatState) =>
 
 /**
  * Finds a new conversation by its question, if the stream broke before it sent the conversation's
- * id.
+ * ID.
  */
 async function findSession(turn: Turn): Promise<string | null> {
   const isTooOld = (changedAt: number | null) =>
     (changedAt ?? 0) < turn.askedAt - CLOCK_DIFFERENCE_MS;
   const conversation = await findConversation(async ({ sessionId, changedAt }) => {
+    // The latest conversations come first, so all further ones are too old as well. End the search.
     if (isTooOld(changedAt)) return true;
     const messages = await fetchMessages(sessionId);
     return matchTurns({ turns: [turn], messages, sessionId: null }).size > 0;
@@ -47,12 +48,12 @@ const textLengthOf = ({ messages }: ChatState) =>
   messages.reduce((sum, { content }) => sum + content.length + 1, 0);
 
 /**
- * Loads the stored messages once. Returns `news` if there is new text, `neverArrived` if the
+ * Loads the stored messages once. Returns `newText` if there is new text, `neverArrived` if the
  * question isn't among them, and `unknown` if the request fails.
  */
 async function checkStoredMessages(
   chat: ChatState,
-): Promise<'news' | 'nothing' | 'neverArrived' | 'unknown'> {
+): Promise<'newText' | 'unchanged' | 'neverArrived' | 'unknown'> {
   const { key } = chat;
   const lost = chat.turns.find(isLost);
   try {
@@ -64,11 +65,11 @@ async function checkStoredMessages(
     return 'unknown';
   }
   const updatedChat = findChat(key);
-  if (!updatedChat || textLengthOf(updatedChat) !== textLengthOf(chat)) return 'news';
+  if (!updatedChat || textLengthOf(updatedChat) !== textLengthOf(chat)) return 'newText';
   const stored = matchTurns(updatedChat);
   return updatedChat.turns.some((turn) => isLost(turn) && !stored.has(turn))
     ? 'neverArrived'
-    : 'nothing';
+    : 'unchanged';
 }
 
 function giveUp(key: string, text: string) {
@@ -76,7 +77,7 @@ function giveUp(key: string, text: string) {
   changeChat(key, ({ turns, messages }) => ({
     turns: turns.map((turn) => (isLost(turn) ? { ...turn, state: 'failed', failure } : turn)),
     messages: messages.map((message) =>
-      isBeingWritten(message) ? { ...message, status: 'left' } : message,
+      isBeingWritten(message) ? { ...message, status: 'abandoned' } : message,
     ),
   }));
 }
@@ -93,14 +94,14 @@ export async function recoverAnswer(key: string): Promise<void> {
     const chat = findChat(key);
     if (!chat || !isUnfinished(chat)) return;
     const result = await checkStoredMessages(chat);
-    unchangedChecks = result === 'news' ? 0 : unchangedChecks + 1;
+    unchangedChecks = result === 'newText' ? 0 : unchangedChecks + 1;
     missingChecks = result === 'neverArrived' ? missingChecks + 1 : 0;
     if (missingChecks >= CHECKS_FOR_QUESTION) return giveUp(key, 'ai_connectionLost');
     if (unchangedChecks >= MAX_CHECKS) return giveUp(key, 'ai_unavailable');
     const updatedChat = findChat(key);
     if (!updatedChat || !isUnfinished(updatedChat)) return;
     const isNextDue = updatedChat.turns.some(({ state }) => state === 'waiting');
-    if (isNextDue && result === 'nothing' && unchangedChecks >= CHECKS_BEFORE_NEXT) return;
+    if (isNextDue && result === 'unchanged' && unchangedChecks >= CHECKS_BEFORE_NEXT) return;
     await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));
   }
 }

@@ -1,15 +1,15 @@
 import { text } from '@/lib/read';
 import { storedSetting } from '@/platform/storage';
 import { currentSession } from '@/session';
-import { retryableFailure } from './ask';
 import type { Turn } from './ChatState';
 import { chats, displayedChat, showNewChat } from './chats';
 import { leaveEmptyChat } from './emptyChat';
 import { loadChat } from './loadChat';
 import { runChat } from './runChat';
+import { retryableFailure } from './sendQuestion';
 import { type StoredQuestion, storedQuestions } from './storedQuestions';
 
-/** Id of the signed-in user's last conversation. */
+/** ID of the signed-in user's last conversation. */
 const lastSessionSetting = () =>
   storedSetting(`AI_LAST_SESSION_ID:${currentSession().uid}`, text, '', { of: 'phone' });
 
@@ -20,7 +20,7 @@ chats.subscribe(() => {
 
 /**
  * Restores a question after a restart. If it was never sent, it is marked as failed, so that it
- * isn't sent hours later without the user.
+ * isn't sent hours later without the user's knowledge.
  */
 function restoreTurn({ turn }: StoredQuestion): Turn {
   const wasSent = turn.state === 'asked' || turn.state === 'lost';

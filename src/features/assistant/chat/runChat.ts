@@ -1,11 +1,11 @@
 import { SECOND } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import type { Analysis } from '../analyses';
-import { ask } from './ask';
 import { isTurnPending, type Turn } from './ChatState';
 import { changeChat, changeTurn, findChat, newId } from './chats';
 import { loadChat } from './loadChat';
 import { isUnfinished, recoverAnswer } from './recoverAnswer';
+import { sendQuestion } from './sendQuestion';
 
 const running = new Set<string>();
 
@@ -20,7 +20,7 @@ export async function runChat(key: string): Promise<void> {
       if (chat && isUnfinished(chat)) await recoverAnswer(key);
       const updatedChat = findChat(key);
       const next = updatedChat?.turns.find(({ state }) => state === 'waiting');
-      if (next) await ask(key, next);
+      if (next) await sendQuestion(key, next);
       else if (!updatedChat || !isUnfinished(updatedChat)) return;
     }
   } finally {

@@ -120,7 +120,7 @@ test('hides stored messages without text, unless the answer has failed or is bei
   ]);
   const chat = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
   const kinds = chatItems(chat as unknown as ChatState).map(({ kind }) => kind);
-  // In the order of the response, although most messages have no id.
+  // In the order of the response, although most messages have no ID.
   expect(kinds).toEqual(['question', 'failure', 'thinking']);
 });
 
@@ -152,15 +152,18 @@ describe('a stored question', () => {
       { ...turn, id: 'b', question: 'And ETH?' },
     ];
     const fields = { notes: [], messages: [], sessionId: 'a' };
-    const chat = { turns: turns.map((one) => ({ ...one, askedAt: Date.now() })), ...fields };
-    const sent = [
+    const chat = {
+      turns: turns.map((lostOrAnswered) => ({ ...lostOrAnswered, askedAt: Date.now() })),
+      ...fields,
+    };
+    const storedMessages = [
       { ...question, content: 'BTC' },
       answer,
       { ...question, id: '3', content: 'ETH' },
     ];
     const { turns: remaining = [] } = withMessages(
       chat as unknown as ChatState,
-      readMessages({ messages: sent }).messages,
+      readMessages({ messages: storedMessages }).messages,
     );
     expect(remaining.map(({ id }) => id)).toContain('b');
   });
@@ -176,18 +179,21 @@ describe('a stored question', () => {
       { state: 'failed', failure: { isFinal: false } },
       1,
     ],
-  ])('%s', (_, sent, fields, remaining) => {
+  ])('%s', (_, storedMessages, fields, remaining) => {
     const pendingTurn = { ...turn, askedAt: Date.now(), ...fields } as Turn;
     const chat = { turns: [pendingTurn], notes: [], messages: [] } as unknown as ChatState;
-    const { messages } = readMessages({ messages: sent });
+    const { messages } = readMessages({ messages: storedMessages });
     expect(withMessages(chat, messages).turns).toHaveLength(remaining);
   });
 });
 
-test('announces only the first analysis on an empty chat as the first step', () => {
+test('shows the introductory text only for the first analysis on an empty chat', () => {
   const turn = { question: 'Plans', analysis: 'BAD_HABIT_ANALYSIS', state: 'asked', after: '5' };
   const turns = ['a', 'b'].map((id, askedAt) => ({ ...turn, id, askedAt, isByItself: true }));
   const chat = { messages: [], turns, notes: [], sessionId: 'a', hiddenUpTo: '5' };
   const items = chatItems(chat as unknown as ChatState);
-  expect(items.map((item) => item.kind === 'thinking' && item.work.isFresh)).toEqual([true, false]);
+  expect(items.map((item) => item.kind === 'thinking' && item.work.isFirstAnalysis)).toEqual([
+    true,
+    false,
+  ]);
 });

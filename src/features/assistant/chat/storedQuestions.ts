@@ -41,7 +41,7 @@ const isUnanswered = ({ state, failure }: Turn) => state !== 'answered' && !fail
 
 const questionsOf = (uid: string) => secureEntries(secureEntryKey(uid, 'question:'), readQuestion);
 
-/** Ids of the stored turns that this tab displays. It must not remove those of other tabs. */
+/** IDs of the stored turns that this tab displays. It must not remove those of other tabs. */
 const ownTurnIds = new Set<string>();
 
 onSessionEnd(({ uid }) => {

@@ -13,7 +13,7 @@ import { type Conversation, conversationsQuery, latestFirst } from './conversati
 const ROW_HEIGHT = 50;
 
 interface ConversationsProps {
-  /** Session id of the conversation that the chat displays. */
+  /** Session ID of the conversation that the chat displays. */
   displayedSessionId: string | null;
   onChoose: (conversation: Conversation) => void;
   onNewChat: () => void;

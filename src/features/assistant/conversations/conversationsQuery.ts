@@ -5,7 +5,7 @@ import { readTime } from '../chat/Message';
 const IS_OF_ANALYSIS_BY_TYPE: Readonly<Record<number, boolean>> = { 1: false, 2: true };
 
 export interface Conversation {
-  /** Unique within the list. Conversations without an id are left out. */
+  /** Unique within the list. Conversations without an ID are left out. */
   readonly id: string;
   /** Empty if the conversation can't be opened. */
   readonly sessionId: string;
@@ -43,7 +43,7 @@ const source: RecordSource<Conversation> = {
   request: ({ page, size }) => ({ query: { page, pageSize: size } }),
   // Each page is a plain array.
   unwrap: (value) => ({ conversations: orElse(list(anything), [])(value) }),
-  list: 'conversations',
+  listField: 'conversations',
   read: readConversation,
   arrange: (all) => all.filter(({ id }) => id).sort(latestFirst),
 };

@@ -6,7 +6,7 @@ import { useText } from '@/texts';
 import { openOverlayCount } from '@/ui-kit/overlays/openOverlayCount';
 import { tourStore } from '@/ui-kit/Tour/tour';
 import { AssistantMark } from '../AssistantMark';
-import { GUIDE, GuideStep } from '../guide/GuideStep';
+import { ASSISTANT_TOUR, GuideStep } from '../guide/GuideStep';
 import { continueTourInPanel, hasSeenGuide, showEntryStep } from '../guide/guide';
 import { openAssistant } from '../panel/openAssistant';
 import { useEntryPlace } from './useEntryPlace';
@@ -30,7 +30,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
   const button = useRef<HTMLButtonElement>(null);
   const isTourTarget = useStore(
     tourStore,
-    ({ running }) => running?.group === GUIDE && running.order === 1,
+    ({ running }) => running?.group === ASSISTANT_TOUR && running.order === 1,
   );
   const isCovered = useStore(openOverlayCount) > 0 && !isTourTarget;
   const { buttonProps, handlers, isTap } = useEntryPlace({
@@ -41,10 +41,10 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
   });
   useFuturesGreeting(tab === 'futures');
 
-  const open = (isGuided = false) => openAssistant({ from: button, isGuided });
   const isSignedIn = useIsSignedIn();
   const guide = useEffectEvent(async () => {
-    if (!hasSeenGuide.get() && (await showEntryStep())) await open(true);
+    if (!hasSeenGuide.get() && (await showEntryStep()))
+      await openAssistant({ from: button, isGuided: true });
   });
   useEffect(() => {
     if (!isSignedIn || hasSeenGuide.get()) return;
@@ -65,7 +65,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
       type="button"
       hidden={isCovered}
       aria-label="Tembix AI"
-      onClick={() => isTap() && void open()}
+      onClick={() => isTap() && void openAssistant({ from: button })}
       className="assistant-entry"
       {...buttonProps}
       {...handlers}

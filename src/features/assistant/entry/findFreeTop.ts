@@ -1,6 +1,6 @@
 const TAP_TARGETS =
   'a, button, input, label, select, textarea, [role="button"], [role="slider"], [role="tab"]';
-const STEP = 8;
+const SEARCH_STEP_PX = 8;
 /**
  * Minimum size of a tap target, in pixels. Smaller elements also react to taps around them, within
  * this size.
@@ -43,7 +43,7 @@ export function findFreeTop(entry: HTMLElement, startFraction: number): number |
     return isBeside || entry.contains(element) ? [] : tapSpanOf(top, height);
   });
   let best = { top: startFraction * page.height, coveredPixels: Number.POSITIVE_INFINITY };
-  for (let { top } = best; top > 0 && best.coveredPixels > 0; top -= STEP) {
+  for (let { top } = best; top > 0 && best.coveredPixels > 0; top -= SEARCH_STEP_PX) {
     // An overlap of a single pixel at the edges doesn't matter.
     const span = { from: page.top + top + 1, to: page.top + top + box.height - 1 };
     const coveredPixels = targetSpans.reduce((sum, target) => sum + overlapOf(target, span), 0);

@@ -3,7 +3,7 @@ import { TourCard } from '@/ui-kit/Tour/TourCard';
 import { TourStep } from '@/ui-kit/Tour/TourStep';
 import type { TourStepOptions } from '@/ui-kit/Tour/tour';
 
-export const GUIDE = 'assistant';
+export const ASSISTANT_TOUR = 'assistant';
 
 /**
  * Total number of steps. A constant, because the first step is on the main page and the others in
@@ -24,7 +24,7 @@ interface GuideStepProps extends Omit<TourStepOptions, 'group' | 'card'> {
 export const GuideStep = ({ title, text, onNext, children, ...step }: GuideStepProps) => (
   <TourStep
     {...step}
-    group={GUIDE}
+    group={ASSISTANT_TOUR}
     card={(tour) => (
       <TourCard
         tour={{ ...tour, order: step.order, count: STEP_COUNT, next: onNext ?? tour.next }}

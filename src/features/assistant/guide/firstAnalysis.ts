@@ -11,8 +11,8 @@ import { addTurn } from '../chat/runChat';
 let isDue = false;
 
 /**
- * Makes the first analysis due. The welcome message announces it, also to users who signed in
- * before they saw the tour.
+ * Makes the first analysis due, even if the user signed in long before. Called when the welcome
+ * message is shown, as that announces the analysis.
  */
 export function scheduleFirstAnalysis() {
   isDue = true;
@@ -38,11 +38,12 @@ export async function startFirstAnalysis(client: QueryClient): Promise<void> {
     ? 'REBALANCING_ALGORITHM'
     : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   const obstacle = await findObstacle(client, analysis);
-  // Loaded here and passed on: if `ensureEmptyChat` had to load it again and failed, the analysis
-  // would start below the earlier messages.
+  // Load the conversation's type here and pass it on: if `ensureEmptyChat` had to load it again and
+  // failed, the analysis would start below the earlier messages.
   const chatWithType = { ...chat, isOfAnalysis: await beganWithAnalysis(chat) };
   const isTypeKnown = !chatWithType.sessionId || chatWithType.isOfAnalysis !== null;
   if (!isCurrent() || !isTypeKnown) {
+    // Try again when the panel is opened next, unless the user has signed out.
     isDue = displayedChat() !== undefined;
     return;
   }

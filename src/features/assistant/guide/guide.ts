@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { flag } from '@/lib/read';
 import { storedSetting } from '@/platform/storage';
 import { finishTour, showTour } from '@/ui-kit/Tour/tour';
-import { GUIDE } from './GuideStep';
+import { ASSISTANT_TOUR } from './GuideStep';
 
 /** The tour is shown once per phone. */
 export const hasSeenGuide = storedSetting('AI_GUIDE_V2_HAS_SHOWN_KEY', flag, false, {
@@ -30,7 +30,7 @@ export function continueTourInPanel() {
 export async function showEntryStep(): Promise<boolean> {
   continuesInPanel = false;
   hasSeenGuide.set(true);
-  await showTour(GUIDE);
+  await showTour(ASSISTANT_TOUR);
   isWelcomeDue.setState(continuesInPanel, true);
   return continuesInPanel;
 }

@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { showTour } from '@/ui-kit/Tour/tour';
 import { addNote, awaitLoadedChat } from '../chat/chats';
 import { scheduleFirstAnalysis, startFirstAnalysis } from './firstAnalysis';
-import { GUIDE } from './GuideStep';
+import { ASSISTANT_TOUR } from './GuideStep';
 import { isWelcomeDue } from './guide';
 
 /** Time for the panel to finish opening, before the tour points at something in it. */
@@ -33,7 +33,7 @@ export function useOnboarding(isGuided: boolean) {
     const begin = async () => {
       await new Promise((resolve) => setTimeout(resolve, PANEL_OPENING_MS));
       isTouring = isGuided && !closing.signal.aborted;
-      if (isTouring) await showTour(GUIDE);
+      if (isTouring) await showTour(ASSISTANT_TOUR);
       isTouring = false;
       const chat = await awaitLoadedChat();
       if (closing.signal.aborted || !chat) return;

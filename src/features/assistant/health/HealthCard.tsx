@@ -11,20 +11,26 @@ import type { HealthReport } from './HealthReport';
 import { OpportunityEntry } from './OpportunityEntry';
 import { WarningEntry } from './WarningEntry';
 
-const LOOKS = {
+const RISK_COLOURS = {
   low: { tone: 'success', colour: 'text-success' },
   middle: { tone: 'warning', colour: 'text-warning' },
   high: { tone: 'danger', colour: 'text-danger' },
   unknown: { tone: 'neutral', colour: 'text-secondary' },
 } as const;
 
-/** Thresholds of the risk score. */
-const MIDDLE_RISK = 34;
-const HIGH_RISK = 67;
+/** Values from which a risk counts as middle or high. */
+interface RiskThresholds {
+  readonly middle: number;
+  readonly high: number;
+}
 
-function lookOf(value: number | null, middle: number, high: number) {
-  if (value === null) return LOOKS.unknown;
-  return LOOKS[value >= high ? 'high' : value >= middle ? 'middle' : 'low'];
+const SCORE_THRESHOLDS: RiskThresholds = { middle: 34, high: 67 };
+/** For the share of one source in the whole risk, in percent. */
+const SOURCE_THRESHOLDS: RiskThresholds = { middle: 20, high: 50 };
+
+function riskColoursOf(value: number | null, { middle, high }: RiskThresholds) {
+  if (value === null) return RISK_COLOURS.unknown;
+  return RISK_COLOURS[value >= high ? 'high' : value >= middle ? 'middle' : 'low'];
 }
 
 /** The translated text starts with a comma, which is removed if there is no greeting before it. */
@@ -37,10 +43,9 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const startAnalysis = useStartAnalysis({ isNextStep: true });
   const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
   // With a high risk, the score is at least coloured as a warning, even if it is low.
-  const { colour } = lookOf(
-    hasHighRisk ? Math.max(score ?? 0, MIDDLE_RISK) : score,
-    MIDDLE_RISK,
-    HIGH_RISK,
+  const { colour } = riskColoursOf(
+    hasHighRisk ? Math.max(score ?? 0, SCORE_THRESHOLDS.middle) : score,
+    SCORE_THRESHOLDS,
   );
   const nextAnalysis =
     sources.length > 0 ? 'REBALANCING_ALGORITHM' : 'RECOMMENDED_TRADING_PLAN_GENERATION';
@@ -60,14 +65,18 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
         <Section title={t('ai_aiAccountScanRiskSourceTitle')}>
           <ul className="space-y-3">
             {sources.map(({ source, share }) => {
-              const look = lookOf(share, 20, 50);
+              const colours = riskColoursOf(share, SOURCE_THRESHOLDS);
               return (
                 <li key={source} className="space-y-1.5 text-14">
                   <div className="flex justify-between gap-2">
                     <span className="line-clamp-4 min-w-0">{source}</span>
-                    <b className={look.colour}>{share === null ? '--' : `${share}%`}</b>
+                    <b className={colours.colour}>{share === null ? '--' : `${share}%`}</b>
                   </div>
-                  <ProgressBar value={(share ?? 0) / 100} tone={look.tone} className="h-1 w-full" />
+                  <ProgressBar
+                    value={(share ?? 0) / 100}
+                    tone={colours.tone}
+                    className="h-1 w-full"
+                  />
                 </li>
               );
             })}

@@ -15,17 +15,11 @@ interface ButtonPanelProps {
 }
 
 /** Panel above a button at the bottom of the screen. The page behind it is dimmed. */
-export function ButtonPanel({
-  trigger,
-  label,
-  align,
-  openInstead: onOpen,
-  children,
-}: ButtonPanelProps) {
+export function ButtonPanel({ trigger, label, align, openInstead, children }: ButtonPanelProps) {
   const [isOpen, setOpen] = useState(false);
   const close = () => setOpen(false);
   useOverlayBackHandler(isOpen, close);
-  const change = (open: boolean) => (open && onOpen ? onOpen() : setOpen(open));
+  const change = (open: boolean) => (open && openInstead ? openInstead() : setOpen(open));
   return (
     <Popover.Root open={isOpen} onOpenChange={change} modal>
       <Popover.Trigger render={trigger} />

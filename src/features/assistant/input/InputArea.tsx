@@ -38,6 +38,7 @@ function MenuButton(props: ComponentProps<'button'>) {
       text={<MenuPreview />}
     >
       <IconButton
+        // Without `onClick`, the button would be disabled.
         onClick={() => {}}
         {...props}
         icon={LayoutGrid}

@@ -51,6 +51,7 @@ export function OpenPositionsButton() {
         <IconButton
           icon={ChartNoAxesGantt}
           label={t('ai_positions')}
+          // Without `onClick`, the button would be disabled.
           onClick={() => {}}
           className={totalProfit ? priceChangeColour(totalProfit.isNegative() ? '-1' : '1') : ''}
         />
@@ -100,13 +101,13 @@ function PositionList({ positions, onClose }: PositionListProps) {
 }
 
 function Profit({ position }: { readonly position: FuturesPosition }) {
-  const { profit, share } = usePositionProfit(position);
+  const { profit, returnRate } = usePositionProfit(position);
   return (
     <span
       dir="ltr"
       className={`text-12 tabular-nums ${priceChangeColour(profit) ?? 'text-tertiary'}`}
     >
-      {profitText(profit)} ({rateText(share)})
+      {profitText(profit)} ({rateText(returnRate)})
     </span>
   );
 }

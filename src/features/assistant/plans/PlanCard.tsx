@@ -11,7 +11,7 @@ import { openPlanOrder } from './openPlanOrder';
 import { PlanAnalysis } from './PlanAnalysis';
 import { PlanFigures } from './PlanFigures';
 import type { AdvisedPlan, PlanItem } from './PlanItem';
-import { scoreLook } from './scoreLook';
+import { scoreDisplayOf } from './scoreDisplay';
 import { usePlanProblem } from './usePlanProblem';
 
 interface PlanCardProps {
@@ -27,7 +27,7 @@ export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
   const t = useText();
   const [isAnalysisOpen, setAnalysisOpen] = useState(false);
   const contract = useSymbol('future', item.symbol);
-  const { colour, grade, displayedScore } = scoreLook(item.score);
+  const { colour, grade, displayedScore } = scoreDisplayOf(item.score);
   return (
     <article className="space-y-3">
       <header className="flex items-center justify-between gap-3">
@@ -50,7 +50,7 @@ export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
         plan={plan}
         card={card}
         planKey={planKey}
-        onAnalysis={() => setAnalysisOpen(!isAnalysisOpen)}
+        onToggleAnalysis={() => setAnalysisOpen(!isAnalysisOpen)}
         isAnalysisOpen={isAnalysisOpen}
       />
       {isAnalysisOpen && <PlanAnalysis item={item} />}
@@ -60,7 +60,7 @@ export function PlanCard({ item, plan, card, planKey }: PlanCardProps) {
 
 interface PlanActionsProps extends PlanCardProps {
   readonly isAnalysisOpen: boolean;
-  readonly onAnalysis: () => void;
+  readonly onToggleAnalysis: () => void;
 }
 
 /**
@@ -73,7 +73,7 @@ function PlanActions({
   card: { writtenAt, sessionId },
   planKey,
   isAnalysisOpen,
-  onAnalysis,
+  onToggleAnalysis,
 }: PlanActionsProps) {
   const t = useText();
   const client = useQueryClient();
@@ -93,7 +93,7 @@ function PlanActions({
         client,
         { plan, contract, actionKey, writtenAt, sessionId },
         {
-          isStillOpen: () => latestProblem.current === null,
+          canStillOrder: () => latestProblem.current === null,
           closePanel: panel.close,
         },
       ),
@@ -119,7 +119,7 @@ function PlanActions({
           fit="loose"
           label={t('ai_aiTradingPlanAnalysisLogicAction')}
           aria-expanded={isAnalysisOpen}
-          onClick={onAnalysis}
+          onClick={onToggleAnalysis}
         />
       </div>
       {problem && <p className="text-12 text-tertiary">{problem}</p>}

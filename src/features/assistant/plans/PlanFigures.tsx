@@ -7,7 +7,7 @@ import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { SideTag } from '../SideTag';
 import type { AdvisedPlan, PlanItem } from './PlanItem';
 import { planTexts } from './planTexts';
-import { scoreLook } from './scoreLook';
+import { scoreDisplayOf } from './scoreDisplay';
 
 interface PlanFiguresProps {
   readonly item: PlanItem;
@@ -16,7 +16,8 @@ interface PlanFiguresProps {
 }
 
 /** Formats the ratio of possible profit to possible loss: "3.0R". */
-const rText = (value: Decimal) => `${formatDecimal(value, Math.max(1, value.decimalPlaces()))}R`;
+const rValueText = (value: Decimal) =>
+  `${formatDecimal(value, Math.max(1, value.decimalPlaces()))}R`;
 
 export function PlanFigures({ item, plan, contract }: PlanFiguresProps) {
   const t = useText();
@@ -47,12 +48,19 @@ export function PlanFigures({ item, plan, contract }: PlanFiguresProps) {
           value={texts.loss}
           valueClassName="text-danger"
         />
-        <LabelledValue label={t('ai_aiRValueLabel')} value={plan.rValue && rText(plan.rValue)} />
+        <LabelledValue
+          label={t('ai_aiRValueLabel')}
+          value={plan.rValue && rValueText(plan.rValue)}
+        />
       </div>
-      <ProgressBar value={(score ?? 0) / 100} tone={scoreLook(score).tone} className="h-1 w-full" />
+      <ProgressBar
+        value={(score ?? 0) / 100}
+        tone={scoreDisplayOf(score).tone}
+        className="h-1 w-full"
+      />
       <LabelledValue
         label={t('ai_aiTradingPlanTradeScoreLabel')}
-        value={score === null ? '--' : `${scoreLook(score).displayedScore}/100`}
+        value={score === null ? '--' : `${scoreDisplayOf(score).displayedScore}/100`}
       />
     </div>
   );

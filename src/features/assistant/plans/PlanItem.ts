@@ -87,5 +87,5 @@ export const readPlanItems: Reader<readonly PlanItem[]> = (value) => {
   const lists = [items, plans, positions].filter(Array.isArray);
   const list = lists.find(({ length }) => length > 0) ?? lists[0] ?? [value];
   // Leave out invalid plans.
-  return list.flatMap((item) => orElse((one) => [readItem(one)], [])(item));
+  return list.flatMap((entry) => orElse((item) => [readItem(item)], [])(entry));
 };

@@ -14,7 +14,7 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { applyMarginMode, changeGlobalSettings } from '@/views/futures';
+import { applyMarginMode, changeGeneralSettings } from '@/views/futures';
 import type { PlanModes } from './PlanItem';
 
 /** Returns which settings must change before a plan can be ordered. */
@@ -26,7 +26,7 @@ const findDifferences = (
   differsInPositionMode: positionMode !== null && config.positionModel !== positionMode,
 });
 
-export function hasPlanModes(config: FuturesUserConfig, modes: PlanModes): boolean {
+export function matchesPlanModes(config: FuturesUserConfig, modes: PlanModes): boolean {
   const { differsInMarginMode, differsInPositionMode } = findDifferences(config, modes);
   return !differsInMarginMode && !differsInPositionMode;
 }
@@ -74,14 +74,14 @@ const loadOrNull = <T,>(request: Promise<T>): Promise<T | null> =>
 
 /**
  * Changes the account's futures settings to those of a plan, if the user agrees. Returns false if
- * the plan can't be ordered; the user then knows why. `isStillOpen` is checked right before the
+ * the plan can't be ordered; the user then knows why. `canStillOrder` is checked right before the
  * first change.
  */
 export async function applyPlanModes(
   client: QueryClient,
   contract: Contract,
   modes: PlanModes,
-  isStillOpen: () => boolean,
+  canStillOrder: () => boolean,
 ): Promise<boolean> {
   const refuse = (key: string) => {
     showToast(l10nTranslate(key));
@@ -98,7 +98,7 @@ export async function applyPlanModes(
     if (isInUse === null) return refuse('ai_planModesUnknown');
     if (isInUse) return refuse('trade_settingsEditPositionModeErrorTips');
   }
-  if (!(await confirmChange(config, modes)) || !isStillOpen()) return false;
+  if (!(await confirmChange(config, modes)) || !canStillOrder()) return false;
   const elapsed = startTapStopwatch();
   const { marginMode, splitMode, positionMode } = modes;
   if (differsInMarginMode && !(await applyMarginMode(client, contract, marginMode, splitMode)))
@@ -108,5 +108,5 @@ export async function applyPlanModes(
   // took too long, the user has to tap again to change the position mode.
   if (differsInMarginMode && elapsed() >= MAX_TAP_AGE_MS) return refuse('ai_planModesChanged');
   const change = { positionModel: positionMode };
-  return changeGlobalSettings(client, contract, change, { isTap: !differsInMarginMode });
+  return changeGeneralSettings(client, contract, change, { isTap: !differsInMarginMode });
 }

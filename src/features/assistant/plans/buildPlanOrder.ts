@@ -9,17 +9,17 @@ import { type ActionState, UNAVAILABLE_TEXTS } from '../cards/usedActions';
 import { toAdvisedContract } from '../toAdvisedContract';
 import type { AdvisedPlan } from './PlanItem';
 
-/** Returns the order of a plan, or the key of a text about what the plan lacks. */
+/** Returns the order of a plan, or the key of a text that says why the plan can't be ordered. */
 export function buildPlanOrder(
   plan: AdvisedPlan,
   contract: Contract,
-): FuturesOrderRequest | { readonly lack: string } {
+): FuturesOrderRequest | { readonly problemKey: string } {
   const order = calculateOrder(plan, toAdvisedContract(contract));
   const { side, price, leverage, contracts, takeProfit, stopLoss } = order;
-  if (plan.isGarbled || !leverage) return { lack: 'ai_planGarbled' };
-  if (!side) return { lack: 'ai_planWithoutSide' };
-  if (!price) return { lack: 'ai_planWithoutPrice' };
-  if (!isOrderable(contracts)) return { lack: 'ai_aiTradingPlanInvalidSuggestedPosition' };
+  if (plan.isGarbled || !leverage) return { problemKey: 'ai_planGarbled' };
+  if (!side) return { problemKey: 'ai_planWithoutSide' };
+  if (!price) return { problemKey: 'ai_planWithoutPrice' };
+  if (!isOrderable(contracts)) return { problemKey: 'ai_aiTradingPlanInvalidSuggestedPosition' };
   return {
     contractId: contract.record.id,
     marginMode: plan.modes.marginMode,
@@ -29,6 +29,7 @@ export function buildPlanOrder(
     type: OrderTypeCode.goodTillCancelled,
     price: price.toString(),
     volume: contracts.toString(),
+    // The exchange expects both codes in orders for the assistant's plans.
     orderUnit: 2,
     orderUnitType: 2,
     marginSource: 'PRINCIPAL_ONLY',
@@ -57,7 +58,7 @@ export function findPlanProblem(situation: PlanSituation): string | null {
   if (!contract) return l10nTranslate('ai_aiTradingPlanSymbolUnavailable');
   if (!isTrading) return l10nTranslate('ai_contractNotOpen');
   const request = buildPlanOrder(plan, contract);
-  if ('lack' in request) return l10nTranslate(request.lack);
+  if ('problemKey' in request) return l10nTranslate(request.problemKey);
   if (request.leverage > maxContractLeverage(contract))
     return l10nTranslate('ai_planLeverageTooHigh');
   if (!request.takeProfit && !request.stopLoss) return null;

@@ -34,7 +34,7 @@ export function findOrderObstacle(request: FuturesOrderRequest, account: Account
   // In one-way mode, an order against an open position first closes that position.
   if (config.positionModel === 'oneWay') {
     if (!contractPositions) return 'ai_positionsUnknown';
-    if (contractPositions.some((position) => sideOf(position) !== sideFor(request)))
+    if (contractPositions.some((position) => sideOf(position) !== sideOfRequest(request)))
       return 'ai_planAgainstPosition';
   }
   return contractPositions && exceedsBalance(request, contractPositions, account)
@@ -42,11 +42,11 @@ export function findOrderObstacle(request: FuturesOrderRequest, account: Account
     : null;
 }
 
-const sideFor = ({ buy }: FuturesOrderRequest) => (buy ? 'long' : 'short');
+const sideOfRequest = ({ buy }: FuturesOrderRequest) => (buy ? 'long' : 'short');
 
 /**
- * Returns whether the balance is too low for an order that lowers the leverage. The open positions
- * then need more margin too, which the exchange takes first.
+ * Returns whether the balance is too low for an order that lowers the leverage. Open positions then
+ * need more margin too, and the exchange deducts that first.
  */
 function exceedsBalance(
   request: FuturesOrderRequest,
@@ -54,7 +54,7 @@ function exceedsBalance(
   { contract, config, money }: Account,
 ): boolean {
   const { leverage, price, volume } = request;
-  const side = sideFor(request);
+  const side = sideOfRequest(request);
   if (leverage >= leverageOf(config, side)) return false;
   const isExceeded = exceedsAvailableMargin({
     value: tryParseDecimal(price)?.times(volume).times(contract.multiplier),
@@ -63,7 +63,7 @@ function exceedsBalance(
       .filter((position) => sideOf(position) === side)
       .map((position) => holdingOf(position, contract)),
     // Bonus funds can't pay for this order.
-    available: availableToOpen(null, true, money),
+    available: availableToOpen({ funds: null, isBonusExcluded: true, money }),
   });
   // Null if an amount is unknown. Send the order then: the exchange checks the balance too.
   return isExceeded ?? false;

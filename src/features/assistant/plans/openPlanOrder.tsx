@@ -11,7 +11,7 @@ import type { PlanToOrder } from './usePlanOrder';
 
 interface OpenPlanOrderOptions {
   /** Returns whether the plan can still be ordered. Called before any setting changes. */
-  readonly isStillOpen: () => boolean;
+  readonly canStillOrder: () => boolean;
   /** Closes the assistant's panel, which would cover the futures page. */
   readonly closePanel: () => void;
 }
@@ -19,21 +19,23 @@ interface OpenPlanOrderOptions {
 /** Prepares the account for a plan, then opens the sheet that sends its order. */
 export async function openPlanOrder(
   client: QueryClient,
-  planned: PlanToOrder,
-  { isStillOpen, closePanel }: OpenPlanOrderOptions,
+  planToOrder: PlanToOrder,
+  { canStillOrder, closePanel }: OpenPlanOrderOptions,
 ): Promise<void> {
-  const { contract, plan } = planned;
+  const { contract, plan } = planToOrder;
   if (!checkFuturesAccountOpen()) return;
   const isStillHere = createStillHereCheck();
   // The plan may have been ordered in another tab.
-  if (!(await canStillFollow(planned.actionKey, planned.writtenAt))) return;
-  if (!(await applyPlanModes(client, contract, plan.modes, isStillOpen))) return;
+  if (!(await canStillFollow(planToOrder.actionKey, planToOrder.writtenAt))) return;
+  if (!(await applyPlanModes(client, contract, plan.modes, canStillOrder))) return;
   if (!isStillHere()) return;
   await openSheet<void>({
     title: l10nTranslate('ai_aiOneClickOrderTitle'),
     action: (closeSheet) => (
-      <ManualOrderLink symbol={contract.symbol} closings={[closeSheet, closePanel]} />
+      <ManualOrderLink symbol={contract.symbol} closeFunctions={[closeSheet, closePanel]} />
     ),
-    content: (close) => <PlanOrderSheet planned={planned} onDone={() => close(undefined)} />,
+    content: (close) => (
+      <PlanOrderSheet planToOrder={planToOrder} onDone={() => close(undefined)} />
+    ),
   });
 }

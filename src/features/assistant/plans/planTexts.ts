@@ -30,17 +30,17 @@ const lossText = (loss: NullableDecimal, quote = '') =>
   loss ? `-${formatDecimal(loss, MONEY_DECIMALS, { mode: 'ceil' })} ${quote}`.trim() : NO_VALUE;
 
 function figureTexts(order: OrderFigures, contract: Contract | undefined) {
-  const price = (figure: NullableDecimal) =>
+  const priceText = (figure: NullableDecimal) =>
     figure ? formatDecimal(figure, contract?.pricePrecision) : NO_VALUE;
   const coins = contract && order.contracts?.times(contract.multiplier);
   return {
-    price: price(order.price),
+    price: priceText(order.price),
     leverage: order.leverage ? `${order.leverage}X` : NO_VALUE,
     position: coins
       ? `${formatDecimal(coins, contract.quantityPrecision)} ${contract.base}`
       : NO_VALUE,
-    takeProfit: price(order.takeProfit),
-    stopLoss: price(order.stopLoss),
+    takeProfit: priceText(order.takeProfit),
+    stopLoss: priceText(order.stopLoss),
   };
 }
 

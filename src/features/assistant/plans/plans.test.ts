@@ -51,7 +51,7 @@ const TRADE_PLAN = {
 
 function planOf(changes: object = {}) {
   const [item] = readPlanItems({ items: [{ trade_plan: { ...TRADE_PLAN, ...changes } }] });
-  if (!item?.plan) throw new Error('no plan');
+  if (!item?.plan) throw new Error('The plan has no order data');
   return item.plan;
 }
 
@@ -70,7 +70,7 @@ const situation = (
 test('shows the same figures on the card and in the sheet, and sends them', () => {
   const plan = planOf();
   const request = buildPlanOrder(plan, CONTRACT);
-  if ('lack' in request) throw new Error(request.lack);
+  if ('problemKey' in request) throw new Error(request.problemKey);
   expect(orderBody(request)).toMatchObject({
     contractId: 1,
     side: 'BUY',
@@ -98,7 +98,7 @@ test('shows the same figures on the card and in the sheet, and sends them', () =
   expect(requestTexts(request, CONTRACT)).toEqual(texts);
 });
 
-/** The exchange may leave out `availableForOpen`. */
+/** Balance without `availableForOpen`, which the exchange may leave out. */
 const moneyOf = (principal: string) =>
   futuresMoneyOf([{ symbol: 'USDT', principal } as FuturesAccount], 'USDT');
 
@@ -114,7 +114,7 @@ test.each<[string, object, string | null]>([
   ],
 ])('when ordering a plan, %s', (_, changes, expected) => {
   const request = buildPlanOrder(planOf(), CONTRACT);
-  if ('lack' in request) throw new Error(request.lack);
+  if ('problemKey' in request) throw new Error(request.problemKey);
   const position = {
     contractId: 1,
     orderSide: 'BUY',
@@ -132,11 +132,11 @@ test.each<[string, object, string | null]>([
 
 test('lets the actions below an answer expire after an hour', () => {
   const at = (age: number) => actionState('plan', serverNowMs() - age);
-  expect([at(HOUR - 1000), at(HOUR)]).toEqual(['open', 'over']);
-  expect(actionState('plan', null)).toBe('over');
+  expect([at(HOUR - 1000), at(HOUR)]).toEqual(['open', 'expired']);
+  expect(actionState('plan', null)).toBe('expired');
 });
 
-test('allows the same question below a later answer with the same content, but not the same order', async () => {
+test('lets the user repeat a question when a later answer offers it again, but not an order', async () => {
   const before = serverNowMs();
   await markActionUsed('same');
   const states = (writtenAt: number) =>
@@ -152,10 +152,10 @@ describe('a piece of advice', () => {
     sessionId: null,
   });
   const follow = (key: string, outcome: Outcome) => {
-    const leave = vi.fn(async (checkBeforeSending: () => Promise<boolean>) =>
+    const sendOrder = vi.fn(async (checkBeforeSending: () => Promise<boolean>) =>
       (await checkBeforeSending()) ? outcome : null,
     );
-    return followAdviceOnce(adviceOf(key), leave);
+    return followAdviceOnce(adviceOf(key), sendOrder);
   };
 
   test.each<[string, Outcome]>([
@@ -172,12 +172,12 @@ describe('a piece of advice', () => {
   });
 
   test('stays open if the user leaves the page before the order is sent', async () => {
-    const leave = async (checkBeforeSending: () => Promise<boolean>) => {
+    const leaveAndSend = async (checkBeforeSending: () => Promise<boolean>) => {
       frontLayers.setState({ visit: 'elsewhere' });
       await checkBeforeSending();
       return null;
     };
-    await followAdviceOnce(adviceOf('left'), leave);
+    await followAdviceOnce(adviceOf('left'), leaveAndSend);
     expect(actionState('left', serverNowMs())).toBe('open');
   });
 
@@ -209,7 +209,7 @@ test.each<[string, object, Partial<PlanSituation>]>([
   ],
   ['whose take profit is below its price', { take_profit_1: 58_000 }, {}],
   ['that was already ordered', {}, { state: 'used' }],
-  ['that has expired', {}, { state: 'over' }],
+  ['that has expired', {}, { state: 'expired' }],
   ['while the last price is unknown', {}, { lastPrice: null }],
 ])('refuses to order a plan %s, and gives the reason', (_, changes, otherChanges) => {
   expect(findPlanProblem(situation())).toBeNull();

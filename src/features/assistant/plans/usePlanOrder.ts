@@ -22,7 +22,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings, hasContractSizesOrNotify, sendFuturesOrder } from '@/views/futures';
 import type { OutcomeReporter } from '@/views/sending';
 import { type FollowedAdvice, followAdviceOnce } from '../cards/followAdviceOnce';
-import { hasPlanModes } from './applyPlanModes';
+import { matchesPlanModes } from './applyPlanModes';
 import { buildPlanOrder } from './buildPlanOrder';
 import { findOrderObstacle, INSUFFICIENT_BALANCE_TEXT } from './findOrderObstacle';
 import type { AdvisedPlan } from './PlanItem';
@@ -55,22 +55,22 @@ const leverageForOrder = ({ leverage, buy }: FuturesOrderRequest, config: Future
  * Returns the order of a plan, and `confirm`, which sets the leverage and then sends the order. If
  * setting the leverage takes too long, the order waits for another tap.
  */
-export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
+export function usePlanOrder(planToOrder: PlanToOrder, onDone: () => void) {
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  const { plan, actionKey, writtenAt } = planned;
-  const { symbol } = planned.contract;
-  const contract = useLatestContract(planned.contract);
+  const { plan, actionKey, writtenAt } = planToOrder;
+  const { symbol } = planToOrder.contract;
+  const contract = useLatestContract(planToOrder.contract);
   const { data: config, isError } = useFuturesConfig(contract);
   const positions = useFuturesPositions();
   const money = useFuturesMoney(contract.quote);
   const { isBusy, run } = useBusy();
   const hasSetLeverage = useRef(false);
   const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
-  const orderOrLack = buildPlanOrder(plan, contract);
-  const request = 'lack' in orderOrLack ? null : orderOrLack;
-  const levels = request && config && leverageForOrder(request, config);
+  const requestOrProblem = buildPlanOrder(plan, contract);
+  const request = 'problemKey' in requestOrProblem ? null : requestOrProblem;
+  const requiredLeverage = request && config && leverageForOrder(request, config);
   const accountObstacle =
     request && config && findOrderObstacle(request, { contract, config, positions, money });
   const obstacle = accountObstacle ?? (!config && isError ? 'ai_planModesUnknown' : null);
@@ -114,21 +114,21 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
 
   async function confirm() {
     if (problem || !request) return showToast(problem);
-    if (!config || !levels) return showToast(t('ai_planModesUnknown'));
+    if (!config || !requiredLeverage) return showToast(t('ai_planModesUnknown'));
     // Checked before the leverage changes, because the order's volume depends on up-to-date
     // contract sizes.
     if (!hasContractSizesOrNotify()) return;
-    if (!hasPlanModes(config, plan.modes)) {
+    if (!matchesPlanModes(config, plan.modes)) {
       showToast(t('trade_settingsChangedMeanwhile'));
       return onDone();
     }
     setNeedsAnotherTap(false);
     const elapsed = startTapStopwatch();
     const outcome = await followAdviceOnce(
-      { ...planned, symbol },
+      { ...planToOrder, symbol },
       (checkBeforeSending) =>
         sendFuturesOrder(`assistant order ${symbol}`, request, { checkBeforeSending, onRefused }),
-      () => setLeverage(levels, config, elapsed),
+      () => setLeverage(requiredLeverage, config, elapsed),
     );
     if (!outcome) return;
     reload();
@@ -140,7 +140,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
     contract,
     request,
     config,
-    levels,
+    requiredLeverage,
     isBusy,
     needsAnotherTap,
     problem,

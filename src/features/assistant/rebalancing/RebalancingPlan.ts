@@ -22,7 +22,8 @@ export interface AdvisedStep {
   readonly symbol: string;
   readonly description: string;
   /** Fraction of the position to close. */
-  readonly part: NullableDecimal;
+  readonly fractionToClose: NullableDecimal;
+  /** How much lower the risk is after the step, in percent. */
   readonly releasedRisk: number | null;
   readonly currentLeverage: number | null;
   readonly targetLeverage: number | null;
@@ -123,7 +124,7 @@ function readSteps(steps: readonly Json[]): AdvisedStep[] {
       kind,
       symbol: fields.symbol.toUpperCase(),
       description: fields.description,
-      part: fields.reduce_pct,
+      fractionToClose: fields.reduce_pct,
       releasedRisk: fields.release_risk_pct,
       currentLeverage: fields.current_leverage,
       targetLeverage: fields.target_leverage,
@@ -193,7 +194,7 @@ export const readRebalancingPlan: Reader<RebalancingPlan> = (value) => {
   return { positions, isPart: false, response };
 };
 
-/** Returns the part of a plan that consists of one kind of step. */
+/** Returns a plan that contains only the steps of one kind. */
 export const planOfKind = ({ positions }: RebalancingPlan, kind: StepKind): RebalancingPlan => ({
   positions: positions
     .map((position) => ({

@@ -11,7 +11,7 @@ import { unsentSteps } from './failedSteps';
 import { PositionHead } from './PositionHead';
 import type { RebalancingPlan } from './RebalancingPlan';
 import { StepBlock } from './StepBlock';
-import { stepRows } from './stepRows';
+import { stepContent } from './stepContent';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 import { useExecution } from './useExecution';
 import { type PlannedStep, sendableSteps, usePlannedSteps } from './usePlannedSteps';
@@ -52,13 +52,13 @@ export function RebalancingSheet({
   const kinds = STEP_KINDS.filter((kind) => steps.some(({ step }) => step.kind === kind));
   const [selectedKind, selectKind] = useState<StepKind | undefined>(kinds[0]);
   const sendable = sendableSteps(steps);
-  const isAll = !plan.isPart && sendable.length === steps.length;
+  const isWholePlan = !plan.isPart && sendable.length === steps.length;
   const { execute, isLeverageMissing } = useExecution({
     card,
     actionKey,
     steps: sendable,
     notSent: unsentSteps(steps),
-    isAll,
+    isWholePlan,
     onClose,
   });
   const { isBusy, run } = useBusy();
@@ -101,12 +101,12 @@ export function RebalancingSheet({
       <div className="flex-1 space-y-4">
         {steps
           .filter(({ step }) => step.kind === selectedKind)
-          .map((planned, index) => (
+          .map((plannedStep, index) => (
             <StepBlock
               // biome-ignore lint/suspicious/noArrayIndexKey: a plan doesn't change
               key={index}
-              rows={stepRows(planned, plan.response)}
-              problem={planned.problem}
+              content={stepContent(plannedStep, plan.response)}
+              problem={plannedStep.problem}
             />
           ))}
       </div>

@@ -1,17 +1,17 @@
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import type { StepRows } from './stepRows';
+import type { StepContent } from './stepContent';
 
 interface StepBlockProps {
-  readonly rows: StepRows;
+  readonly content: StepContent;
   /** Reason why the step can't be sent, or null. */
   readonly problem: string | null;
 }
 
 /** Shows one step before it is sent. */
 export const StepBlock = ({
-  rows: { title, boxes, heading, rows, note },
+  content: { title, boxes, heading, rows, note },
   problem,
 }: StepBlockProps) => (
   <section className="space-y-2 border-b pt-2 pb-3">

@@ -1,5 +1,5 @@
 import { integerOrNull, lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
-import type { SendableStep } from './request';
+import type { SendableStep } from './rebalancingBody';
 import { STEPS } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
 
@@ -62,12 +62,12 @@ export function failedStepsIn(
 }
 
 /**
- * Returns the chosen steps that weren't sent, with the reasons. Leaves out steps whose target was
- * already met.
+ * Returns the chosen steps that weren't sent, with the reasons. Leaves out unnecessary steps, whose
+ * positions already meet the advice.
  */
 export const unsentSteps = (steps: readonly PlannedStep[]): FailedStep[] =>
-  steps.flatMap(({ step, advised, matched, values, problem, isTargetMet }) =>
-    values || isTargetMet
+  steps.flatMap(({ step, advised, matched, values, problem, isUnnecessary }) =>
+    values || isUnnecessary
       ? []
       : {
           symbol: advised.symbol,

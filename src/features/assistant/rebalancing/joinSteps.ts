@@ -35,7 +35,7 @@ const sortByNumber = (steps: readonly Json[]) =>
 export const positionIdIn = (item: Json) => readId(item.positionId) ?? readId(item.position_id);
 const symbolOf = (item: Json) => textOrEmpty(item.symbol).toUpperCase();
 
-/** Compares the position ids, or the symbols if one of the two has no id. */
+/** Compares the position IDs, or the symbols if one of the two has no ID. */
 function belongsTo(step: Json, position: Json): boolean {
   const ids = [positionIdIn(step), positionIdIn(position)];
   if (!ids.includes(null)) return ids[0] === ids[1];
@@ -47,13 +47,13 @@ function joinPosition(position: Json): PositionWithSteps {
   const items = listIn(position, 'items');
   const ownSteps = listIn(position, 'steps');
   if (items.length === 0) return { position, steps: ownSteps };
-  const primary = items.find((item) => !isStep(item)) ?? items[0];
+  const ownFields = items.find((item) => !isStep(item)) ?? items[0];
   const itemSteps = items.flatMap((item) => [
     ...(isStep(item) ? [item] : []),
     ...listIn(item, 'steps'),
   ]);
   return {
-    position: { ...primary, ...position },
+    position: { ...ownFields, ...position },
     steps: sortByNumber([...ownSteps, ...itemSteps]),
   };
 }

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { integer, lenientList, record } from '@/lib/read';
 import { dataOrThrow, post, retryUntilLoaded } from '@/net/http';
-import type { LeverageByContract } from './request';
+import type { LeverageByContract } from './rebalancingBody';
 
 const readLevels = lenientList(
   record({ contractId: integer, nowLevel: integer, sellNowLevel: integer }),
@@ -25,7 +25,10 @@ export async function fetchLeverage(contractIds: readonly number[]): Promise<Lev
   return leverageByContract;
 }
 
-/** For the open sheet. Before the steps are sent, the leverage is fetched again and compared. */
+/**
+ * Leverage that is displayed in the open sheet. Before the steps are sent, the leverage is fetched
+ * again and compared.
+ */
 export const leverageQuery = (contractIds: readonly number[]) =>
   queryOptions({
     queryKey: ['assistant', 'levels', contractIds],

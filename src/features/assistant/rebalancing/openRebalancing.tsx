@@ -24,7 +24,7 @@ export const openRebalancing = (
     action: (closeSheet) => (
       <ManualOrderLink
         symbol={plan.positions.find(({ symbol }) => symbol)?.symbol}
-        closings={[closeSheet, closePanel]}
+        closeFunctions={[closeSheet, closePanel]}
       />
     ),
     content: (close) => (

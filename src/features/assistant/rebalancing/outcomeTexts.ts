@@ -31,7 +31,7 @@ export function additionalNotes(
   failures: readonly FailedStep[],
   stepCount: number,
 ): readonly string[] {
-  const isPart = failures.length > 0 && failures.length < stepCount;
+  const isPartial = failures.length > 0 && failures.length < stepCount;
   // A failure without a `dimension` may stand for all steps.
   const isCertain = failures.every(({ dimension }) => dimension !== '');
   const lacksStopLoss = failures.some(
@@ -39,7 +39,7 @@ export function additionalNotes(
       dimension === STEPS.setStopLoss.dimension && message !== null && !isWithoutPosition,
   );
   return [
-    ...(isPart && isCertain ? [l10nTranslate('ai_partialExecution')] : []),
+    ...(isPartial && isCertain ? [l10nTranslate('ai_partialExecution')] : []),
     ...(lacksStopLoss ? [l10nTranslate('ai_stopLossByHand')] : []),
   ];
 }

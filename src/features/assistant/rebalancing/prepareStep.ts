@@ -56,17 +56,17 @@ interface Market {
 }
 
 /**
- * Checked value, or the reason why the step can't be sent. `isTargetMet`: the step isn't needed, as
- * its target is already met.
+ * Checked value, or the reason why the step can't be sent. `isUnnecessary`: the position already
+ * meets the advice, so the step doesn't count as failed.
  */
 export type Checked<T> =
   | { readonly value: T; readonly problem: null }
-  | { readonly value: null; readonly problem: string; readonly isTargetMet?: true };
+  | { readonly value: null; readonly problem: string; readonly isUnnecessary?: true };
 
 const ready = <T>(value: T): Checked<T> => ({ value, problem: null });
 const refusedWithText = (problem: string): Checked<never> => ({ value: null, problem });
 const refused = (key: string) => refusedWithText(l10nTranslate(key));
-const targetMet = (key: string) => ({ ...refused(key), isTargetMet: true }) as const;
+const unnecessary = (key: string) => ({ ...refused(key), isUnnecessary: true }) as const;
 
 /**
  * Finds the contract and the open position that the advice is about, or the reason why it can't be
@@ -83,7 +83,7 @@ export function matchPosition(
   if (!contract || isOtherContract) return refused('ai_aiTradingPlanSymbolUnavailable');
   if (contract.openTime > serverNowMs()) return refused('ai_contractNotOpen');
   if (!positions) return refused('ai_positionsUnknown');
-  const candidates = positions.filter((one) => mayBeAdvisedPosition(one, advised));
+  const candidates = positions.filter((candidate) => mayBeAdvisedPosition(candidate, advised));
   if (candidates.length === 0) return refused('ai_positionEnded');
   const completePositions = candidates.filter(isCompletePosition);
   if (completePositions.length < candidates.length) return refused('trade_detailsMissing');
@@ -102,7 +102,7 @@ export function matchPosition(
 }
 
 /**
- * Returns whether the advice may be about this position. Advice without a position id can match
+ * Returns whether the advice may be about this position. Advice without a position ID can match
  * several separate positions.
  */
 const mayBeAdvisedPosition = (
@@ -115,8 +115,8 @@ const mayBeAdvisedPosition = (
 
 type Prepare = (matched: MatchedPosition, step: AdvisedStep, market: Market) => Checked<StepValues>;
 
-const reducePosition: Prepare = ({ position, contracts: advisedSize }, { part }) => {
-  const contracts = contractsToReduce(advisedSize, part);
+const reducePosition: Prepare = ({ position, contracts: advisedSize }, { fractionToClose }) => {
+  const contracts = contractsToReduce(advisedSize, fractionToClose);
   if (!isOrderable(contracts)) return refused('ai_stepWithoutSize');
   const closable = new Decimal(position.canCloseVolume ?? position.positionVolume);
   // If slightly fewer contracts can be closed than advised, closes those.
@@ -128,19 +128,19 @@ const reducePosition: Prepare = ({ position, contracts: advisedSize }, { part })
 
 const reduceLeverage: Prepare = ({ position }, { targetLeverage }) => {
   if (!targetLeverage) return refused('ai_stepWithoutLeverage');
-  if (targetLeverage >= position.leverageLevel) return targetMet('ai_leverageLowAlready');
+  if (targetLeverage >= position.leverageLevel) return unnecessary('ai_leverageLowAlready');
   return ready({ kind: 'reduceLeverage', from: position.leverageLevel, to: targetLeverage });
 };
 
 const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) => {
-  const advised = toAdvisedContract(contract);
-  const contracts = contractsToAdd(addition?.size ?? null, advised);
-  const price = roundContractPrice(addition?.price ?? null, advised);
+  const advisedContract = toAdvisedContract(contract);
+  const contracts = contractsToAdd(addition?.size ?? null, advisedContract);
+  const price = roundContractPrice(addition?.price ?? null, advisedContract);
   if (!isOrderable(contracts)) return refused('ai_aiTradingPlanInvalidSuggestedPosition');
   if (!price) return refused('ai_planWithoutPrice');
   if (addition?.isGarbled) return refused('ai_planGarbled');
-  const takeProfit = roundContractPrice(addition?.takeProfit ?? null, advised);
-  const stopLoss = roundContractPrice(addition?.stopLoss ?? null, advised);
+  const takeProfit = roundContractPrice(addition?.takeProfit ?? null, advisedContract);
+  const stopLoss = roundContractPrice(addition?.stopLoss ?? null, advisedContract);
   if (takeProfit || stopLoss) {
     if (!lastPrice) return refused('trade_noPriceYet');
     const targets = { takeProfit: takeProfit?.toString(), stopLoss: stopLoss?.toString() };
@@ -166,7 +166,7 @@ const setStopLoss: Prepare = (
   const hasOwnStopLoss = triggers
     .filter(isTargetOf(position))
     .some(({ triggerType, isBatch }) => triggerType === TriggerKind.stopLoss && !isBatch);
-  if (hasOwnStopLoss) return targetMet('ai_stopLossThere');
+  if (hasOwnStopLoss) return unnecessary('ai_stopLossThere');
   const target = { kind: 'stopLoss', triggerPrice: price.toString(), price: null } as const;
   const problem = findTargetProblem([target], side, lastPrice, l10nTranslate, 'trade_tpslLatest');
   const contracts = new Decimal(position.positionVolume);

@@ -11,7 +11,7 @@ import {
   leverageAfterSteps,
   leverageOfStep,
   type SendableStep,
-} from './request';
+} from './rebalancingBody';
 
 /**
  * Identifies one step in the exchange's records, in the same way as if the user had made the change
@@ -29,8 +29,8 @@ interface PositionLeverage {
 }
 
 /**
- * Each separate position has its own leverage, so that of the contract doesn't show whether the
- * step was carried out.
+ * For separate positions. Each has its own leverage, so the leverage of the contract doesn't show
+ * whether the step was carried out.
  */
 const positionLeverageLookUp = defineLookUp('positionLeverage', {
   title: ({ symbol, level }: PositionLeverage) =>
@@ -57,6 +57,7 @@ export function stepLookUpsOf(
       return toStepLookUp(positionLeverageLookUp({ positionId, symbol, level: values.to }));
     }
     if (values.kind === 'reduceLeverage') {
+      // Always known here: the leverage is loaded for all contracts whose leverage changes.
       const { long, short } = leverageOfStep(matched, values.to, leverageAfter) ?? {
         long: 0,
         short: 0,
@@ -117,7 +118,7 @@ interface SentRebalancing {
 export const rebalancingLookUp = defineLookUp('rebalancing', {
   title: ({ shown }: SentRebalancing) =>
     titleWith(l10nTranslate('ai_aiRebalancePlanTitle'), ...(shown?.symbols ?? [])),
-  placed({ steps, shown }) {
+  placedText({ steps, shown }) {
     const { notSent = [] } = shown ?? {};
     return outcomeText(notSent, steps.length + notSent.length) ?? l10nTranslate('sending_done');
   },

@@ -7,7 +7,7 @@ import { failedStepsIn, readRebalancingResponse } from './failedSteps';
 import { type Checked, matchPosition, prepareStep, type StepValues } from './prepareStep';
 import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
 import { findExecutedSteps, stepLookUpsOf } from './rebalancing.lookUp';
-import { rebalancingBody, type SendableStep } from './request';
+import { rebalancingBody, type SendableStep } from './rebalancingBody';
 import { receivedRiskTexts } from './riskTexts';
 import { addMissingSymbols } from './usePlanWithSymbols';
 
@@ -23,7 +23,7 @@ const CONTRACT = {
   record: { id: 1 },
 } as Contract;
 
-const OPEN = {
+const OPEN_POSITION = {
   id: '88',
   contractId: 1,
   symbol: 'BTCUSDT',
@@ -34,7 +34,7 @@ const OPEN = {
   positionVolume: '500',
 } as FuturesPosition;
 
-const POSITION = {
+const ADVISED_POSITION = {
   symbol: 'BTCUSDT',
   positionId: 88,
   contractId: 1,
@@ -43,35 +43,35 @@ const POSITION = {
   position_value: 29999.99,
   current_price: 60000,
 };
-const LAST = new Decimal(60_000);
-const LEVELS = new Map([[1, { long: 20, short: 10 }]]);
+const LAST_PRICE = new Decimal(60_000);
+const LEVERAGE = new Map([[1, { long: 20, short: 10 }]]);
 
 const plan = (step: object, position: object = {}) =>
-  readRebalancingPlan({ positions: [{ ...POSITION, ...position, steps: [step] }] });
+  readRebalancingPlan({ positions: [{ ...ADVISED_POSITION, ...position, steps: [step] }] });
 
 function prepare(
   step: object,
-  { position = {}, open = OPEN, triggers = [] as FuturesTriggerOrder[] } = {},
+  { position = {}, open = OPEN_POSITION, triggers = [] as FuturesTriggerOrder[] } = {},
 ): { checked: Checked<StepValues>; sent: SendableStep[] } {
   const [advised] = plan(step, position).positions;
   const [advisedStep] = advised?.steps ?? [];
-  if (!advised || !advisedStep) throw new Error('no step');
+  if (!advised || !advisedStep) throw new Error('The plan has no step of a known kind');
   const match = matchPosition(advised, CONTRACT, [open]);
   const checked = match.value
-    ? prepareStep(match.value, advisedStep, { lastPrice: LAST, triggers })
+    ? prepareStep(match.value, advisedStep, { lastPrice: LAST_PRICE, triggers })
     : match;
   const sent =
     match.value && checked.value ? [{ matched: match.value, values: checked.value }] : [];
   return { checked, sent };
 }
 
-/** Returns what is sent for a single step. */
-const stepOf = (step: object, options?: Parameters<typeof prepare>[1]) =>
-  rebalancingBody(prepare(step, options).sent, LEVELS).contracts[0]?.positions[0];
+/** Returns the entry for the position in a request with a single step. */
+const positionEntryFor = (step: object, options?: Parameters<typeof prepare>[1]) =>
+  rebalancingBody(prepare(step, options).sent, LEVERAGE).contracts[0]?.positions[0];
 
 describe('sending the steps of a plan', () => {
   test('closes part of a position at market price, in whole contracts', () => {
-    const [sent] = stepOf({ type: 'REDUCE_POSITION', reduce_pct: 30.5 })?.steps ?? [];
+    const [sent] = positionEntryFor({ type: 'REDUCE_POSITION', reduce_pct: 30.5 })?.steps ?? [];
     expect(sent).toEqual({
       dimension: 'REDUCE',
       orderCreate: {
@@ -92,14 +92,15 @@ describe('sending the steps of a plan', () => {
   });
 
   test('closes the whole position even if it is slightly smaller than the advice says', () => {
-    const open = { ...OPEN, positionVolume: '498' };
-    const [sent] = stepOf({ type: 'REDUCE_POSITION', reduce_pct: 100 }, { open })?.steps ?? [];
+    const open = { ...OPEN_POSITION, positionVolume: '498' };
+    const [sent] =
+      positionEntryFor({ type: 'REDUCE_POSITION', reduce_pct: 100 }, { open })?.steps ?? [];
     expect(sent).toMatchObject({ orderCreate: { volume: '498' } });
   });
 
   test('limits the stop loss of an addition to the added contracts', () => {
     const trade_plan = { volume: 0.0165, entry: 59999.96, sl: 59000, tp1: 0 };
-    expect(stepOf({ type: 'ADD_POSITION', trade_plan })?.steps).toEqual([
+    expect(positionEntryFor({ type: 'ADD_POSITION', trade_plan })?.steps).toEqual([
       {
         dimension: 'ADD',
         orderCreate: {
@@ -125,7 +126,7 @@ describe('sending the steps of a plan', () => {
   });
 
   test('sets a stop loss for the whole position, with the trigger price as its limit price', () => {
-    const entry = stepOf({ type: 'SET_STOPLOSS', stop_loss_price: 58_000 });
+    const entry = positionEntryFor({ type: 'SET_STOPLOSS', stop_loss_price: 58_000 });
     expect(entry?.positionId).toBe(88);
     expect(entry?.steps).toMatchObject([
       {
@@ -140,9 +141,9 @@ describe('sending the steps of a plan', () => {
   test('changes the leverage of one side, and keeps that of the other', () => {
     const step = { type: 'REDUCE_LEVERAGE', target_leverage: 5 };
     const levelEdit = { contractId: 1, nowLevel: '5', sellLeverage: '10' };
-    expect(stepOf(step)).toEqual({ steps: [{ dimension: 'LEVERAGE', levelEdit }] });
-    const open = { ...OPEN, mergeSplitMode: 'separate' } as const;
-    expect(stepOf(step, { open })).toEqual({
+    expect(positionEntryFor(step)).toEqual({ steps: [{ dimension: 'LEVERAGE', levelEdit }] });
+    const open = { ...OPEN_POSITION, mergeSplitMode: 'separate' } as const;
+    expect(positionEntryFor(step, { open })).toEqual({
       positionId: 88,
       steps: [{ dimension: 'LEVERAGE', levelEdit: { ...levelEdit, positionId: '88' } }],
     });
@@ -155,7 +156,7 @@ describe('sending the steps of a plan', () => {
       { type: 'ADD_POSITION', trade_plan: { volume: 1, entry: 60_000 } },
       { type: 'SET_STOPLOSS', stop_loss_price: 58_000 },
     ].flatMap((step) => prepare(step).sent);
-    const [entry] = rebalancingBody(steps, LEVELS).contracts[0]?.positions ?? [];
+    const [entry] = rebalancingBody(steps, LEVERAGE).contracts[0]?.positions ?? [];
     expect(entry?.steps.slice(1)).toMatchObject([
       { orderCreate: { leverageLevel: '20' } },
       { orderCreate: { leverageLevel: 20 } },
@@ -163,11 +164,11 @@ describe('sending the steps of a plan', () => {
     ]);
   });
 
-  test('keeps all digits of a long position id', () => {
+  test('keeps all digits of a long position ID', () => {
     const id = '7000000000000000088';
-    const open = { ...OPEN, id, mergeSplitMode: 'separate' } as const;
+    const open = { ...OPEN_POSITION, id, mergeSplitMode: 'separate' } as const;
     const step = { type: 'REDUCE_POSITION', reduce_pct: 50 };
-    expect(stepOf(step, { open, position: { positionId: id } })).toMatchObject({
+    expect(positionEntryFor(step, { open, position: { positionId: id } })).toMatchObject({
       positionId: id,
       steps: [{ orderCreate: { positionId: id } }],
     });
@@ -175,52 +176,52 @@ describe('sending the steps of a plan', () => {
 
   test('sends the new leverage of both sides in each step if the plan changes both', () => {
     const long = prepare({ type: 'REDUCE_LEVERAGE', target_leverage: 5 }).sent;
-    const open = { ...OPEN, id: '89', orderSide: 'SELL' } as const;
+    const open = { ...OPEN_POSITION, id: '89', orderSide: 'SELL' } as const;
     const position = { positionId: 89, side: 'SELL' };
     const short = prepare({ type: 'REDUCE_LEVERAGE', target_leverage: 3 }, { open, position }).sent;
-    const body = rebalancingBody([...long, ...short], LEVELS);
+    const body = rebalancingBody([...long, ...short], LEVERAGE);
     const edits = body.contracts[0]?.positions.flatMap(({ steps }) => steps);
     const levelEdit = { nowLevel: '5', sellLeverage: '3' };
     expect(edits).toMatchObject([{ levelEdit }, { levelEdit }]);
   });
 
   test('sets and checks the leverage of separate positions individually, even on the same side', async () => {
-    const sent = ([id, target_leverage]: readonly [number, number]) => {
-      const open = { ...OPEN, id: String(id), mergeSplitMode: 'separate' } as const;
+    const leverageStep = ([id, target_leverage]: readonly [number, number]) => {
+      const open = { ...OPEN_POSITION, id: String(id), mergeSplitMode: 'separate' } as const;
       const step = { type: 'REDUCE_LEVERAGE', target_leverage };
       return prepare(step, { open, position: { positionId: id } }).sent;
     };
-    const steps = [...sent([88, 5]), ...sent([89, 8])];
-    const body = rebalancingBody(steps, LEVELS);
+    const steps = [...leverageStep([88, 5]), ...leverageStep([89, 8])];
+    const body = rebalancingBody(steps, LEVERAGE);
     expect(body.contracts[0]?.positions.flatMap(({ steps }) => steps)).toMatchObject([
       { levelEdit: { positionId: '88', nowLevel: '5' } },
       { levelEdit: { positionId: '89', nowLevel: '8' } },
     ]);
     const currentPositions = [
-      { ...OPEN, id: '88', leverageLevel: 5 },
-      { ...OPEN, id: '89', leverageLevel: 20 },
+      { ...OPEN_POSITION, id: '88', leverageLevel: 5 },
+      { ...OPEN_POSITION, id: '89', leverageLevel: 20 },
     ];
     vi.spyOn(positionList, 'loadOrThrow').mockResolvedValue(currentPositions);
     const time = { start: new Date(0), end: new Date() };
-    expect(await findExecutedSteps(stepLookUpsOf(steps, LEVELS), time)).toEqual([true, false]);
+    expect(await findExecutedSteps(stepLookUpsOf(steps, LEVERAGE), time)).toEqual([true, false]);
   });
 });
 
 describe('with several positions on the same side', () => {
-  const separate = { ...OPEN, mergeSplitMode: 'separate' } as const;
+  const separate = { ...OPEN_POSITION, mergeSplitMode: 'separate' } as const;
   const HALF_SIZE = { ...separate, id: '1', positionVolume: '250' };
   const SAME_SIZE = { ...separate, id: '2' };
   const withoutId = { positionId: undefined };
 
   test.each<[string, object, readonly FuturesPosition[], string | undefined]>([
-    ['by its id', { position_id: 2, positionId: 0 }, [separate, SAME_SIZE], '2'],
-    ['by its split mode', { ...withoutId, mergeSplitMode: 2 }, [OPEN, SAME_SIZE], '2'],
+    ['by its ID', { position_id: 2, positionId: 0 }, [separate, SAME_SIZE], '2'],
+    ['by its split mode', { ...withoutId, mergeSplitMode: 2 }, [OPEN_POSITION, SAME_SIZE], '2'],
     ['by its size', withoutId, [HALF_SIZE, SAME_SIZE], '2'],
     ['none if several match', withoutId, [separate, SAME_SIZE], undefined],
-    ['none if its id no longer exists', { positionId: 9 }, [separate, SAME_SIZE], undefined],
+    ['none if its ID no longer exists', { positionId: 9 }, [separate, SAME_SIZE], undefined],
   ])('takes only a position that the advice clearly identifies: %s', (_, position, open, id) => {
     const [advised] = plan({ type: 'REDUCE_POSITION', reduce_pct: 50 }, position).positions;
-    if (!advised) throw new Error('no position');
+    if (!advised) throw new Error('The plan has no position');
     const found = matchPosition(advised, CONTRACT, open);
     expect([found.value?.position.id, found.problem === null]).toEqual([id, id !== undefined]);
   });
@@ -256,12 +257,12 @@ test.each<[string, object, Parameters<typeof prepare>[1]]>([
   [
     'for a position that has halved since the advice',
     { type: 'REDUCE_POSITION', reduce_pct: 50 },
-    { open: { ...OPEN, positionVolume: '250' } },
+    { open: { ...OPEN_POSITION, positionVolume: '250' } },
   ],
   [
     'with more contracts than can be closed',
     { type: 'REDUCE_POSITION', reduce_pct: 50 },
-    { open: { ...OPEN, canCloseVolume: '100' } },
+    { open: { ...OPEN_POSITION, canCloseVolume: '100' } },
   ],
   ['with a leverage that is not lower', { type: 'REDUCE_LEVERAGE', target_leverage: 20 }, {}],
   [
@@ -295,14 +296,14 @@ describe('reading a plan', () => {
   test.each<[string, object, string[][]]>([
     [
       'positions with their steps',
-      { positions: [{ ...POSITION, steps: [step] }] },
+      { positions: [{ ...ADVISED_POSITION, steps: [step] }] },
       [['setStopLoss']],
     ],
     [
       'steps next to their position, and sorts them by number',
       {
         items: [
-          POSITION,
+          ADVISED_POSITION,
           { ...step, step_no: 2, symbol: 'btcusdt' },
           { type: 'REDUCE_POSITION', step_no: 1, positionId: 88 },
           { type: 'REDUCE_POSITION', positionId: 89, symbol: 'BTCUSDT' },
@@ -310,17 +311,21 @@ describe('reading a plan', () => {
       },
       [['reducePosition', 'setStopLoss']],
     ],
-    ['a single position instead of a list', { ...POSITION, steps: [step] }, [['setStopLoss']]],
+    [
+      'a single position instead of a list',
+      { ...ADVISED_POSITION, steps: [step] },
+      [['setStopLoss']],
+    ],
     [
       'a position and its steps in a nested list',
-      { positions: [{ items: [POSITION, step] }] },
+      { positions: [{ items: [ADVISED_POSITION, step] }] },
       [['setStopLoss']],
     ],
     [
       'steps both in and next to their position',
       {
         items: [
-          { ...POSITION, items: [{ ...step, step_no: 2 }] },
+          { ...ADVISED_POSITION, items: [{ ...step, step_no: 2 }] },
           { ...step, step_no: 1, positionId: 88 },
         ],
       },
@@ -328,7 +333,7 @@ describe('reading a plan', () => {
     ],
     [
       'a step of unknown kind, but leaves it out',
-      { positions: [{ ...POSITION, steps: [{ type: 'PRAY' }] }] },
+      { positions: [{ ...ADVISED_POSITION, steps: [{ type: 'PRAY' }] }] },
       [[]],
     ],
     ['a plan without positions', { positions: [] }, [[]]],
@@ -340,8 +345,8 @@ describe('reading a plan', () => {
   );
 
   test('accepts other names of the same fields', () => {
-    const sent = { leverage_text: '20X', un_realized_amount: '-1,234.5', positionType: 3 };
-    const [position] = readRebalancingPlan({ positions: [sent] }).positions;
+    const received = { leverage_text: '20X', un_realized_amount: '-1,234.5', positionType: 3 };
+    const [position] = readRebalancingPlan({ positions: [received] }).positions;
     expect(position).toMatchObject({ leverage: 20, marginMode: 'isolated' });
     expect(position?.profit?.toString()).toBe('-1234.5');
   });
@@ -352,19 +357,19 @@ describe('reading a plan', () => {
     [{ symbol: '', contractId: 7 }, 'SOLUSDT'],
     [{ symbol: '', contractId: null }, 'SOLUSDT'],
   ])('finds the symbol of a position with %j: %s', (position, symbol) => {
-    const sent = plan({ ...step, symbol: 'solusdt' }, position);
-    expect(addMissingSymbols(sent, [CONTRACT]).positions[0]?.symbol).toBe(symbol);
+    const received = plan({ ...step, symbol: 'solusdt' }, position);
+    expect(addMissingSymbols(received, [CONTRACT]).positions[0]?.symbol).toBe(symbol);
   });
 
   test('leaves out positions without steps of the chosen kind', () => {
-    const two = readRebalancingPlan({
+    const plan = readRebalancingPlan({
       positions: [
-        { ...POSITION, steps: [step] },
-        { ...POSITION, steps: [] },
+        { ...ADVISED_POSITION, steps: [step] },
+        { ...ADVISED_POSITION, steps: [] },
       ],
     });
-    expect(planOfKind(two, 'setStopLoss').positions).toHaveLength(1);
-    expect(planOfKind(two, 'addPosition').positions).toEqual([]);
+    expect(planOfKind(plan, 'setStopLoss').positions).toHaveLength(1);
+    expect(planOfKind(plan, 'addPosition').positions).toEqual([]);
   });
 });
 

@@ -1,19 +1,21 @@
 import { type RiskLevel, riskLevel } from '@/lib/assistant';
 import { l10nTranslate } from '@/texts';
 
-const LOOKS: Readonly<Record<RiskLevel, { readonly text: string; readonly colour: string }>> = {
-  safe: { text: 'ai_aiRebalanceRiskLevelSafe', colour: 'text-success' },
-  controllable: { text: 'ai_aiRebalanceRiskLevelControllable', colour: 'text-warning' },
-  elevated: { text: 'ai_aiRebalanceRiskLevelElevated', colour: 'text-warning' },
-  high: { text: 'ai_aiRebalanceRiskLevelHigh', colour: 'text-danger' },
+const TEXTS_BY_LEVEL: Readonly<
+  Record<RiskLevel, { readonly textKey: string; readonly colour: string }>
+> = {
+  safe: { textKey: 'ai_aiRebalanceRiskLevelSafe', colour: 'text-success' },
+  controllable: { textKey: 'ai_aiRebalanceRiskLevelControllable', colour: 'text-warning' },
+  elevated: { textKey: 'ai_aiRebalanceRiskLevelElevated', colour: 'text-warning' },
+  high: { textKey: 'ai_aiRebalanceRiskLevelHigh', colour: 'text-danger' },
 };
 
 /** Formats a risk as "45% | Controllable", and returns its colour. */
 export function riskTexts(percent: number | null, percentText = String(percent)) {
   if (percent === null) return { text: '--', colour: '' };
-  const { text, colour } = LOOKS[riskLevel(percent)];
+  const { textKey, colour } = TEXTS_BY_LEVEL[riskLevel(percent)];
   const share = percentText.includes('%') ? percentText : `${percentText}%`;
-  return { text: `${share} | ${l10nTranslate(text)}`, colour };
+  return { text: `${share} | ${l10nTranslate(textKey)}`, colour };
 }
 
 /** Returns the first number in a text from the exchange, rounded to whole percent. */

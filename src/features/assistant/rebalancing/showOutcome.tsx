@@ -6,44 +6,44 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { FailedStep } from './failedSteps';
 import { additionalNotes, failureTexts } from './outcomeTexts';
 
-const LOOKS = {
-  done: { icon: Check, colour: 'bg-success', ground: 'bg-success/22' },
-  failed: { icon: X, colour: 'bg-danger', ground: 'bg-danger/22' },
-  unknown: { icon: CircleHelp, colour: 'bg-warning', ground: 'bg-warning/22' },
+const STYLES = {
+  done: { icon: Check, colour: 'bg-success', ringColour: 'bg-success/22' },
+  failed: { icon: X, colour: 'bg-danger', ringColour: 'bg-danger/22' },
+  unknown: { icon: CircleHelp, colour: 'bg-warning', ringColour: 'bg-warning/22' },
 } as const;
 
-function lookOf(failures: readonly FailedStep[]) {
-  if (failures.length === 0) return LOOKS.done;
-  return failures.every(({ message }) => message === null) ? LOOKS.unknown : LOOKS.failed;
+function styleOf(failures: readonly FailedStep[]) {
+  if (failures.length === 0) return STYLES.done;
+  return failures.every(({ message }) => message === null) ? STYLES.unknown : STYLES.failed;
 }
 
 interface StepSummary {
-  /** Number of steps that the user has chosen, without those whose target was already met. */
+  /** Number of steps that the user has chosen, without unnecessary ones. */
   readonly stepCount: number;
   /** Whether these were all the steps that the assistant has advised. */
-  readonly isAll: boolean;
+  readonly isWholePlan: boolean;
 }
 
 interface OutcomeProps extends StepSummary {
   readonly failures: readonly FailedStep[];
 }
 
-export const doneText = (isAll: boolean) =>
-  l10nTranslate(isAll ? 'ai_aiRebalanceExecuteResultSuccessBody' : 'ai_chosenExecuted');
+export const doneText = (isWholePlan: boolean) =>
+  l10nTranslate(isWholePlan ? 'ai_aiRebalanceExecuteResultSuccessBody' : 'ai_chosenExecuted');
 
-function Outcome({ failures, stepCount, isAll }: OutcomeProps) {
-  const { icon, colour, ground } = lookOf(failures);
+function Outcome({ failures, stepCount, isWholePlan }: OutcomeProps) {
+  const { icon, colour, ringColour } = styleOf(failures);
   return (
     <div className="space-y-4 pt-2 text-14">
       <h2 className="text-center font-bold text-18">
         {l10nTranslate('ai_aiRebalanceExecuteResultTitle')}
       </h2>
-      <div className={`mx-auto grid size-13 place-items-center rounded-full ${ground}`}>
+      <div className={`mx-auto grid size-13 place-items-center rounded-full ${ringColour}`}>
         <span className={`grid size-9 place-items-center rounded-full text-white ${colour}`}>
           <Icon icon={icon} size={24} />
         </span>
       </div>
-      {failures.length === 0 && <p>{doneText(isAll)}</p>}
+      {failures.length === 0 && <p>{doneText(isWholePlan)}</p>}
       {failures.map((failure, index) => {
         const { title, text } = failureTexts(failure);
         return (

@@ -22,7 +22,7 @@ import { fetchLeverage, isSameLeverage, leverageQuery } from './leverageQuery';
 import { outcomeText } from './outcomeTexts';
 import { matchPosition } from './prepareStep';
 import { findExecutedSteps, rebalancingLookUp, stepLookUpsOf } from './rebalancing.lookUp';
-import { type LeverageByContract, rebalancingBody, type SendableStep } from './request';
+import { type LeverageByContract, rebalancingBody, type SendableStep } from './rebalancingBody';
 import { doneText, showOutcome } from './showOutcome';
 
 const KEY = 'rebalancing';
@@ -35,7 +35,7 @@ interface Execution {
   /** Steps that the user has chosen as well, but that can't be sent. */
   readonly notSent: readonly FailedStep[];
   /** Whether `steps` are all that the assistant has advised. */
-  readonly isAll: boolean;
+  readonly isWholePlan: boolean;
   /** Closes the sheet before the outcome is displayed. */
   readonly onClose: () => void;
 }
@@ -53,28 +53,28 @@ const contractsWithNewLeverage = (steps: readonly SendableStep[]): readonly numb
  * once.
  */
 export function useExecution(execution: Execution) {
-  const { card, actionKey, steps, notSent, isAll, onClose } = execution;
+  const { card, actionKey, steps, notSent, isWholePlan, onClose } = execution;
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
   const contractIds = contractsWithNewLeverage(steps);
   const checkedAt = useRef(Number.NEGATIVE_INFINITY);
-  const { data: levels, failureCount, refetch } = useQuery(leverageQuery(contractIds));
+  const { data: leverage, failureCount, refetch } = useQuery(leverageQuery(contractIds));
 
   /** Returns why the steps can no longer be sent as displayed, or null. */
   async function findChange(displayedLeverage: LeverageByContract): Promise<string | null> {
-    const [positions, levels] = await Promise.all([
+    const [positions, leverage] = await Promise.all([
       positionList.loadOrThrow(),
       fetchLeverage(contractIds),
     ]);
-    // Searches by the id of the displayed position. Advice without an id might match another one by
-    // now.
+    // Searches by the ID of the displayed position. Advice without an ID might match another
+    // position by now.
     const matches = steps.map(({ matched: { advised, contract, position } }) =>
       matchPosition({ ...advised, id: position.id }, contract, positions),
     );
     const mismatch = matches.find(({ problem }) => problem);
     if (mismatch) return mismatch.problem;
-    return isSameLeverage(displayedLeverage, levels) ? null : t('trade_settingsChangedMeanwhile');
+    return isSameLeverage(displayedLeverage, leverage) ? null : t('trade_settingsChangedMeanwhile');
   }
 
   /**
@@ -82,8 +82,8 @@ export function useExecution(execution: Execution) {
    * this one may not know yet.
    */
   async function findObjection(displayedLeverage: LeverageByContract): Promise<string | null> {
-    // On a slow connection, the check may finish too late for its tap. Its result then counts for
-    // the next tap.
+    // On a slow connection, the check may finish too late to send the steps with the same tap. If
+    // the user taps again soon, its result is still valid.
     if (Date.now() - checkedAt.current < CHECK_VALID_MS) return null;
     const change = await findChange(displayedLeverage).catch((error) => {
       log.warning(`Checking the positions and leverage failed: ${describeError(error)}`);
@@ -112,12 +112,12 @@ export function useExecution(execution: Execution) {
     ) {
       const failures = [...failedSteps, ...notSent];
       if (showMessage && failures.length === 0 && !isStillHere())
-        return showMessage(doneText(isAll), 'success');
+        return showMessage(doneText(isWholePlan), 'success');
       const show = () => {
         onClose();
-        return showOutcome(failures, { stepCount, isAll });
+        return showOutcome(failures, { stepCount, isWholePlan });
       };
-      await queueOutcomeDialog(show, { isStillHere: isStillHere(), isNear: isPanelInFront });
+      await queueOutcomeDialog(show, { isStillHere: isStillHere(), isInFront: isPanelInFront });
     }
     const symbols = [...new Set(steps.map(({ matched }) => matched.contract.symbol))];
     const lookUp = {
@@ -138,7 +138,7 @@ export function useExecution(execution: Execution) {
             read: readRebalancingResponse,
             lookUp,
             checkBeforeSending,
-            instead: (response) =>
+            deviationText: (response) =>
               outcomeText([...failedStepsIn(response, steps), ...notSent], stepCount),
           },
           // Shows the successful and the failed steps together, instead of the usual messages.
@@ -160,7 +160,7 @@ export function useExecution(execution: Execution) {
      * Undefined until the present leverage has loaded, as the request must repeat the leverage that
      * doesn't change.
      */
-    execute: levels && (() => execute(levels)),
-    isLeverageMissing: !levels && failureCount > 0,
+    execute: leverage && (() => execute(leverage)),
+    isLeverageMissing: !leverage && failureCount > 0,
   };
 }

@@ -11,10 +11,11 @@ import {
   type StepValues,
 } from './prepareStep';
 import type { AdvisedPosition, AdvisedStep, RebalancingPlan } from './RebalancingPlan';
-import type { SendableStep } from './request';
+import type { SendableStep } from './rebalancingBody';
 
 /**
- * Step with what it sends at the present prices and positions, or the reason why it can't be sent.
+ * Advised step with the values to send at the present prices and positions, or the reason why it
+ * can't be sent.
  */
 export interface PlannedStep {
   readonly step: AdvisedStep;
@@ -23,9 +24,10 @@ export interface PlannedStep {
   readonly values: StepValues | null;
   readonly problem: string | null;
   /**
-   * Whether the step isn't needed, as its target is already met. It then doesn't count as failed.
+   * Whether the position already meets the advice. The step then isn't sent, and doesn't count as
+   * failed.
    */
-  readonly isTargetMet: boolean;
+  readonly isUnnecessary: boolean;
   readonly lastPrice: NullableDecimal;
   /** Everything that is sent for the same position. */
   readonly positionValues: readonly StepValues[];
@@ -46,7 +48,7 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
     const positionValues = checked.flatMap(({ value }) => value ?? []);
     return advised.steps.map((step, index) => {
       const { value: values = null, problem = null, ...rest } = checked[index] ?? {};
-      const isTargetMet = 'isTargetMet' in rest;
+      const isUnnecessary = 'isUnnecessary' in rest;
       return {
         step,
         advised,
@@ -55,7 +57,7 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
         positionValues,
         values,
         problem,
-        isTargetMet,
+        isUnnecessary,
       };
     });
   });

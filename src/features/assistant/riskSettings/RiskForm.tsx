@@ -9,7 +9,12 @@ import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { sendAndShowOutcome } from '@/views/sending';
 import { RiskModeCard } from './RiskModeCard';
 import { riskPreferenceLookUp } from './riskPreference.lookUp';
-import { ownUid, type RiskMode, type RiskPreference, SAVE_PATH } from './riskQueries';
+import {
+  ownUid,
+  type RiskMode,
+  type RiskPreference,
+  SAVE_RISK_PREFERENCE_PATH,
+} from './riskQueries';
 import {
   initialRiskSteps,
   limitsOf,
@@ -50,7 +55,7 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
     const outcome = await sendAndShowOutcome(
       {
         key: 'riskPreference',
-        path: SAVE_PATH,
+        path: SAVE_RISK_PREFERENCE_PATH,
         body: { uid: ownUid(), riskMode, singleRisk, ...limitsOf(mode, saved) },
         read: anything,
         lookUp: riskPreferenceLookUp({ riskMode, singleRisk }),

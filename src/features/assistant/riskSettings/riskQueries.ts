@@ -101,4 +101,4 @@ export const riskQueries = {
   }),
 };
 
-export const SAVE_PATH = `${BASE}/save`;
+export const SAVE_RISK_PREFERENCE_PATH = `${BASE}/save`;

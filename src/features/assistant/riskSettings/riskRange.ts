@@ -4,11 +4,11 @@ import { formatDecimal } from '@/lib/numbers';
 import type { RiskMode, RiskPreference } from './riskQueries';
 
 const ZERO = new Decimal(0);
-/** The slider has steps of 0.01 %. */
-const STEPS = 10_000;
+/** One slider step is 0.01 % of the account. */
+const STEPS_IN_100_PERCENT = 10_000;
 
-const stepsOf = (risk: Decimal): number => Math.round(risk.times(STEPS).toNumber());
-export const riskOfSteps = (steps: number): Decimal => new Decimal(steps).div(STEPS);
+const stepsOf = (risk: Decimal): number => Math.round(risk.times(STEPS_IN_100_PERCENT).toNumber());
+export const riskOfSteps = (steps: number): Decimal => new Decimal(steps).div(STEPS_IN_100_PERCENT);
 
 /** Returns the lowest and highest risk of a mode, in slider steps. */
 export function rangeOf({ singleRisk, singleRiskLow, singleRiskHigh }: RiskMode) {

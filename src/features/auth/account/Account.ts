@@ -9,7 +9,7 @@ import {
 } from '@/session';
 
 /**
- * Login name: an e-mail address, or a phone number with its dial code, depending on `accountType`.
+ * Login name: an email address, or a phone number with its dial code, depending on `accountType`.
  */
 export type Account = LoginPrefill;
 
@@ -21,8 +21,8 @@ export const emptyAccount = (accountType: Account['accountType'] = 'email'): Acc
 });
 
 /**
- * Returns the e-mail address, or the phone number with its dial code. `countryCode` can be set for
- * e-mail accounts too, where it has no meaning.
+ * Returns the email address, or the phone number with its dial code. `countryCode` can be set for
+ * email accounts too, where it has no meaning.
  */
 export const loginNameOf = ({ accountType, email, countryCode, mobile }: Account): string =>
   accountType === 'email' ? email : `${countryCode} ${mobile}`;

@@ -14,7 +14,7 @@ interface AccountFieldsProps {
   readonly onTabChange: (accountType: Account['accountType']) => void;
   /**
    * Whether errors explain the expected format, for users who may be new here. Otherwise they only
-   * ask for a valid address or number.
+   * ask for a valid email address or phone number.
    */
   readonly explainsFormat?: boolean;
   /**
@@ -29,7 +29,7 @@ interface AccountFieldsProps {
   readonly onSuggestionsChange?: (areVisible: boolean) => void;
 }
 
-/** Input for an e-mail address or a phone number, with a tab for each. */
+/** Input for an email address or a phone number, with a tab for each. */
 export function AccountFields({ account, onTabChange, ...field }: AccountFieldsProps) {
   const t = useText();
   const tabs = [

@@ -10,7 +10,7 @@ interface InvitationCodeFieldProps {
   readonly onChange: (code: string) => void;
 }
 
-/** Collapsed until the user has a code. Collapsing it again clears the code. */
+/** Optional field, collapsed until the user taps its label. Collapsing it again clears the code. */
 export function InvitationCodeField({ value, onChange }: InvitationCodeFieldProps) {
   const t = useText();
   const [open, setOpen] = useState(value !== '');

@@ -18,10 +18,10 @@ interface RegistrationCodeStepProps {
   readonly token: string;
 }
 
-const OPERATION_TYPE = '1';
+const REGISTRATION_OPERATION_TYPE = '1';
 
 /**
- * Second step of the registration: verifies the e-mail address or phone number, creates the account
+ * Second step of the registration: verifies the email address or phone number, creates the account
  * and signs the user in.
  */
 export function RegistrationCodeStep({ account, password, token }: RegistrationCodeStepProps) {
@@ -31,7 +31,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   const [problem, setProblem] = useState('');
   const { accountType, countryCode } = account;
   const isByEmail = accountType === 'email';
-  const address = loginNameOf(account);
+  const loginName = loginNameOf(account);
 
   async function submit() {
     const isStillHere = createStillHereCheck();
@@ -59,7 +59,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
         {t('authentication_verificationCodeSent')}
       </p>
       <p dir="ltr" className="mt-1 break-all font-medium text-16">
-        {address}
+        {loginName}
       </p>
       {isByEmail && (
         <p className="mt-2 text-12 text-tertiary">{t('authentication_registerCodeRemind')}</p>
@@ -68,15 +68,15 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
         <FactorField
           item={{
             type: accountType,
-            account: address,
-            operationType: OPERATION_TYPE,
+            account: loginName,
+            operationType: REGISTRATION_OPERATION_TYPE,
             token,
             autoSend: true,
             showsSentToast: true,
             sendCode: () =>
               sendVerificationCode(accountType, {
                 token,
-                operationType: OPERATION_TYPE,
+                operationType: REGISTRATION_OPERATION_TYPE,
                 ...(!isByEmail && { countryCode }),
               }),
           }}

@@ -31,7 +31,7 @@ async function createAccount(
 ): Promise<RegistrationResponse> {
   const outcome = await sendAndShowOutcome(
     {
-      // Separate keys, so that a pending registration doesn't block one for another address.
+      // Separate keys, so that a pending registration doesn't block that of another account.
       key: `registration ${account[account.accountType]}`,
       // An account can't be created twice. After a reload the user can therefore register again
       // without waiting for the earlier attempt.
@@ -52,6 +52,7 @@ async function createAccount(
       return { ...failure('0', ''), succ: true, data: outcome.data ?? { token: '' } };
     case 'refused':
       return failure(outcome.code, outcome.message);
+    // The user has already been informed. Code -1 keeps the form from showing another message.
     default:
       return failure('-1', '');
   }

@@ -15,7 +15,7 @@ export function LinkOrRegisterScreen({ email, ...identity }: LinkOrRegisterScree
   const t = useText();
 
   function register() {
-    // The address from Apple may only forward to the real one, so let the user type theirs.
+    // The email address from Apple may only forward to the user's own, so let them type that.
     if (email && identity.thirdAuthType !== 'apple') {
       void push('/authEmailRegisterThirdScreen', { ...identity, email });
     } else {

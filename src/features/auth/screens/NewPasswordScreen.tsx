@@ -16,7 +16,7 @@ import { FormPage } from '../frame/FormPage';
 interface NewPasswordScreenProps {
   /** Token of the password reset, for which the user has been verified. */
   readonly token: string;
-  /** E-mail address or phone number of the account. */
+  /** Email address or phone number of the account. */
   readonly account: string;
 }
 

@@ -15,7 +15,7 @@ import { registerLinkedAccount } from '../thirdParty/linkAccount';
 interface RegisterLinkedScreenProps {
   readonly pendingToken: string;
   readonly thirdAuthType: ThirdPartyService;
-  /** E-mail address confirmed by the other service. If missing, the user types one. */
+  /** Email address confirmed by the other service. If missing, the user types one. */
   readonly email?: string;
 }
 

@@ -13,7 +13,7 @@ import { FormPage } from '../frame/FormPage';
 import { beginPasswordReset } from '../signIn/beginPasswordReset';
 
 interface ResetPasswordScreenProps {
-  /** E-mail address or phone number to fill in. Can be empty. */
+  /** Email address or phone number to fill in. Can be empty. */
   readonly prefillAccount: string;
   readonly accountType: Account['accountType'] | null;
   readonly countryCode: string;

@@ -53,8 +53,8 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   const isUnregistered = isRegistered === false;
   const { isBusy, run } = useBusy();
 
-  // Next to an e-mail address, the dial code is only the default. Pass it on only with a phone
-  // number.
+  // With an email address, `countryCode` is only the preselected dial code. The registration page
+  // should use that of the user's location instead.
   const typedAccount = account.accountType === 'email' ? { ...account, countryCode: '' } : account;
   const register = () =>
     push('/authRegisterScreen', {

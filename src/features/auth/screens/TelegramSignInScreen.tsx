@@ -3,8 +3,8 @@ import { readTelegramUser } from '@/data/auth';
 import { push, usePage } from '@/navigation';
 import { buildSettings, currentConfig, thirdPartyUrl } from '@/platform/config';
 import { describeError, log } from '@/platform/log';
-import { openThirdPartySignIn } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
+import { openThirdPartySignIn } from '@/platform/thirdPartySignIn';
 import { deleteSiteData } from '@/platform/webPage';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
@@ -37,13 +37,14 @@ const logDeletionError = (error: unknown) =>
   log.warning(`Deleting the data of Telegram's page failed: ${describeError(error)}`);
 
 /**
- * Opens Telegram's sign-in page in the shell. Afterwards deletes all its data except cookies, so
+ * Opens Telegram's sign-in page in the shell. Returns the URL with the result, which starts with
+ * `endsAt`, or null if the user closes the page. Afterwards deletes all its data except cookies, so
  * that the user stays signed in at Telegram.
  */
 async function openSignInPageInShell(url: URL, endsAt: string) {
-  const address = await push('/goWebView', { url: url.href, endsAt });
+  const redirectedUrl = await push('/goWebView', { url: url.href, endsAt });
   deleteSiteData(url, { keepsCookies: true }).catch(logDeletionError);
-  return address;
+  return redirectedUrl;
 }
 
 /** Closes with the `TelegramUser` that Telegram returns. */
@@ -58,10 +59,10 @@ export function TelegramSignInScreen({ title, ...pageOptions }: TelegramSignInSc
     try {
       const { redirectUrl } = pageOptions;
       const url = signInPageUrl(pageOptions);
-      const address = isNativeShell()
+      const redirectedUrl = isNativeShell()
         ? await openSignInPageInShell(url, redirectUrl)
         : await openThirdPartySignIn(url, redirectUrl);
-      const user = address && readTelegramUser(address);
+      const user = redirectedUrl && readTelegramUser(redirectedUrl);
       if (user) page.close(user);
     } catch (error) {
       log.warning(`启动登录失败: ${describeError(error)}`);
@@ -69,7 +70,7 @@ export function TelegramSignInScreen({ title, ...pageOptions }: TelegramSignInSc
     }
   }
 
-  async function clear() {
+  async function clearLoginData() {
     try {
       await deleteSiteData(signInPageUrl(pageOptions));
       showToast(t('common_clearWebviewData'));
@@ -90,7 +91,7 @@ export function TelegramSignInScreen({ title, ...pageOptions }: TelegramSignInSc
               <NavigationBarAction
                 icon={BrushCleaning}
                 label={t('authentication_telegramClear')}
-                onClick={() => clearing.run(clear)}
+                onClick={() => clearing.run(clearLoginData)}
               />
             )
           }

@@ -7,7 +7,10 @@ import type { Account } from '../account/Account';
 import { confirmSignIn, requestSignIn } from '../queries';
 import { signInWithCodes } from './finishSignIn';
 
-/** Second factor by the `type` that `requestSignIn` returns. */
+/**
+ * Second factor by the `type` that `requestSignIn` returns. The values of `operationType` request a
+ * code for signing in.
+ */
 const FACTORS: Readonly<Record<string, VerificationItem>> = {
   '1': { type: 'google', operationType: '4' },
   '2': { type: 'mobile', operationType: '25' },

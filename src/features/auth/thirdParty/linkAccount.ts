@@ -12,7 +12,7 @@ import type { VerificationFields, VerificationItem } from '@/views/security/veri
 import { type Account, emptyAccount } from '../account/Account';
 import {
   checkCanLinkAccount,
-  requestAccountLink as requestLink,
+  requestAccountLink,
   requestSignIn,
   type UnlinkedIdentity,
 } from '../queries';
@@ -55,7 +55,7 @@ export async function linkAccount(
       : [contactItem];
   let mayBeLinked = false;
   const link = async (codes: VerificationFields) => {
-    const response = await requestLink(identity, account, codes);
+    const response = await requestAccountLink(identity, account, codes);
     mayBeLinked ||= mayHaveReachedExchange(response);
     // If only the response was lost, the account is linked already: the code is used up, and a new
     // one would be refused.

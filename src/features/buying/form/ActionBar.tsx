@@ -8,15 +8,15 @@ import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import type { BuyingForm } from './useBuyingForm';
 
-/** Buttons for the next and the previous step, below the e-mail prompt or the disclaimer. */
-export function ActionBar({ buying }: { readonly buying: BuyingForm }) {
+/** Buttons for the next and the previous step, below the email prompt or the disclaimer. */
+export function ActionBar({ form }: { readonly form: BuyingForm }) {
   const t = useText();
-  const { currentStep, email, isBusy, next, previous } = buying;
+  const { currentStep, email, isBusy, next, previous } = form;
   const isLast = currentStep === 'paymentDetail';
   return (
     <>
       {currentStep === 'selectService' && email === null && <EmailPrompt />}
-      {isLast && <Disclaimer buying={buying} />}
+      {isLast && <Disclaimer form={form} />}
       <TwoButtonBar
         {...(currentStep !== 'selectService' && {
           secondary: { label: t('assets_previousStep'), onClick: isBusy ? undefined : previous },
@@ -31,7 +31,7 @@ export function ActionBar({ buying }: { readonly buying: BuyingForm }) {
   );
 }
 
-/** The provider requires an e-mail address to contact the user. */
+/** The provider requires an email address to contact the user. */
 function EmailPrompt() {
   const t = useText();
   const link = t('assets_toBind');
@@ -49,11 +49,7 @@ function EmailPrompt() {
   );
 }
 
-function Disclaimer({
-  buying: { readDisclaimer, acceptDisclaimer },
-}: {
-  readonly buying: BuyingForm;
-}) {
+function Disclaimer({ form: { readDisclaimer, acceptDisclaimer } }: { readonly form: BuyingForm }) {
   const t = useText();
   const title = t('assets_paymentDetailDisclaimerTitle');
   async function showDisclaimer() {

@@ -40,9 +40,9 @@ async function chooseItem<Item>(
 }
 
 /** Second step: amount, payment method and coin. */
-export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
+export function PaymentStep({ form }: { readonly form: BuyingForm }) {
   const t = useText();
-  const { amount, payment, coin, currencies, coins, choose } = buying;
+  const { amount, payment, coin, currencies, coins, choose } = form;
   const choosePayment = async () => {
     const selection = await chooseItem(t('buying_choosePayWay'), currencies, payment, (method) => ({
       label: paymentText(method),
@@ -78,7 +78,7 @@ export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
         onChange={(next) => choose({ amount: next })}
         decimals={moneyDecimals(payment?.currency ?? '')}
         unit={payment?.currency}
-        {...useAmountTexts(buying)}
+        {...useAmountTexts(form)}
       />
       <SelectField
         label={t('buying_payWay')}
@@ -94,11 +94,11 @@ export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
         placeholder={t('assets_pleaseSelect')}
         onOpen={chooseCoin}
       />
-      {buying.limits.hasFailed && (
+      {form.limits.hasFailed && (
         <FailedState
           compact
-          message={buying.limits.reason || t('buying_limitsUnknown')}
-          onRetry={buying.limits.refetch}
+          message={form.limits.reason || t('buying_limitsUnknown')}
+          onRetry={form.limits.refetch}
         />
       )}
     </div>
@@ -107,7 +107,7 @@ export function PaymentStep({ buying }: { readonly buying: BuyingForm }) {
 
 /** Returns the texts of the amount field: the limits, or why the user can't continue. */
 function useAmountTexts({
-  limits: { limits, isLoading, canBuy },
+  limits: { range, isLoading, canBuy },
   payment,
   amountProblem,
 }: BuyingForm) {
@@ -115,13 +115,13 @@ function useAmountTexts({
   const currency = payment?.currency ?? '';
   const placeholder = t('buying_enterAmount');
   if (!canBuy) return { placeholder, error: t('buying_notBought') };
-  if (!limits) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
-  const range = t('buying_range', {
-    least: moneyText(limits.min),
-    most: moneyText(limits.max),
+  if (!range) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
+  const rangeText = t('buying_range', {
+    least: moneyText(range.min),
+    most: moneyText(range.max),
   });
-  const limitsText = t('assets_transactionLimit', { range: `${range} ${currency}` });
+  const limitsText = t('assets_transactionLimit', { range: `${rangeText} ${currency}` });
   if (amountProblem === 'decimals')
-    return { placeholder: range, error: t('buying_decimals', { currency }) };
-  return { placeholder: range, [amountProblem ? 'error' : 'note']: limitsText };
+    return { placeholder: rangeText, error: t('buying_decimals', { currency }) };
+  return { placeholder: rangeText, [amountProblem ? 'error' : 'note']: limitsText };
 }

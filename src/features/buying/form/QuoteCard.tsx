@@ -7,9 +7,9 @@ import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
 import type { BuyingForm } from './useBuyingForm';
 
 /** Last step: preview of the purchase. The final price is the one on the provider's page. */
-export function QuoteCard({ buying }: { readonly buying: BuyingForm }) {
+export function QuoteCard({ form }: { readonly form: BuyingForm }) {
   const t = useText();
-  const { service, amount, payment, coin, quote } = buying;
+  const { service, amount, payment, coin, quote } = form;
   if (!payment || !coin || !quote) return null;
   const { currency } = payment;
   return (

@@ -20,9 +20,9 @@ const ServiceLogo = ({ logo }: { readonly logo: string | undefined }) => (
 );
 
 /** First step: the provider that sells the coins. */
-export function ServiceStep({ buying }: { readonly buying: BuyingForm }) {
+export function ServiceStep({ form }: { readonly form: BuyingForm }) {
   const t = useText();
-  const { service, services, choose } = buying;
+  const { service, services, choose } = form;
   const title = t('assets_stepSelectService');
   const chooseService = async (options: readonly BuyCryptoService[]) => {
     const index = await chooseOption({

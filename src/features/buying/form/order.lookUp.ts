@@ -19,6 +19,6 @@ export const orderTitle = ({ amount, currency, coin }: OrderDetails) =>
 export const buyCryptoLookUp = defineLookUp('orderForMoney', {
   title: orderTitle,
   find: null,
-  unknown: () => l10nTranslate('buying_orderUnknown'),
+  unknownText: () => l10nTranslate('buying_orderUnknown'),
   openRecords: () => push('/buyCryptoOrderList'),
 });

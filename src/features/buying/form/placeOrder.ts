@@ -54,8 +54,8 @@ export async function placeOrder(
       lookUp: buyCryptoLookUp({ amount, currency: payment.currency, coin: coin.crypto }),
     },
     {
-      // The payment page opens next, so show a message only if the response has no valid address
-      // for it.
+      // The payment page opens next, so show a message only if the response has no valid URL for
+      // it.
       onPlaced: ({ data }, { showMessage }) =>
         originOf(data?.payUrl ?? '') || showMessage(l10nTranslate('assets_retryError')),
       refused: l10nTranslate('assets_retryError'),

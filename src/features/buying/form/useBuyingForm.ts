@@ -72,7 +72,8 @@ function useLimits(state: BuyCryptoState) {
     isLoading: choice !== null && query.isFetching && !loaded,
     hasFailed: choice !== null && !query.isFetching && !loaded,
     canBuy: loaded !== 'notAvailable',
-    limits: loaded && loaded !== 'notAvailable' ? loaded : null,
+    /** Null if unknown, or if the coin can't be bought with this payment method. */
+    range: loaded && loaded !== 'notAvailable' ? loaded : null,
     refetch: query.refetch,
   };
 }
@@ -91,14 +92,15 @@ export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
   const { currentStep, quote, readDisclaimer } = state;
 
   // A single provider is chosen automatically.
-  const [only, ...others] = services.data ?? [];
-  const service = state.service ?? (others.length === 0 && only ? only : null);
+  const [firstService, ...otherServices] = services.data ?? [];
+  const service =
+    state.service ?? (otherServices.length === 0 && firstService ? firstService : null);
   const purchase = purchaseOf(state);
-  const amountProblem = limits.limits && findAmountProblem(state, limits.limits);
+  const amountProblem = limits.range && findAmountProblem(state, limits.range);
 
   const canNext = {
     selectService: service !== null && email !== null,
-    thirdPartyPayment: purchase !== null && limits.limits !== null && amountProblem === null,
+    thirdPartyPayment: purchase !== null && limits.range !== null && amountProblem === null,
     paymentDetail: readDisclaimer,
   }[currentStep];
 
@@ -150,7 +152,7 @@ export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
     services,
     limits,
     amountProblem,
-    /** Null if the account has no e-mail address. */
+    /** Null if the account has no email address. */
     email,
     isBusy,
     choose: (choice: BuyingChoice) => setState((current) => withChoice(current, choice)),

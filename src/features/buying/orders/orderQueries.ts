@@ -57,7 +57,7 @@ const ordersQuery = (
     request: ({ page, size: pageSize }) => ({
       body: { page, pageSize, ...extraParams, ...(coinSymbol && { coinSymbol }) },
     }),
-    list: 'orderList',
+    listField: 'orderList',
     size: 10,
     read: readOrder,
     idOf: ({ sequence }) => sequence,

@@ -23,8 +23,8 @@ const STEPS = {
 /** Lets the user buy coins for money from an external provider. */
 export function BuyingScreen({ onDepositSuccess }: ScreenProps<'/buyCryptoScreen'>) {
   const t = useText();
-  const buying = useBuyingForm(onDepositSuccess);
-  const { currentStep } = buying;
+  const form = useBuyingForm(onDepositSuccess);
+  const { currentStep } = form;
   useInterruptedPaymentNotice();
   const top = useScrollToTopOnStep(currentStep);
   const Step = STEPS[currentStep];
@@ -42,11 +42,11 @@ export function BuyingScreen({ onDepositSuccess }: ScreenProps<'/buyCryptoScreen
           }
         />
       }
-      footer={<ActionBar buying={buying} />}
+      footer={<ActionBar form={form} />}
     >
       <div ref={top} className="space-y-4 pt-2">
         <StepIndicator current={currentStep} />
-        <Step buying={buying} />
+        <Step form={form} />
         <Faq
           key={String(currentStep === 'selectService')}
           isFoldable={currentStep !== 'selectService'}

@@ -30,7 +30,8 @@ export function PaymentScreen({ url, endsAt, uid }: ScreenProps<'/buyCryptoPaySc
         testId="buy-crypto-payment"
         url={url}
         visit={{ endsAt, visitor: uid, ...(deviceHost && { deviceHost, script }) }}
-        onLeave={(address) => close(address !== null || undefined)}
+        // `finalUrl` is null if the user left before the provider redirected back to the app.
+        onLeave={(finalUrl) => close(finalUrl === null ? undefined : true)}
       />
     );
   }

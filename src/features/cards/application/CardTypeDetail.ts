@@ -10,7 +10,7 @@ import {
   scalarText,
   textOrEmpty,
 } from '@/lib/read';
-import { cardTypeInfoFields } from '../typeInfo';
+import { cardTypeInfoFields } from '../cardTypeInfo';
 
 /** Whole amount as text, or "" if it isn't set. The exchange sends 0 in that case. */
 const wholeAmount: Reader<string> = (value) => {

@@ -32,7 +32,7 @@ export function SinglePageApplication({ type: initialType, fields }: SinglePageA
   const payment = usePayForCard(type, topUp.clear);
   useLiveBalances('spot');
   if (payment.reviewOrderNo !== null)
-    return <HolderReviewPage order={payment.reviewOrderNo} onRefused={payment.endReview} />;
+    return <HolderReviewPage orderNo={payment.reviewOrderNo} onRefused={payment.endReview} />;
 
   const { payable } = topUp;
   const pay =

@@ -15,8 +15,8 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 test('finds the new card even if its record has no card type, and ignores cards of other types', async () => {
-  const kinds = [101, undefined, undefined, 102, 0];
-  const records = kinds.map((cardTypeId, index) => ({ id: index + 1, cardTypeId }));
+  const cardTypeIds = [101, undefined, undefined, 102, 0];
+  const records = cardTypeIds.map((cardTypeId, index) => ({ id: index + 1, cardTypeId }));
   const path = '/funding/api/rededi/v2/user/cardList';
   const responses = [{ path, code: '0', data: { records } }];
   await server.request('sandbox/scenario', { name: 'default', responses });

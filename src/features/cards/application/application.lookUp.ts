@@ -8,7 +8,7 @@ import { fetchCardType } from './queries';
 
 interface PaidCard {
   readonly cardTypeId: string;
-  /** Ids of the cards that the user had before. */
+  /** IDs of the cards that the user had before. */
   readonly others: readonly string[];
   /**
    * Name of the card type, and the first top-up in USDT. Older app versions stored only the name.
@@ -24,7 +24,7 @@ export const cardApplicationLookUp = defineLookUp('cardApplication', {
       topUp && `${l10nTranslate('assets_rechargeFirstTime')} ${formatCoinAmount(topUp, 'USDT')}`;
     return titleWith(l10nTranslate('sending_cardApplication'), name, firstTopUp);
   },
-  placed: () => l10nTranslate('assets_openCardApplySuccessContent'),
+  placedText: () => l10nTranslate('assets_openCardApplySuccessContent'),
   async find({ cardTypeId, others }) {
     const cards = await fetchUserCards();
     return cards

@@ -54,8 +54,8 @@ beforeEach(async () => {
 
 const save = (body: object) => post(`${CARD_API}/saveHolderInfo`, { body, read: anything });
 
-async function open(address = '/zIzavHomePage') {
-  const app = await openApp(address);
+async function open(path = '/zIzavHomePage') {
+  const app = await openApp(path);
   const button = (name: string) => app.getByRole('button', { name, exact: true }).last();
   return {
     app,
@@ -68,7 +68,7 @@ async function open(address = '/zIzavHomePage') {
       // even in the next test.
       await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: '70' });
       const sheet = app.getByRole('dialog', { name: '安全验证' });
-      const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
+      const code = (await exchange.sentCodes()).findLast(({ purpose }) => purpose === '70')?.code;
       await sheet
         .getByRole('textbox')
         .first()
@@ -103,7 +103,7 @@ async function openPayment() {
   return form;
 }
 
-test('shows the shop instead of a form without a card type, and lets the user reload it', async () => {
+test('shows the card shop if the form is opened without a card type, and lets the user reload the shop', async () => {
   const types = `${CARD_API}/localConfigCardList`;
   await exchange.beginScenario('default', { responses: [{ path: types, code: '5', times: 9 }] });
   const { button, sees } = await open('/zIzavB2cApplyScreen');
@@ -251,7 +251,7 @@ test('hides the notice about the review as soon as the review is finished', asyn
   const { sees, app } = await open();
   void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
   await sees('持卡人信息审核中');
-  await exchange.moveOn({ minutes: 1 });
+  await exchange.advanceClock({ minutes: 1 });
   await expect.element(app.getByText('持卡人信息审核中')).not.toBeInTheDocument();
 });
 
@@ -277,7 +277,7 @@ test('sends the initial values of the single-page form', async () => {
   });
 });
 
-test('fills in the usual responses for a personal card, and shows errors when a field loses the focus', async () => {
+test('fills in common values for a personal card, and shows errors when a field loses the focus', async () => {
   const { app, button, field, sees } = await open();
   void push('/zIzavB2cApplyScreen', { application: { type: await fetchCardType('2') } });
   const income = field('* 年收入');
@@ -347,8 +347,9 @@ test('sends identity documents for a personal card even if its details have no c
   await button('下一步').click();
   await expect.element(button('上一步')).toBeVisible();
   await button('下一步').click();
-  const saved = () => fetchSpy.mock.calls.find(([path]) => String(path).endsWith('saveHolderInfo'));
-  await expect.poll(() => String(saved()?.[1]?.body)).toContain('C01X');
+  const findSaveRequest = () =>
+    fetchSpy.mock.calls.find(([path]) => String(path).endsWith('saveHolderInfo'));
+  await expect.poll(() => String(findSaveRequest()?.[1]?.body)).toContain('C01X');
 });
 
 test('keeps typed values that are missing in the response, and lets the user edit them', async () => {

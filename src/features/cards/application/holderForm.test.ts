@@ -53,12 +53,18 @@ test('accepts data from the exchange that has the minimum length', () => {
       isPersonalStepComplete,
       isDocumentStepComplete,
       isSinglePageComplete,
-    ].map((is) => is(fields)),
+    ].map((isComplete) => isComplete(fields)),
   ).toEqual([true, true, true, true]);
 });
 
 test.each<
-  [Partial<HolderFields>, business: boolean, person: boolean, papers: boolean, short: boolean]
+  [
+    Partial<HolderFields>,
+    business: boolean,
+    personal: boolean,
+    documents: boolean,
+    singlePage: boolean,
+  ]
 >([
   [{ mobile: '1701' }, false, false, true, true],
   [{ email: 'a@b' }, false, false, true, false],
@@ -82,11 +88,11 @@ test.each<
       isDocumentStepComplete,
       isSinglePageComplete,
     ];
-    expect(checks.map((is) => is(changed))).toEqual(complete);
+    expect(checks.map((isComplete) => isComplete(changed))).toEqual(complete);
   },
 );
 
-test('sends the usual responses unless the user types others', () => {
+test('sends the default answers unless the user types others', () => {
   expect(holderBody(type, fields, true)).toMatchObject({
     holderId: 7,
     accountPurpose: 'Living Expense',
@@ -113,13 +119,13 @@ test.each<[string, Partial<HolderFields>, string[]]>([
   ['no purpose instead of the default one', { accountPurpose: '' }, []],
 ])('compares the typed data with the stored holder: %s, %j', (_, change, names) => {
   const more = { accountPurpose: 'Living Expense', annualSalary: 45_000 };
-  const known = typeWith({ holderCardVo: { holderId: 7, ...HOLDER, ...more } });
-  expect(findHolderDifferences(known, { ...initialHolderFields(known), ...change }, true)).toEqual(
-    names,
-  );
+  const storedType = typeWith({ holderCardVo: { holderId: 7, ...HOLDER, ...more } });
+  expect(
+    findHolderDifferences(storedType, { ...initialHolderFields(storedType), ...change }, true),
+  ).toEqual(names);
 });
 
-test("sends no documents for a business card, and no id for a holder who doesn't exist yet", () => {
+test("sends no documents for a business card, and no holder ID if the holder doesn't exist yet", () => {
   const body = holderBody(typeWith({ cardModel: 'B2B' }), fields, false);
   expect(body).toMatchObject({ holderId: null, cardModel: 'B2B' });
   expect(Object.keys(body)).not.toContain('idNumber');
@@ -130,18 +136,18 @@ test.each([
   [7, 7],
   [-1, null],
   [undefined, null],
-])('sends the holder id %j as %j, so that no second holder is created', (holderId, named) => {
+])('sends the holder ID %j as %j, so that no second holder is created', (holderId, sentId) => {
   expect(
     holderBody(typeWith({ holderCardVo: { ...HOLDER, holderId } }), fields, true),
   ).toMatchObject({
-    holderId: named,
+    holderId: sentId,
   });
 });
 
 test('sends all amounts of a payment without rounding them', () => {
   const costs = cardCosts(new Decimal('12.34'), new Decimal('1.5'), new Decimal('10'));
-  const sold = typeWith({ openCardAmount: '10.00' });
-  expect(JSON.stringify(openCardRechargeBody(sold, fields, costs))).toContain(
+  const pricedType = typeWith({ openCardAmount: '10.00' });
+  expect(JSON.stringify(openCardRechargeBody(pricedType, fields, costs))).toContain(
     '"rechargeAmount":12.34,"fee":0.1851,"cardPrice":"10.00","openCardTotalAmount":22.5251',
   );
 });

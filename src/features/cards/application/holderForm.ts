@@ -81,7 +81,7 @@ const PERSON_FIELDS = [
   'postCode',
 ] as const satisfies readonly (keyof HolderFields)[];
 
-/** Photos are compared by id, because their addresses can change. */
+/** Photos are compared by ID, because their URLs can change. */
 const PERSONAL_CARD_FIELDS = [
   'gender',
   'occupation',
@@ -99,7 +99,7 @@ const PERSONAL_CARD_FIELDS = [
   'idHoldId',
 ] as const satisfies readonly (keyof HolderFields)[];
 
-export type SentField = (typeof PERSON_FIELDS | typeof PERSONAL_CARD_FIELDS)[number];
+export type ComparedField = (typeof PERSON_FIELDS | typeof PERSONAL_CARD_FIELDS)[number];
 
 /**
  * Returns the fields in which the holder at the exchange differs from what the user has typed. That
@@ -110,10 +110,10 @@ export function findHolderDifferences(
   type: CardTypeDetail,
   typedFields: HolderFields,
   isPersonal: boolean,
-): readonly SentField[] {
+): readonly ComparedField[] {
   // Card issuers write names in capital letters.
   const normalize = (text: string) => text.trim().toUpperCase();
-  const comparedFields: readonly SentField[] = isPersonal
+  const comparedFields: readonly ComparedField[] = isPersonal
     ? [...PERSON_FIELDS, ...PERSONAL_CARD_FIELDS]
     : PERSON_FIELDS;
   return comparedFields.filter((name) => {
@@ -136,18 +136,18 @@ const personOf = (fields: HolderFields) => ({
   postCode: fields.postCode,
 });
 
-const wholeNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : 0);
+const parseWholeNumber = (text: string) => (/^\d+$/.test(text) ? Number(text) : 0);
 
 /** Some fields have different names in requests and in responses. */
 const personalCardDataOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) => ({
   gender: fields.gender,
   occupation: fields.occupation,
   accountPurpose: fields.accountPurpose || DEFAULT_ANSWERS.accountPurpose,
-  annualSalary: wholeNumber(fields.annualSalary || DEFAULT_ANSWERS.annualSalary),
-  expectedMonthlyVolume: wholeNumber(
+  annualSalary: parseWholeNumber(fields.annualSalary || DEFAULT_ANSWERS.annualSalary),
+  expectedMonthlyVolume: parseWholeNumber(
     fields.expectedMonthlyVolume || DEFAULT_ANSWERS.expectedMonthlyVolume,
   ),
-  ipAddress: ipAddress(ip),
+  ipAddress: ipAddressOrPlaceholder(ip),
   nationality: fields.nationality,
   idType: fields.idType,
   idNumber: fields.idNumber,
@@ -164,7 +164,7 @@ const personalCardDataOf = (fields: HolderFields, { ip, holderCardVo }: CardType
 });
 
 /** Returns the user's IP address as the exchange sees it, or a placeholder. */
-export const ipAddress = (ip: string) => ip || '127.0.0.1';
+export const ipAddressOrPlaceholder = (ip: string) => ip || '127.0.0.1';
 
 /** Returns the body of `saveHolderInfo`. Only personal cards require identity documents. */
 export const holderBody = (type: CardTypeDetail, fields: HolderFields, isPersonal: boolean) => ({

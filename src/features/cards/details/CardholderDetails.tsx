@@ -9,16 +9,16 @@ import { useHolderCodeNames } from './useHolderCodeNames';
 /** Text key of the label, and the value. */
 type Row = readonly [label: string, value: string];
 
-const phone = ({ areaCode, mobile }: CardDetails) =>
+const phoneText = ({ areaCode, mobile }: CardDetails) =>
   areaCode && mobile ? `(${areaCode}) ${mobile}` : mobile;
 
-const dollars = (amount: number | null) => (amount === null ? '' : `${amount} USD`);
+const dollarsText = (amount: number | null) => (amount === null ? '' : `${amount} USD`);
 
 /** Data of the cardholder from the time of the application. */
 export function CardholderDetails({ details }: { readonly details: CardDetails }) {
   const names = useHolderCodeNames(details);
   const contact: readonly Row[] = [
-    ['assets_mobile', phone(details)],
+    ['assets_mobile', phoneText(details)],
     ['assets_dwContactEmail', details.email],
   ];
   const home: readonly Row[] = [
@@ -40,8 +40,8 @@ export function CardholderDetails({ details }: { readonly details: CardDetails }
           birthday,
           ['assets_occupation', names.occupation],
           ['assets_accountPurpose', details.accountPurpose],
-          ['assets_annualSalary', dollars(details.annualSalary)],
-          ['assets_expectedMonthlyVolume', dollars(details.expectedMonthlyVolume)],
+          ['assets_annualSalary', dollarsText(details.annualSalary)],
+          ['assets_expectedMonthlyVolume', dollarsText(details.expectedMonthlyVolume)],
         ]}
       />
       <Group

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useText } from '@/texts';
 import { occupationsQuery } from '../application/queries';
+import { cardTypeInfoQuery } from '../cardTypeInfo';
 import { GENDERS, ID_TYPES } from '../holderChoices';
-import { cardTypeInfoQuery } from '../typeInfo';
 import type { CardDetails } from './CardDetails';
 
 interface NamedCode {

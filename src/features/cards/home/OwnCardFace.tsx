@@ -5,7 +5,7 @@ import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { CardFace } from '../CardFace';
-import { CARD_STATE_LOOKS } from './cardStates';
+import { CARD_STATE_LABELS } from './cardStates';
 
 interface OwnCardFaceProps {
   readonly card: UserCard;
@@ -17,15 +17,15 @@ interface OwnCardFaceProps {
 export function OwnCardFace({ card, children }: OwnCardFaceProps) {
   const t = useText();
   const { status, cardNumberLast, organization } = card;
-  const look = status && CARD_STATE_LOOKS[status];
+  const stateLabel = status && CARD_STATE_LABELS[status];
   return (
     <CardFace isPersonal={isPersonalCard(card)} organization={organization}>
       {status !== CARD_STATE.active && <div className="absolute inset-0 backdrop-blur-[2px]" />}
       <div className="absolute inset-0 flex flex-col items-center justify-center gap-2">
-        {look && (
-          <p className={`flex items-center gap-1.5 font-medium text-14 ${look.colour}`}>
-            <Icon icon={look.icon} size={16} />
-            {t(look.name)}
+        {stateLabel && (
+          <p className={`flex items-center gap-1.5 font-medium text-14 ${stateLabel.colour}`}>
+            <Icon icon={stateLabel.icon} size={16} />
+            {t(stateLabel.name)}
           </p>
         )}
         {children}

@@ -16,19 +16,19 @@ import { IdentityNotice } from './IdentityNotice';
 import { Showcase } from './Introduction';
 import { useApplyForCard } from './useApplyForCard';
 
-/** Id of the last slide, which offers another card. */
+/** ID of the last slide, which offers another card. */
 const NEW_CARD_ID = 'next';
 
 /**
- * Holds which card is displayed, at first the latest. It doesn't change when a new card is added,
- * unless the user is on the last slide.
+ * State of the carousel: the ID of the displayed card, at first the latest. It doesn't change when
+ * a new card is added, unless the user is on the last slide.
  */
 function useDisplayedCard(cards: readonly UserCard[]) {
   const ids = cards.map(({ id }) => id);
-  const [knownIds, setKnown] = useState(ids);
+  const [knownIds, setKnownIds] = useState(ids);
   const [displayedId, setDisplayedId] = useState(ids[0] ?? NEW_CARD_ID);
   if (ids.join() !== knownIds.join()) {
-    setKnown(ids);
+    setKnownIds(ids);
     const added = ids.find((id) => !knownIds.includes(id));
     if (displayedId === NEW_CARD_ID && added) setDisplayedId(added);
     else if (displayedId !== NEW_CARD_ID && !ids.includes(displayedId))

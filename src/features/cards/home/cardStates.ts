@@ -1,32 +1,32 @@
 import { Ban, Clock, type LucideIcon, OctagonX, Snowflake } from 'lucide-react';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 
-interface StateLook {
+interface CardStateLabel {
   /** Text key of the name. */
   readonly name: string;
   readonly icon: LucideIcon;
   readonly colour: string;
 }
 
-const APPLYING: StateLook = {
+const APPLYING: CardStateLabel = {
   name: 'assets_cardStatusInProcess',
   icon: Clock,
   colour: 'text-warning',
 };
 
-const cancellationLook = (name: string): StateLook => ({
+const cancellationLabel = (name: string): CardStateLabel => ({
   name,
   icon: Ban,
   colour: 'text-white/70',
 });
-const freezingLook = (name: string, colour = 'text-warning'): StateLook => ({
+const freezingLabel = (name: string, colour = 'text-warning'): CardStateLabel => ({
   name,
   icon: Snowflake,
   colour,
 });
 
-/** Label on a card for each of its states. Null if it needs none, or if its button says enough. */
-export const CARD_STATE_LOOKS: Readonly<Record<CardState, StateLook | null>> = {
+/** Label on a card in each state. Null if it needs none, or if the button on it says enough. */
+export const CARD_STATE_LABELS: Readonly<Record<CardState, CardStateLabel | null>> = {
   [CARD_STATE.applied]: APPLYING,
   [CARD_STATE.beingMade]: APPLYING,
   [CARD_STATE.active]: null,
@@ -36,11 +36,11 @@ export const CARD_STATE_LOOKS: Readonly<Record<CardState, StateLook | null>> = {
     colour: 'text-danger',
   },
   [CARD_STATE.frozen]: null,
-  [CARD_STATE.cancelling]: cancellationLook('assets_cardStatusCancelling'),
-  [CARD_STATE.cancelled]: cancellationLook('assets_cardStatusCancelSuccess'),
-  [CARD_STATE.freezing]: freezingLook('assets_cardStatusFreezing'),
-  [CARD_STATE.unfreezing]: freezingLook('assets_cardStatusUnfreezing'),
-  [CARD_STATE.cancelFailed]: cancellationLook('assets_cardStatusCancelFailed'),
-  [CARD_STATE.freezeFailed]: freezingLook('assets_cardStatusFreezeFailed', 'text-danger'),
-  [CARD_STATE.unfreezeFailed]: freezingLook('assets_cardStatusUnfreezeFailed', 'text-danger'),
+  [CARD_STATE.cancelling]: cancellationLabel('assets_cardStatusCancelling'),
+  [CARD_STATE.cancelled]: cancellationLabel('assets_cardStatusCancelSuccess'),
+  [CARD_STATE.freezing]: freezingLabel('assets_cardStatusFreezing'),
+  [CARD_STATE.unfreezing]: freezingLabel('assets_cardStatusUnfreezing'),
+  [CARD_STATE.cancelFailed]: cancellationLabel('assets_cardStatusCancelFailed'),
+  [CARD_STATE.freezeFailed]: freezingLabel('assets_cardStatusFreezeFailed', 'text-danger'),
+  [CARD_STATE.unfreezeFailed]: freezingLabel('assets_cardStatusUnfreezeFailed', 'text-danger'),
 };

@@ -5,7 +5,7 @@ import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-/** Whether the user has passed the identity verification, which is required for a card. */
+/** Returns whether the user has passed the identity verification, which is required for a card. */
 export function useIdentityCheck() {
   const client = useQueryClient();
   const { data } = useQuery({ ...identityRecordsQuery, enabled: useIsSignedIn() });

@@ -5,7 +5,7 @@ import { holdResponse } from '@/net/http/testing/holdResponse';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-test('shows the tour also if the user left the page before the first visit was confirmed', async () => {
+test('shows the tour even if the user left the page before the exchange reported the first visit', async () => {
   const exchange = await openExchange();
   await exchange.beginScenario('identity passed');
   await signInTo(exchange);

@@ -9,7 +9,7 @@ import { MAX_CACHED_AGE_MS } from '@/net/http';
 import { onSessionEnd, useIsSignedIn } from '@/session';
 import { showTour } from '@/ui-kit/Tour/tour';
 import { CARD_TOUR } from '@/views/cards';
-import { fetchHasVisited } from '../queries';
+import { fetchHasVisitedCards } from './fetchHasVisitedCards';
 
 /**
  * Whether the tour has yet to be shown. Stored outside React, because the exchange reports a first
@@ -38,7 +38,7 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
   useEffect(() => {
     if (!isSignedIn || isDue.getState()) return;
     // Not aborted when the user leaves the page: the exchange has already counted the visit.
-    void fetchHasVisited().then((hasVisited) => {
+    void fetchHasVisitedCards().then((hasVisited) => {
       if (hasVisited === false) isDue.setState(true, true);
     });
   }, [isSignedIn]);

@@ -6,7 +6,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { revealCard } from '../details/revealCard';
-import { FREEZING_TEXTS } from './freezing';
+import { FREEZING_TEXTS } from './freezingTexts';
 import { useCardChange } from './useCardChange';
 
 /** Buttons for the displayed card. Those that its state doesn't allow are disabled. */

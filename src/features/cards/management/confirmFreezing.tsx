@@ -5,12 +5,12 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { cardName } from '../cardName';
-import type { FreezingChange } from './freezing';
+import type { FreezingChange } from './freezingTexts';
 
 /**
  * Red means "stop" and green means "go" here, even if the user has chosen red for rising prices.
  */
-const LOOKS = {
+const SHEET_CONTENTS = {
   freeze: {
     title: 'cards_freezeTitle',
     button: 'cards_freezeCard',
@@ -29,7 +29,7 @@ const LOOKS = {
 
 /** Explains the change, and asks the user to confirm it for this card. */
 export async function confirmFreezing(change: FreezingChange, card: UserCard): Promise<boolean> {
-  const { title, button, icon, tips, colour } = LOOKS[change];
+  const { title, button, icon, tips, colour } = SHEET_CONTENTS[change];
   const isSure = await openSheet<boolean>({
     title: l10nTranslate(title),
     content: () => (

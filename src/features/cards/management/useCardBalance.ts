@@ -4,7 +4,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { dictionary, flag } from '@/lib/read';
 import { storedSetting, useStoredSetting } from '@/platform/storage';
 
-/** Whether the balance is hidden, by card id. */
+/** Whether the balance is hidden, by card ID. */
 const hiddenBalances = storedSetting('kCardBalancesHidden', dictionary(flag), {}, { of: 'user' });
 
 /**

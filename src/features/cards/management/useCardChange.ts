@@ -12,9 +12,9 @@ import { endResendPauses, verifyForAction } from '@/views/security/verification'
 import { queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 import { cardName } from '../cardName';
 import { useReloadCards } from '../useReloadCards';
-import { type CardChange, cardChangeLookUp } from './change.lookUp';
+import { type CardChange, cardChangeLookUp } from './cardChange.lookUp';
 import { confirmFreezing } from './confirmFreezing';
-import type { FreezingChange } from './freezing';
+import type { FreezingChange } from './freezingTexts';
 
 const keyOf = ({ id }: UserCard) => `card ${id}`;
 /**
@@ -44,7 +44,7 @@ const TIMEOUT_MS = 3000;
  */
 const isStillAllowed = async ({ id }: UserCard, change: FreezingChange) => {
   const cards = await withTimeout(fetchUserCards(), TIMEOUT_MS).catch(() => null);
-  const card = cards?.find((one) => one.id === id);
+  const card = cards?.find((userCard) => userCard.id === id);
   return !cards || (card !== undefined && isCardActionAvailable(change, card));
 };
 

@@ -27,6 +27,7 @@ export function useExplainCardFailure(card: UserCard, apply: (() => void) | unde
   const { status, remark } = card;
 
   function nextSteps() {
+    // After a failed cancellation, "Got it" also withdraws it.
     if (status === cancelFailed) return { main: { ...CANCEL, label: 'assets_gotIt' } };
     if (status !== failed) return { main: TRY_AGAIN, other: CANCEL };
     return apply ? { main: TRY_AGAIN, other: DELETE } : { main: DELETE };

@@ -76,7 +76,9 @@ function MultipleChoice({ title, options, selected, onChange }: MultipleChoicePr
   const t = useText();
   const toggle = (name: string) =>
     onChange(
-      selected.includes(name) ? selected.filter((one) => one !== name) : [...selected, name],
+      selected.includes(name)
+        ? selected.filter((selectedName) => selectedName !== name)
+        : [...selected, name],
     );
   return (
     <TitledSection title={title}>

@@ -1,6 +1,6 @@
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { isOpeningFee, TOP_UP_LOOKS } from './recordTexts';
+import { isOpeningFee, TOP_UP_STATE_LABELS } from './recordTexts';
 import type { CardTopUp } from './topUps';
 
 interface TopUpStateLabelProps {
@@ -14,7 +14,7 @@ export function TopUpStateLabel({ topUp, usesExchangeText = false }: TopUpStateL
   const t = useText();
   const { status, statusStr } = topUp;
   if (status === null) return null;
-  const { icon, colour, text } = TOP_UP_LOOKS[status];
+  const { icon, colour, text } = TOP_UP_STATE_LABELS[status];
   return (
     <span className={`inline-flex items-center gap-1 ${colour}`}>
       <Icon icon={icon} size={14} />

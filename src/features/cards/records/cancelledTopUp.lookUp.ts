@@ -2,7 +2,7 @@ import { defineLookUp, titleWith } from '@/data/sending';
 import { TOP_UP_STATE } from '@/lib/cards';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { TOP_UP_LOOKS } from './recordTexts';
+import { TOP_UP_STATE_LABELS } from './recordTexts';
 import { fetchTopUps } from './topUps';
 
 interface CancelledTopUp {
@@ -23,6 +23,10 @@ export const cancelledTopUpLookUp = defineLookUp('takenBackTopUp', {
     const topUps = await fetchTopUps(cardNo, null);
     const state = topUps.find(({ merchantOrderNo }) => merchantOrderNo === order)?.status;
     if (!state || state === TOP_UP_STATE.underReview) return false;
-    return state === TOP_UP_STATE.cancelled || { instead: l10nTranslate(TOP_UP_LOOKS[state].text) };
+    return (
+      state === TOP_UP_STATE.cancelled || {
+        deviationText: l10nTranslate(TOP_UP_STATE_LABELS[state].text),
+      }
+    );
   },
 });

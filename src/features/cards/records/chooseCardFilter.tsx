@@ -5,10 +5,10 @@ import type { CardRecordFilter } from './filter';
 
 /** Lets the user filter the records of a card. Returns undefined if the filter stays the same. */
 export async function chooseCardFilter(
-  request: CardFilterOptions,
+  options: CardFilterOptions,
 ): Promise<CardRecordFilter | undefined> {
   const module = await loadOverlay(() => import('./CardRecordFilterSheet'));
   return (
-    module && openOverlay((control) => <module.CardRecordFilterSheet {...control} {...request} />)
+    module && openOverlay((control) => <module.CardRecordFilterSheet {...control} {...options} />)
   );
 }

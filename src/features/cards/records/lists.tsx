@@ -25,7 +25,7 @@ export const TopUpsAndOpeningFeeList = ({ cardNo, filter }: ListProps<CardRecord
   <PagedRefreshList
     {...useLivePagedList(topUpsAndOpeningFeeQuery(cardNo, filter))}
     rowHeight={70}
-    isSteady
+    ignoresTapsOnMovedRows
     loading={<TransactionSkeleton />}
     renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} detail="type" />}
   />
@@ -35,7 +35,7 @@ export const TopUpList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>
   <PagedRefreshList
     {...useLivePagedList(cardTopUpsQuery(cardNo, filter))}
     rowHeight={92}
-    isSteady
+    ignoresTapsOnMovedRows
     loading={<TransactionSkeleton />}
     renderItem={(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} detail="fee" />}
   />

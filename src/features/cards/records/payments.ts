@@ -61,7 +61,7 @@ export const cardPaymentsQuery = (cardNo: string, filter: CardRecordFilter) =>
         type: filter.types.join(','),
       },
     }),
-    list: 'records',
-    count: 'total',
+    listField: 'records',
+    countField: 'total',
     read: readCardPayment,
   });

@@ -56,24 +56,24 @@ export const TOP_UP_FILTER_TEXTS: Readonly<Record<TopUpFilter, string>> = {
   [TOP_UP_FILTER.cancelled]: 'assets_recordsRechargeCancelled',
 };
 
-interface StateLook {
+interface TopUpStateText {
   readonly text: string;
   readonly icon: LucideIcon;
   readonly colour: string;
 }
 
-const FAILED: StateLook = {
+const FAILED: TopUpStateText = {
   text: 'assets_rechargeRecordStatusFailed',
   icon: CircleX,
   colour: 'text-danger',
 };
-const IN_PROGRESS: StateLook = {
+const IN_PROGRESS: TopUpStateText = {
   text: 'assets_rechargeRecordStatusInProgress',
   icon: LoaderCircle,
   colour: 'text-secondary',
 };
 
-export const TOP_UP_LOOKS: Readonly<Record<TopUpState, StateLook>> = {
+export const TOP_UP_STATE_LABELS: Readonly<Record<TopUpState, TopUpStateText>> = {
   [TOP_UP_STATE.underReview]: {
     text: 'assets_rechargeRecordStatusInReview',
     icon: Clock,

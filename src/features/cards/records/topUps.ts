@@ -56,8 +56,8 @@ const topUpSource = (
 ): RecordSource<CardTopUp> => ({
   path: `${CARD_API}/user/cardRechargeRecordList`,
   request: (paging) => ({ body: { ...cardRecordsBody(cardNo, filter, paging), type } }),
-  list: 'records',
-  count: 'total',
+  listField: 'records',
+  countField: 'total',
   read: readCardTopUp,
 });
 

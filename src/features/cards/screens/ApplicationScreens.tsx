@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { replace, type ScreenProps } from '@/navigation';
+import { ApplicationWizard, type HolderStep } from '../application/ApplicationWizard';
 import type { CardTypeDetail, HolderFields } from '../application/CardTypeDetail';
 import { BusinessHolderFields } from '../application/holder/BusinessHolderFields';
 import { IdentityDocumentFields } from '../application/holder/IdentityDocumentFields';
@@ -9,7 +10,6 @@ import {
   isDocumentStepComplete,
   isPersonalStepComplete,
 } from '../application/holderForm';
-import { type HolderStep, Wizard } from '../application/Wizard';
 
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
@@ -40,14 +40,14 @@ const PERSONAL_STEPS: readonly HolderStep[] = [
 
 export const BusinessApplicationScreen = ({ application }: ScreenProps<'/zIzavB2bApplyScreen'>) =>
   application?.type ? (
-    <Wizard type={application.type} steps={BUSINESS_STEPS} />
+    <ApplicationWizard type={application.type} steps={BUSINESS_STEPS} />
   ) : (
     <RedirectToShop />
   );
 
 export const PersonalApplicationScreen = ({ application }: ScreenProps<'/zIzavB2cApplyScreen'>) =>
   application?.type ? (
-    <Wizard type={application.type} steps={PERSONAL_STEPS} isPersonal />
+    <ApplicationWizard type={application.type} steps={PERSONAL_STEPS} isPersonal />
   ) : (
     <RedirectToShop />
   );

@@ -8,9 +8,9 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
+import { type CardTypeInfo, cardTypeInfoQuery } from '../cardTypeInfo';
 import { feeRateText } from '../feeRateText';
 import { moneyText } from '../records/recordTexts';
-import { type CardTypeInfo, cardTypeInfoQuery } from '../typeInfo';
 
 /** Merchants that accept a card, with its fees and limits. */
 export function CardUsageScreen({ index: id }: ScreenProps<'/zIzavScenesDetailsScreen'>) {

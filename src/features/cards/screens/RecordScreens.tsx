@@ -46,10 +46,7 @@ function useTopUpFilter(name: string) {
   return { filter: isSet ? filter : null, change };
 }
 
-/**
- * All payments with a card on one tab, and on the other its top-ups and the payment for the card
- * itself.
- */
+/** Records of a card on two tabs: payments, and top-ups together with the card's opening fee. */
 export function CardRecordsScreen({ cardNo, showRecharge }: ScreenProps<'/zIzavRecordListScreen'>) {
   const t = useText();
   const [tab, setTab] = useState<Tab>(showRecharge ? 'topUps' : 'payments');

@@ -10,7 +10,7 @@ import { SinglePageApplication } from '../application/SinglePageApplication';
 
 /**
  * Application for the first business card in the shop. No page of the app links here, it can only
- * be opened by its address.
+ * be opened by its URL.
  */
 export function SinglePageApplicationScreen({ application }: ScreenProps<'/zIzavApplyScreen'>) {
   const t = useText();
@@ -22,6 +22,7 @@ export function SinglePageApplicationScreen({ application }: ScreenProps<'/zIzav
   if (type) return <SinglePageApplication type={type} fields={application?.fields} />;
   return (
     <PageFrame bar={<NavigationBar title={t('assets_openCardApplyTitle')} />}>
+      {/* Loaded data is null here, which means that no business card is on sale. */}
       <LoadState of={typeQuery} isEmpty={() => true}>
         {() => null}
       </LoadState>

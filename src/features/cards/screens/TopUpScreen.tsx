@@ -36,11 +36,11 @@ declare module '@/navigation/routes/PassedObjects' {
 }
 
 /** Tops up a card from the spot account. */
-export function TopUpScreen({ card: opened }: ScreenProps<'/zIzavRechargeScreen'>) {
+export function TopUpScreen({ card: passedCard }: ScreenProps<'/zIzavRechargeScreen'>) {
   const t = useText();
   useLiveBalances('spot');
   const client = useQueryClient();
-  const card = useUserCards().data?.find(({ id }) => id === opened.id) ?? opened;
+  const card = useUserCards().data?.find(({ id }) => id === passedCard.id) ?? passedCard;
   const [isTyping, setTyping] = useState(false);
   const { canTopUp, calculator, balance, terms, costs, problem, balanceAfter } = useTopUpForm(card);
   const send = useTopUp(card, calculator.clear);

@@ -52,8 +52,8 @@ export const monthTotalsQuery = (kind: StatementKind, cardNo: string) =>
 
 /** The exchange may send no object for a month without records. */
 const readLargest = optionalRecord({
-  consumptionRecordVoList: lenientList((sent) => readCardPayment(sent)),
-  rechargeRecordList: lenientList((sent) => readCardTopUp(sent)),
+  consumptionRecordVoList: lenientList((payment) => readCardPayment(payment)),
+  rechargeRecordList: lenientList((topUp) => readCardTopUp(topUp)),
 });
 
 const MAX_RECORDS = 10;

@@ -8,19 +8,23 @@ const [NARROW_CHART_MONTHS, WIDE_CHART_MONTHS] = [3, 5];
 const firstDayOf = (month: string) =>
   new Date(Number(month.slice(0, 4)), Number(month.slice(5)) - 1);
 
-/** Holds which month is chosen, at first the latest, and which months the chart shows. */
+/** State of the month chart: the selected month, at first the latest, and the visible months. */
 export function useMonthSelection(months: readonly StatementMonth[]) {
   const size = useIsWide() ? WIDE_CHART_MONTHS : NARROW_CHART_MONTHS;
   const last = months.length - 1;
   const [selection, setSelection] = useState<{
     readonly month: string;
-    readonly first: number;
+    readonly firstVisible: number;
   } | null>(null);
   const storedIndex = months.findIndex(({ month }) => month === selection?.month);
   const index = storedIndex < 0 ? last : storedIndex;
-  const first = windowStartIncluding(index, selection?.first ?? months.length - size, size);
-  const choose = (next: number, newFirst = windowStartIncluding(next, first, size)) =>
-    setSelection({ month: months[next]?.month ?? '', first: newFirst });
+  const firstVisible = windowStartIncluding(
+    index,
+    selection?.firstVisible ?? months.length - size,
+    size,
+  );
+  const choose = (next: number, newFirstVisible = windowStartIncluding(next, firstVisible, size)) =>
+    setSelection({ month: months[next]?.month ?? '', firstVisible: newFirstVisible });
   const selected = months[index]?.month ?? '';
 
   async function selectInPicker() {
@@ -35,8 +39,8 @@ export function useMonthSelection(months: readonly StatementMonth[]) {
   }
   return {
     selected,
-    visibleMonths: months.slice(first, first + size),
-    choose: (month: string) => choose(months.findIndex((one) => one.month === month)),
+    visibleMonths: months.slice(firstVisible, firstVisible + size),
+    choose: (chosen: string) => choose(months.findIndex(({ month }) => month === chosen)),
     back: index > 0 ? () => choose(index - 1) : undefined,
     forward: index < last ? () => choose(index + 1) : undefined,
     selectInPicker,

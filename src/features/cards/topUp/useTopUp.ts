@@ -37,7 +37,7 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
 }
 
 /** Returns a function that tops up the card after the user has confirmed the amounts. */
-export function useTopUp(card: UserCard, clear: () => void) {
+export function useTopUp(card: UserCard, clearAmount: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
   const { run } = useBusy();
@@ -80,7 +80,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
     if (!outcome) return;
     void reload();
     // Clear the amount if it was paid, or may have been, so that the user doesn't pay it twice.
-    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clearAmount();
   }
   return (costs: CardCosts) => {
     // The previous top-up of this card may still be pending.

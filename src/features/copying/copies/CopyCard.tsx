@@ -23,6 +23,7 @@ const EXACT = { decimals: 8, trimZeros: true };
 /** Formats the profit share as a negative amount, because the lead trader gets it from the copy. */
 function profitShareProps(amount: string | null) {
   const text = amount === null ? formatDecimal(0, 2) : formatDecimal(amount, EXACT.decimals, EXACT);
+  // Zero and negative amounts stay as they are.
   const value = /^[^-]*[1-9]/.test(text) ? `-${text}` : text;
   return { value, valueClassName: signedValueColour(value, 'text-primary') };
 }

@@ -36,6 +36,9 @@ const PARTS = {
 
 type Part = keyof typeof PARTS;
 
+/** Result of the page if the user has ended the copy on it. */
+const HAS_STOPPED_COPYING = true;
+
 interface CopyPageProps {
   readonly uid: string;
   readonly parts: readonly Part[];
@@ -68,7 +71,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
               <TipsBar>{t('trade_copyHasEnded')}</TipsBar>
             </div>
           )}
-          <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />
+          <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(HAS_STOPPED_COPYING)} />
           <CopyEarnings of={isRunning ? copyResultQuery(uid) : endedCopiesResultQuery(uid)} />
         </div>
         <Tabs

@@ -41,7 +41,7 @@ export function CopyPositions({ uid }: { readonly uid: string }) {
               idOf={idOf}
               rowHeight={190}
               gap={12}
-              isSteady
+              ignoresTapsOnMovedRows
               renderItem={(position) => (
                 <CopyPositionCard uid={uid} position={position} account={account} />
               )}
@@ -65,7 +65,7 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
   const contract = useSymbol('future', position.symbol);
   const { send, isSending } = useChangePosition(closePositionKey(position.id));
   const reload = useReloadCopying();
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   async function closeAtMarket() {
     // The request to close a position needs its contract ID.
     if (position.contractId === 0) return showToast(t('trade_detailsMissing'));
@@ -90,9 +90,9 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
         position={position}
         size={{
           label: `${t('trade_positionName')} (${contract?.base ?? ''})`,
-          value: figures.coins(holdingOf(position, contract).quantity ?? null),
+          value: format.coins(holdingOf(position, contract).quantity ?? null),
         }}
-        margin={figures.money(tryParseDecimal(position.openAmount))}
+        margin={format.money(tryParseDecimal(position.openAmount))}
         marginRatio={<MarginRatio position={position} account={account} />}
       />
       <Button

@@ -50,8 +50,8 @@ test('lets the user end a copy even if its positions load slowly, and retry afte
   await end.click();
   const question = app.getByText(/剩余仓位将立即以市价平仓/);
   await expect.element(question, { timeout: 7000 }).toBeVisible();
-  const refused = { path: '/follow/follower/cancel', status: 502 };
-  await exchange.beginScenario('default', { responses: [refused] });
+  const errorResponse = { path: '/follow/follower/cancel', status: 502 };
+  await exchange.beginScenario('default', { responses: [errorResponse] });
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await exchange.beginScenario('default');
@@ -107,8 +107,8 @@ test('lets a removed follower end the copy while it has open positions', async (
 
 test("lets the user close a copy's positions when its settings fail to load", async () => {
   await exchange.beginScenario('copy near its end');
-  const refused = { path: '/follow/follower/query-info', status: 502, times: 99 };
-  await exchange.beginScenario('default', { responses: [refused] });
+  const errorResponse = { path: '/follow/follower/query-info', status: 502, times: 99 };
+  await exchange.beginScenario('default', { responses: [errorResponse] });
   const app = await openCopy();
   await app.getByRole('tab', { name: '当前跟单' }).click();
   await expect.element(app.getByRole('button', { name: '市价全平' }).first()).toBeVisible();
@@ -129,8 +129,8 @@ test("doesn't let a removed follower add money", async () => {
 test('shows no form for a new copy until it is known whether an old one is still ending', async () => {
   await exchange.beginScenario('copy near its end');
   await exchange.beginScenario('removed follower');
-  const refused = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
-  await exchange.beginScenario('default', { responses: [refused] });
+  const errorResponse = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
+  await exchange.beginScenario('default', { responses: [errorResponse] });
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
   await expect.element(app.getByRole('button', { name: '立即跟单' })).not.toBeInTheDocument();
@@ -187,25 +187,25 @@ test('confirms that all contracts are copied again, even if the response is miss
     await sheet.getByRole('button', { name: '确认' }).click();
     await app.getByRole('button', { name: '更新' }).click();
   };
-  const copied = async () => (await fetchCopySettings(LEADER))?.followPairs;
-  const done = app.getByRole('status').getByText(/修改成功/);
+  const fetchCopiedPairs = async () => (await fetchCopySettings(LEADER))?.followPairs;
+  const successMessage = app.getByRole('status').getByText(/修改成功/);
   await open();
   await sheet.getByRole('switch').click();
   await update();
-  await expect.poll(copied).not.toContain('MOVEUSDT');
-  await expect.element(done).toBeVisible();
-  await expect.element(done).not.toBeInTheDocument();
+  await expect.poll(fetchCopiedPairs).not.toContain('MOVEUSDT');
+  await expect.element(successMessage).toBeVisible();
+  await expect.element(successMessage).not.toBeInTheDocument();
 
   await exchange.beginScenario('lost answers', { path: '/follow/follower/update' });
   void push('/futuresCopierEditCopyScreen', { uid: LEADER });
   await open();
   await update();
-  await expect.element(done).toBeVisible();
-  expect(await copied()).toContain('MOVEUSDT');
+  await expect.element(successMessage).toBeVisible();
+  expect(await fetchCopiedPairs()).toContain('MOVEUSDT');
 });
 
 /** Fills in the form for a new copy, but doesn't send it. */
-async function writeNewCopy() {
+async function fillInNewCopy() {
   await exchange.beginScenario('stopped trader');
   await exchange.beginScenario('copied trader', { amount: 0 });
   const app = await openApp('/futuresCopyTradingMainScreen');
@@ -218,7 +218,7 @@ async function writeNewCopy() {
 }
 
 test('keeps the form for a new copy if a copy of the same lead trader is started elsewhere', async () => {
-  const { app } = await writeNewCopy();
+  const { app } = await fillInNewCopy();
   const amount = app.getByRole('textbox', { name: '跟单金额' });
   await exchange.beginScenario('copied trader', { amount: '1000' });
   await app.getByRole('button', { name: '划转' }).click();
@@ -231,7 +231,7 @@ test('keeps the form for a new copy if a copy of the same lead trader is started
 });
 
 test('keeps the list of lead traders as it was if the user leaves a pending new copy, and shows the outcome', async () => {
-  const { app, start } = await writeNewCopy();
+  const { app, start } = await fillInNewCopy();
   const respond = holdResponse('/follow/follower/apply');
   await avoidDoubleTap();
   await start.click();
@@ -287,8 +287,8 @@ test('moves a copy to the history when it ends', async () => {
   await app.getByRole('button', { name: '我的' }).click();
   await expect.element(app.getByRole('tab', { name: '当前跟随 (1)' })).toBeVisible();
   await exchange.beginScenario('stopped trader');
-  const none = app.getByRole('tab', { name: '当前跟随 (0)' });
-  await expect.element(none).toBeVisible();
+  const noCurrentCopies = app.getByRole('tab', { name: '当前跟随 (0)' });
+  await expect.element(noCurrentCopies).toBeVisible();
   await expect.element(app.getByRole('tab', { name: /\(1\)$/ })).toBeVisible();
 });
 

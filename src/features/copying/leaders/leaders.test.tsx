@@ -30,14 +30,14 @@ test('shows asterisks for figures that the lead trader hides, and dashes for tho
 
 test("opens a form with a reload button if it isn't known whether the user already copies the lead trader", async () => {
   await exchange.beginScenario('stopped trader');
-  const refused = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
-  await exchange.beginScenario('default', { responses: [refused] });
+  const errorResponse = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
+  await exchange.beginScenario('default', { responses: [errorResponse] });
   const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
   await app.getByRole('button', { name: '立即跟单' }).click();
   await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
 });
 
-test('says that a lead trader has no free places before the form opens', async () => {
+test('shows that a lead trader accepts no more followers before the form opens', async () => {
   await exchange.beginScenario('full trader', { uid: LEADER });
   const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
   await app.getByRole('button', { name: '立即跟单' }).click();

@@ -4,8 +4,8 @@ import { ALL_PAIRS } from '@/lib/copying';
 import { serverNowMs } from '@/net/http';
 
 /**
- * Returns the names of all contracts that "ALL" stands for, including new ones and those that
- * aren't open for trading yet. Undefined until they are loaded.
+ * Returns the names of all USDT contracts, including those that aren't open for trading yet. Lead
+ * traders offer all of these if their `orderPairs` contain "ALL". Undefined until they are loaded.
  */
 export function useUsdtContracts(): readonly string[] | undefined {
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);

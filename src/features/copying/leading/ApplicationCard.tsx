@@ -43,7 +43,10 @@ export function ApplicationCard({ ownProfile }: { readonly ownProfile: LeaderPro
   );
 }
 
-/** The exchange sends the reason as a message, so the link opens the message centre. */
+/**
+ * Link to the reason for the refusal, and buttons to cancel the application or apply again. The
+ * exchange sends the reason as a message, so the link opens the message centre.
+ */
 function RefusedActions() {
   const t = useText();
   const { isBusy, run } = useBusy();

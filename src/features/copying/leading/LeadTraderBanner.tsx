@@ -62,8 +62,8 @@ export function LeadTraderBanner() {
 }
 
 /**
- * Formats "2026/05/20 08:00:00 UTC+8". The offset has no minutes, also for time zones such as
- * UTC+5:30.
+ * Formats "2026/05/20 08:00:00 UTC+8". Leaves out the minutes of the offset: UTC+5:30 becomes
+ * UTC+5.
  */
 function updateTimeText(time: number): string {
   const hours = Math.trunc(-new Date().getTimezoneOffset() / 60);
@@ -81,11 +81,11 @@ function OwnCopyProfit() {
   );
 }
 
-const DAYS = 30;
+const STATISTICS_PERIOD_DAYS = 30;
 
 function OwnFigures({ ownProfile }: { readonly ownProfile: LeaderProfile }) {
   const t = useText();
-  const aum = useQuery(leaderStatisticsQuery(ownProfile.uid, DAYS)).data?.aum;
+  const aum = useQuery(leaderStatisticsQuery(ownProfile.uid, STATISTICS_PERIOD_DAYS)).data?.aum;
   return (
     <LabelledValueGrid
       columns={2}

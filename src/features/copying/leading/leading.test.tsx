@@ -17,8 +17,8 @@ beforeEach(async () => {
   exchange = await openExchange();
 });
 
-/** Slow enough to see what the page shows before the refusal arrives. */
-const refuse = (path: string) =>
+/** Refuses requests after 1.5 seconds, to see what the page shows until then. */
+const refuseSlowly = (path: string) =>
   exchange.beginScenario('slow network', {
     milliseconds: 1500,
     responses: [{ path, code: '9', msg: '请稍后再试' }],
@@ -67,12 +67,12 @@ test('sends the last number typed even if an earlier request takes long', async 
 
 test('restores the saved setting and shows the reason when a change is refused', async () => {
   const { app, share } = await openSettings();
-  await refuse('/follow/leader/profit-share/update');
+  await refuseSlowly('/follow/leader/profit-share/update');
   await share.fill('25');
   await expect.element(app.getByText('请稍后再试')).toBeVisible();
   await expect.element(share).toHaveValue('10');
 
-  await refuse('/follow/leader/settings/update');
+  await refuseSlowly('/follow/leader/settings/update');
   const aum = app.getByRole('switch', { name: 'AUM' });
   await aum.click();
   await expect.element(aum).not.toBeChecked();
@@ -83,9 +83,10 @@ test('restores the saved setting and shows the reason when a change is refused',
   await expect.poll(async () => (await fetchOwnLeaderProfile())?.enableAum).toBe(false);
 });
 
-test('shows no toast for a refusal that the app already reports elsewhere', async () => {
+test('shows no toast if the request is blocked, because the app already shows a notice', async () => {
   const { share } = await openSettings();
   provideToast(() => {});
+  // Code for a blocked request.
   const responses = [{ path: '/follow/leader/profit-share/update', code: '40336' }];
   await exchange.beginScenario('slow network', { milliseconds: 300, responses });
   const toasts: unknown[] = [];
@@ -96,8 +97,8 @@ test('shows no toast for a refusal that the app already reports elsewhere', asyn
 });
 
 test.each([
-  ['already traded', 'DOGEUSDT'],
-  ['not traded yet', 'MOVEUSDT'],
+  ['open for trading', 'DOGEUSDT'],
+  ['not open for trading yet', 'MOVEUSDT'],
 ])(
   'lets a lead trader exclude a single contract that is %s, and add it again',
   async (_, symbol) => {

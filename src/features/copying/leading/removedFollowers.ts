@@ -12,11 +12,12 @@ export const rememberRemovedFollower = (leaderUid: string, followerUid: string) 
   removals.setState({ [keyOf(leaderUid, followerUid)]: Date.now() });
 
 /**
- * Leaves out removed followers, whom the exchange lists until their last position is closed. They
- * can't follow the same lead trader again for a day, so a later entry is a new copy.
+ * Returns the followers without those whom the lead trader has removed in the last 24 hours. The
+ * exchange still lists these until their last position is closed. After a day, they can follow the
+ * lead trader again, so they are no longer left out.
  */
 export function useRemainingFollowers(leaderUid: string, followers: readonly LeaderFollower[]) {
   const removedAt = useStore(removals);
   const oneDayAgo = Date.now() - DAY;
-  return followers.filter(({ uid }) => !((removedAt[keyOf(leaderUid, uid)] ?? 0) > oneDayAgo));
+  return followers.filter(({ uid }) => (removedAt[keyOf(leaderUid, uid)] ?? 0) <= oneDayAgo);
 }

@@ -16,7 +16,7 @@ import { AddressText } from '@/views/addressBook';
 import { ShareButton } from '../share/ShareButton';
 import { shareAddress } from '../share/shareAddress';
 
-const CODE_SIZE = 164;
+const QR_CODE_SIZE = 164;
 
 interface AddressCardProps {
   coin: string;
@@ -41,7 +41,7 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
         <LoadState of={address} loading={<AddressSkeleton />} compact>
           {({ address, memo }) => (
             <>
-              <QrCode text={address} size={CODE_SIZE} picture={info?.icon} />
+              <QrCode text={address} size={QR_CODE_SIZE} picture={info?.icon} />
               <CopyableValue
                 label={t('assets_depositAddress')}
                 value={address}

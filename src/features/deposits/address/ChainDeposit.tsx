@@ -11,10 +11,11 @@ import { type DepositTarget, useTargetNetwork } from './useTargetNetwork';
 
 interface ChainDepositProps {
   target: DepositTarget;
-  onTarget: (target: DepositTarget) => void;
+  onTargetChange: (target: DepositTarget) => void;
 }
 
-export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
+/** Tab for deposits from another wallet or exchange. */
+export function ChainDeposit({ target, onTargetChange }: ChainDepositProps) {
   const t = useText();
   const { coin } = target;
   const { networks, selectedNetwork } = useTargetNetwork(target);
@@ -25,7 +26,7 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
       direction: 'deposit',
       selected: selectedNetwork?.name,
     });
-    if (next) onTarget({ coin, network: next.name });
+    if (next) onTargetChange({ coin, network: next.name });
   }
 
   return (
@@ -33,7 +34,7 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
       <CoinField
         purpose="deposit"
         coin={coin}
-        onChange={(next) => onTarget({ coin: next, network: null })}
+        onChange={(next) => onTargetChange({ coin: next, network: null })}
       />
       {selectedNetwork && (
         <SelectField
@@ -46,13 +47,17 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
         {(all) =>
           selectedNetwork ? (
             <AddressCard coin={coin} network={selectedNetwork} isOnlyNetwork={all.length === 1}>
-              <DefaultAddressRow coin={coin} network={selectedNetwork} onTarget={onTarget} />
+              <DefaultAddressRow
+                coin={coin}
+                network={selectedNetwork}
+                onTargetChange={onTargetChange}
+              />
             </AddressCard>
           ) : (
             <NetworkList
               coin={coin}
               direction="deposit"
-              onChoose={({ name }) => onTarget({ coin, network: name })}
+              onChoose={({ name }) => onTargetChange({ coin, network: name })}
             />
           )
         }

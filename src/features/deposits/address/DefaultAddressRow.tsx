@@ -18,17 +18,19 @@ import type { DepositTarget } from './useTargetNetwork';
 interface DefaultAddressRowProps {
   coin: string;
   network: CoinNetwork;
-  onTarget: (target: DepositTarget) => void;
+  onTargetChange: (target: DepositTarget) => void;
 }
 
 /**
- * Checkbox that makes this the user's default deposit address, and a link to the present default.
+ * Checkbox that makes the displayed address the user's default for deposits. If another address is
+ * the default, also shows a link to it.
  */
-export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRowProps) {
+export function DefaultAddressRow({ coin, network, onTargetChange }: DefaultAddressRowProps) {
   const t = useText();
   const isBusy = useIsSending(DEFAULT_ADDRESS_KEY);
   const defaultAddress = useDefaultAddress();
   const defaultCoin = useCoinLabel(defaultAddress.coinName);
+  // `symbol` is the name of the network.
   const hasDefault = defaultAddress.symbol !== '';
   const isDefault =
     hasDefault && defaultAddress.coinName === coin && defaultAddress.symbol === network.name;
@@ -49,7 +51,7 @@ export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRow
       {hasDefault && !isDefault && (
         <PressableSurface
           onClick={() =>
-            onTarget({ coin: defaultAddress.coinName, network: defaultAddress.symbol })
+            onTargetChange({ coin: defaultAddress.coinName, network: defaultAddress.symbol })
           }
           className="touch-target ms-auto flex items-center gap-1 rounded font-medium text-12"
         >

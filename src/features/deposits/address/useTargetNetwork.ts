@@ -24,8 +24,8 @@ export function useTargetNetwork({ coin, network }: DepositTarget) {
     waitsFirst: true,
     paused: !networks.data,
   });
-  const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
-  const [first, second] = open.filter((one) => isExplicitlyOpen(one, 'deposit'));
+  const open = networks.data?.filter((candidate) => isNetworkOpen(candidate, 'deposit')) ?? [];
+  const [first, second] = open.filter((candidate) => isExplicitlyOpen(candidate, 'deposit'));
   const [onlyNetwork, setOnlyNetwork] = useState<DepositTarget | null>(null);
   const selectedName = network ?? (onlyNetwork?.coin === coin ? onlyNetwork.network : null);
   if (selectedName === null && first?.name && !second)

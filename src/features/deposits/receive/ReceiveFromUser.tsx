@@ -29,11 +29,11 @@ import { ShareButton } from '../share/ShareButton';
 interface ReceiveFromUserProps {
   /** Coin that the code asks the sender for; empty if the sender can choose. */
   coin: string;
-  onCoin: (coin: string) => void;
+  onCoinChange: (coin: string) => void;
 }
 
 /** Everything that another user needs to send coins to this one: QR code, UID and email address. */
-export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
+export function ReceiveFromUser({ coin, onCoinChange }: ReceiveFromUserProps) {
   const client = useQueryClient();
   const code = useQuery(receivingQrCodeQuery(coin));
 
@@ -48,7 +48,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
       ),
     );
     if (!isCurrentSession(session)) return;
-    if (failure === null) onCoin(next);
+    if (failure === null) onCoinChange(next);
     else showToast(failure);
   }
 
@@ -59,8 +59,8 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
     showToast(data.failure);
     // Keep this code on screen, even if the next request fails.
     client.setQueryData(receivingQrCodeQuery('').queryKey, data);
-    onCoin('');
-  }, [data, isFetching, coin, onCoin, client]);
+    onCoinChange('');
+  }, [data, isFetching, coin, onCoinChange, client]);
 
   return (
     <DepositFrame>
@@ -83,6 +83,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
 interface ReceivingCardProps {
   code: ReceivingQrCode;
   coin: string;
+  /** Reason why the code doesn't ask for the selected coin; null if it does. */
   failure: string | null;
   onChooseCoin: () => void;
   onClearCoin: () => void;

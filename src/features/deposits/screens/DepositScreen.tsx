@@ -112,9 +112,9 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
         <TabPages>
           {(value) =>
             value === 'onChain' ? (
-              <ChainDeposit target={target} onTarget={changeTarget} />
+              <ChainDeposit target={target} onTargetChange={changeTarget} />
             ) : (
-              <ReceiveFromUser coin={receivingCoin} onCoin={changeReceivingCoin} />
+              <ReceiveFromUser coin={receivingCoin} onCoinChange={changeReceivingCoin} />
             )
           }
         </TabPages>

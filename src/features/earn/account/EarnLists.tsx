@@ -14,7 +14,10 @@ import { PositionCard } from './PositionCard';
 type List = 'positions' | 'hot';
 const KINDS: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
 
-/** Tabs with the user's positions, if there are any, and the flexible products on offer. */
+/**
+ * Tabs with the user's positions, if there are any, and the flexible products on offer. Without
+ * `isOffered`, earn isn't available to the user, so only their positions are shown.
+ */
 export function EarnLists({ isOffered }: { readonly isOffered: boolean }) {
   const t = useText();
   const positions = useQuery(earnQueries.positions);

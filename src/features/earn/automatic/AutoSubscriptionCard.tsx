@@ -7,7 +7,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
-function tagTextOf(state: AutoSubscription | undefined): string | null {
+function tagTextKeyOf(state: AutoSubscription | undefined): string | null {
   if (!state) return null;
   if (isOnForAllCoins(state)) return 'assets_autoSubscribeAllEnabledTag';
   return state.symbols.some(({ enabled }) => enabled)
@@ -15,7 +15,7 @@ function tagTextOf(state: AutoSubscription | undefined): string | null {
     : null;
 }
 
-const openSwitches = () => push('/earnAutoSubscribeManageScreen');
+const openAutoSubscribeScreen = () => push('/earnAutoSubscribeManageScreen');
 
 /**
  * Explains auto-subscribe and offers to open the page with its switches. Doesn't switch anything
@@ -39,17 +39,17 @@ async function offerToTurnOn() {
       />
     ),
   });
-  if (wantsTo) openSwitches();
+  if (wantsTo) openAutoSubscribeScreen();
 }
 
 /**
- * Shows whether auto-subscribe is on. It moves idle coins from the spot account into flexible
+ * Shows whether auto-subscribe is on, which moves idle coins from the spot account into flexible
  * products.
  */
 export function AutoSubscriptionCard() {
   const t = useText();
   const { data: state } = useQuery(earnQueries.autoSubscription);
-  const tag = tagTextOf(state);
+  const tag = tagTextKeyOf(state);
   return (
     <section className="mx-4 flex items-center gap-3 rounded-xl border p-3">
       <div className="min-w-0 flex-1 space-y-1">
@@ -64,7 +64,7 @@ export function AutoSubscriptionCard() {
         size="extraSmall"
         fit="loose"
         label={t(state && !tag ? 'assets_autoSubscribeEnableAction' : 'mine_settings')}
-        onClick={state && !tag ? offerToTurnOn : openSwitches}
+        onClick={state && !tag ? offerToTurnOn : openAutoSubscribeScreen}
       />
     </section>
   );

@@ -9,16 +9,16 @@ import { SlopeChart } from '@/ui-kit/SlopeChart/SlopeChart';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import type { Calculator } from './useCalculator';
 
-const YEAR = 365;
+const DAYS_PER_YEAR = 365;
 
 /** Estimated earnings of the selected product, by period. */
 export function Projection({ calculator }: { readonly calculator: Calculator }) {
   const t = useText();
-  const { type, product, periods, period } = calculator;
-  const earnings = periods[period]?.earnings;
+  const { type, product, periods, periodIndex } = calculator;
+  const earnings = periods[periodIndex]?.earnings;
   const periodText = (days: number) =>
     type === 'FLEXIBLE'
-      ? t('assets_unitYear', { years: days / YEAR })
+      ? t('assets_unitYear', { years: days / DAYS_PER_YEAR })
       : `${days}${t('assets_unitDay')}`;
   return (
     <TitledSection title={t('assets_estimatedEarnings')}>
@@ -34,7 +34,7 @@ export function Projection({ calculator }: { readonly calculator: Calculator }) 
             <CheckRow checked disabled onChange={() => {}}>
               {t('assets_autoCompound')}
             </CheckRow>
-            <CheckRow checked={calculator.subscribesIdle} onChange={calculator.setSubscribesIdle}>
+            <CheckRow checked={calculator.autoSubscribes} onChange={calculator.setAutoSubscribes}>
               {t('assets_autoSubscribe')}
             </CheckRow>
           </>
@@ -44,13 +44,13 @@ export function Projection({ calculator }: { readonly calculator: Calculator }) 
           </CheckRow>
         )}
       </div>
-      <SlopeChart count={periods.length} selected={period} className="mt-2 h-40 text-accent" />
+      <SlopeChart count={periods.length} selected={periodIndex} className="mt-2 h-40 text-accent" />
       <div className="mt-3 flex gap-1.5">
         {periods.map(({ days }, index) => (
           <Chip
             key={days}
             label={periodText(days)}
-            selected={index === period}
+            selected={index === periodIndex}
             onClick={() => calculator.choosePeriod(index)}
             className="min-w-0 flex-1 px-1!"
           />

@@ -7,38 +7,39 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { findBestProduct } from '../products/findBestProduct';
 
 /** Index of the preselected period: three years for flexible products, two terms for fixed ones. */
-const DEFAULT_PERIOD: Readonly<Record<EarnProductType, number>> = { FLEXIBLE: 2, FIXED: 1 };
+const DEFAULT_PERIOD_INDEX: Readonly<Record<EarnProductType, number>> = { FLEXIBLE: 2, FIXED: 1 };
 
 const DEFAULT_COIN = 'USDT';
 
 interface CalculatorEntries {
   readonly amount: string;
-  /** `type` and `period` are null until the user chooses them. */
+  /** `type` and `periodIndex` are null until the user chooses them. */
   readonly type: EarnProductType | null;
-  readonly period: number | null;
+  readonly periodIndex: number | null;
   readonly productId: string;
   readonly reinvests: boolean;
-  readonly subscribesIdle: boolean;
+  /** Doesn't affect the estimated earnings. */
+  readonly autoSubscribes: boolean;
 }
 
 /** Keeps the entries while the user visits another page, such as a product. */
 const { useDraft, changeDraft } = createUserDraft<CalculatorEntries>({
   amount: '1000',
   type: null,
-  period: null,
+  periodIndex: null,
   productId: '',
   reinvests: true,
-  subscribesIdle: true,
+  autoSubscribes: true,
 });
 
 /** State of the earnings calculator: the user's choices, and the earnings for each period. */
 export function useCalculator(products: readonly EarnProduct[]) {
-  const { amount, productId, reinvests, subscribesIdle, ...entries } = useDraft();
+  const { amount, productId, reinvests, autoSubscribes, ...entries } = useDraft();
   const change = (changes: Partial<CalculatorEntries>) => changeDraft(() => changes);
 
   const isAnyFlexible = products.some(({ productType }) => productType === 'FLEXIBLE');
   const type = entries.type ?? (isAnyFlexible ? 'FLEXIBLE' : 'FIXED');
-  const period = entries.period ?? DEFAULT_PERIOD[type];
+  const periodIndex = entries.periodIndex ?? DEFAULT_PERIOD_INDEX[type];
   const offered = products.filter(({ productType }) => productType === type);
   const product =
     offered.find(({ id }) => id === productId) ??
@@ -60,7 +61,7 @@ export function useCalculator(products: readonly EarnProduct[]) {
     chooseType(next: EarnProductType) {
       if (next === type) return;
       const best = findBestProduct(products.filter((product) => product.productType === next));
-      change({ type: next, productId: best?.id ?? '', reinvests: true, period: null });
+      change({ type: next, productId: best?.id ?? '', reinvests: true, periodIndex: null });
     },
     offered,
     product,
@@ -72,16 +73,17 @@ export function useCalculator(products: readonly EarnProduct[]) {
           findBestProduct(offered.filter((product) => product.coin === coin))?.id ?? productId,
       }),
     reinvests,
-    switchReinvesting: (isOn: boolean) => change({ reinvests: isOn, period: isOn ? 1 : 0 }),
-    subscribesIdle,
-    setSubscribesIdle: (isOn: boolean) => change({ subscribesIdle: isOn }),
+    switchReinvesting: (isOn: boolean) => change({ reinvests: isOn, periodIndex: isOn ? 1 : 0 }),
+    autoSubscribes,
+    setAutoSubscribes: (isOn: boolean) => change({ autoSubscribes: isOn }),
     periods,
-    period,
+    /** Index of the selected period in `periods`. */
+    periodIndex,
     choosePeriod(index: number) {
       // Without auto-reinvest, a fixed product earns for a single term only.
       if (type === 'FIXED' && !reinvests && index > 0)
         showToast(l10nTranslate('assets_autoReinvestRequiredTip'), 'info');
-      else change({ period: index });
+      else change({ periodIndex: index });
     },
   };
 }

@@ -20,7 +20,7 @@ export function ConsentButtons({ onAgreed, onLater }: ConsentButtonsProps) {
     <div className="space-y-3">
       <Button label={t('assets_consentConfirmationOpenNow')} loading={isSending} onClick={agree} />
       <Button
-        data-way-out
+        data-leave-button
         kind="outlined"
         label={t('assets_consentConfirmationOpenLater')}
         onClick={onLater}

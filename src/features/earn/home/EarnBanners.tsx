@@ -5,7 +5,7 @@ import { useAppLocale, useText } from '@/texts';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { bannersQuery, type EarnBanner, findTranslation } from '../queries';
+import { bannersQuery, type EarnBanner, findTranslation } from '../bannersAndQuestions';
 
 export function EarnBanners() {
   const t = useText();

@@ -32,7 +32,7 @@ export function ProductGroups() {
     const selected = await chooseProductFilter({ current: filter, products: products.data ?? [] });
     if (selected) setFilter(selected);
   };
-  const isFiltered = filter.isHeld || filter.coin !== '' || filter.type !== 'all';
+  const isFiltered = filter.showsOnlyHeld || filter.coin !== '' || filter.type !== 'all';
   return (
     <section className="px-4 pt-5">
       <div className="flex items-center justify-between">
@@ -51,10 +51,10 @@ export function ProductGroups() {
       </div>
       <LoadState of={products} loading={<RowListSkeleton />}>
         {(list) =>
-          filter.isHeld ? (
+          filter.showsOnlyHeld ? (
             <HeldGroups products={list} filter={filter} />
           ) : (
-            <Groups groups={groupProducts(list, filter, NONE)} />
+            <Groups groups={groupProducts(list, filter, NO_COINS)} />
           )
         }
       </LoadState>
@@ -62,7 +62,7 @@ export function ProductGroups() {
   );
 }
 
-const NONE: ReadonlySet<string> = new Set();
+const NO_COINS: ReadonlySet<string> = new Set();
 
 const heldCoins = ({ allCoinMap }: CoinHoldings): ReadonlySet<string> =>
   new Set(

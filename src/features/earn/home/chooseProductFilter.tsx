@@ -58,7 +58,10 @@ function FilterForm({ current, products, onDone }: FilterFormProps) {
   };
   return (
     <div className="space-y-4">
-      <CheckRow checked={filter.isHeld} onChange={(isHeld) => change({ isHeld })}>
+      <CheckRow
+        checked={filter.showsOnlyHeld}
+        onChange={(showsOnlyHeld) => change({ showsOnlyHeld })}
+      >
         {t('assets_matchMyAssets')}
       </CheckRow>
       <SelectField

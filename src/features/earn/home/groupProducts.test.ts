@@ -33,11 +33,12 @@ const PRODUCTS = [
   product('6', 'ETH', '0.042', FIXED),
 ];
 
+/** Expected groups: coin, range of rates, and ID of the best product. */
 test.each<[string, Partial<EarnProductFilter>, readonly string[]]>([
   ['all products', {}, ['USDT 1.50%-9.00% 3', 'BTC 2.00% 2', 'ETH 4.20% 6']],
   ['flexible products', { type: 'FLEXIBLE' }, ['USDT 1.50% 1', 'BTC 2.00% 2']],
   ['fixed products of one coin', { coin: 'USDT', type: 'FIXED' }, ['USDT 3.20%-9.00% 3']],
-  ['products of coins that the user holds', { isHeld: true }, ['ETH 4.20% 6']],
+  ['products of coins that the user holds', { showsOnlyHeld: true }, ['ETH 4.20% 6']],
 ])('lists coins with their rates and best product: %s', (_, filter, expected) => {
   const groups = groupProducts(
     PRODUCTS,

@@ -4,13 +4,13 @@ import { formatEarnRate } from '../products/formatEarnRate';
 
 export interface EarnProductFilter {
   /** Whether to show only coins that the user holds. */
-  readonly isHeld: boolean;
+  readonly showsOnlyHeld: boolean;
   /** Empty string for all coins. */
   readonly coin: string;
   readonly type: EarnProductType | 'all';
 }
 
-export const NO_PRODUCT_FILTER: EarnProductFilter = { isHeld: false, coin: '', type: 'all' };
+export const NO_PRODUCT_FILTER: EarnProductFilter = { showsOnlyHeld: false, coin: '', type: 'all' };
 
 export interface ProductGroup {
   readonly coin: string;
@@ -23,13 +23,13 @@ export interface ProductGroup {
  */
 export function groupProducts(
   products: readonly EarnProduct[],
-  { isHeld, coin, type }: EarnProductFilter,
+  { showsOnlyHeld, coin, type }: EarnProductFilter,
   heldCoins: ReadonlySet<string>,
 ): readonly ProductGroup[] {
   const matching = products.filter(
     (product) =>
       (coin === '' || product.coin === coin) &&
-      (!isHeld || heldCoins.has(product.coin)) &&
+      (!showsOnlyHeld || heldCoins.has(product.coin)) &&
       (type === 'all' || product.productType === type),
   );
   return [...new Set(matching.map((product) => product.coin))].map((name) => ({

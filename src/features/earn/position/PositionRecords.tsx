@@ -41,6 +41,7 @@ export function PositionRecords({ positionId }: { readonly positionId: string })
 
   async function changeFilter() {
     if (list === 'interest') {
+      // Selected by "Reset". The list itself starts with the full range.
       const defaultRange = lastMonths(2, serverDate());
       const selected = await chooseRecordFilter({
         currentFilter: { ...range, ...NO_COIN_OR_KIND },

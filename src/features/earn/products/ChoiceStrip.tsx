@@ -2,7 +2,7 @@ import { Children, type ReactNode, useEffect, useRef } from 'react';
 import { prefersReducedMotion } from '@/ui-kit/theme/prefersReducedMotion';
 
 interface ChoiceStripProps {
-  /** Id of the selected card. */
+  /** ID of the selected card. */
   readonly selectedId: string | undefined;
   /** `ChoiceButton` elements of equal width. */
   readonly children: ReactNode;

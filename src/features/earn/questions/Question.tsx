@@ -4,7 +4,7 @@ import { directionOf } from '@/lib/text/directionOf';
 import { useAppLocale } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { type EarnQuestion, findTranslation } from '../queries';
+import { type EarnQuestion, findTranslation } from '../bannersAndQuestions';
 
 interface QuestionProps {
   readonly question: EarnQuestion;

@@ -16,8 +16,8 @@ interface PositionChoiceProps {
 }
 
 /**
- * Position in the list to redeem from. Users can redeem part of a flexible position, but only the
- * whole of a fixed one.
+ * Row to select a position that the user wants to redeem. A flexible position can be redeemed in
+ * part, a fixed one only completely.
  */
 export function PositionChoice({ position, selection }: PositionChoiceProps) {
   const t = useText();

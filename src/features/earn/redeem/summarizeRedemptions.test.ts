@@ -27,11 +27,11 @@ const several = [
   redemptionOf('2', '7 days', 20),
   redemptionOf('3', '7 days', 30),
 ];
-const done = { ...refusal({ positionId: '1' }), status: 'SUCCESS' as const };
+const success = { ...refusal({ positionId: '1' }), status: 'SUCCESS' as const };
 
-test('lists only the refused positions, found by product name if the exchange sends no id', () => {
+test('lists only the refused positions, found by product name if the exchange sends no ID', () => {
   const refused = refusal({ productName: '7 days', redeemAmount: '30.00' });
-  expect(summarizeRedemptions(several, [done, refused])).toMatchObject({
+  expect(summarizeRedemptions(several, [success, refused])).toMatchObject({
     status: 'partialFailed',
     arrived: [],
     refused: [{ name: '7 days', reason: 'Locked' }],
@@ -40,7 +40,7 @@ test('lists only the refused positions, found by product name if the exchange se
 });
 
 test('counts every position as redeemed if none was refused, even if the response omits some', () => {
-  expect(summarizeRedemptions(several, [done])).toMatchObject({
+  expect(summarizeRedemptions(several, [success])).toMatchObject({
     status: 'success',
     arrived: [{ amount: '10.00' }, { amount: '20.00' }, { amount: '30.00' }],
   });

@@ -14,7 +14,7 @@ export const arrivingAmountOf = ({ position, amount }: Redemption) => ({
   amount: formatEarnAmount(redeemedAmount(amount, toDecimalOrZero(position.totalAmount))),
 });
 
-/** Some refusals contain no position id, only the product name. */
+/** Some refusals contain no position ID, only the product name. */
 function findRefused(
   redemptions: readonly Redemption[],
   { positionId, productName, redeemAmount }: RedemptionResults['results'][number],
@@ -25,6 +25,8 @@ function findRefused(
 }
 
 /**
+ * Returns what the result page shows after several positions were redeemed.
+ *
  * If nothing was refused, every position counts as redeemed: the response may omit some, or be
  * missing. If some were refused, none is listed as redeemed, as the response may omit those too.
  */

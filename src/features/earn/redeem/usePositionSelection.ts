@@ -4,7 +4,7 @@ import { type Decimal, tryParseDecimal } from '@/lib/decimal';
 
 interface Selection {
   readonly ids: ReadonlySet<string>;
-  /** Typed amounts by position id. Positions without a typed amount are redeemed completely. */
+  /** Typed amounts by position ID. Positions without a typed amount are redeemed completely. */
   readonly amounts: ReadonlyMap<string, Decimal>;
 }
 

@@ -81,7 +81,10 @@ export function useRedeem(onDone: () => void) {
     const resultOf = (response: RedemptionResults | null) =>
       summarizeRedemptions(redemptions, response?.results);
     const outcome = await sendAndShowOutcome(
-      { ...batchRedeemAction(redemptions), instead: (response) => refusalText(resultOf(response)) },
+      {
+        ...batchRedeemAction(redemptions),
+        deviationText: (response) => refusalText(resultOf(response)),
+      },
       {
         onPlaced: ({ data }, reporter) => show(resultOf(data), reporter),
         refused: l10nTranslate('common_networkError'),

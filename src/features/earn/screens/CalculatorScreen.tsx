@@ -8,7 +8,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { AmountAndKind } from '../calculator/AmountAndKind';
+import { CalculatorInputs } from '../calculator/CalculatorInputs';
 import { ProductChoice } from '../calculator/ProductChoice';
 import { Projection } from '../calculator/Projection';
 import { useCalculator } from '../calculator/useCalculator';
@@ -38,7 +38,7 @@ export function CalculatorScreen() {
       >
         {() => (
           <div className="space-y-5 py-3">
-            <AmountAndKind calculator={calculator} />
+            <CalculatorInputs calculator={calculator} />
             <ProductChoice calculator={calculator} />
             {product && <Projection calculator={calculator} />}
           </div>

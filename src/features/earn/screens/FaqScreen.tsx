@@ -7,7 +7,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { questionsQuery } from '../queries';
+import { questionsQuery } from '../bannersAndQuestions';
 import { Question } from '../questions/Question';
 
 /** Frequently asked questions about earn products. */

@@ -25,7 +25,7 @@ export function RedeemResultScreen({ result }: ScreenProps<'/earnRedeemResultScr
   return (
     <ResultFrame
       title={t('assets_redeemResult')}
-      isDone={status === 'success'}
+      isSuccess={status === 'success'}
       text={t(TITLES[status])}
       footer={<Button label={t('common_ok')} onClick={leave} />}
     >

@@ -10,7 +10,7 @@ export function SubscribeResultScreen({ result }: ScreenProps<'/earnSubscribeRes
   const t = useText();
   const { close } = usePage();
   const { coin, amount, failure, positionId } = result;
-  const isDone = failure === null;
+  const isSuccess = failure === null;
   const openPosition = () => {
     popBackTo('/');
     if (positionId) void push('/earnPositionDetailScreen', { positionId });
@@ -19,13 +19,13 @@ export function SubscribeResultScreen({ result }: ScreenProps<'/earnSubscribeRes
   return (
     <ResultFrame
       title={t('assets_subscribeResult')}
-      isDone={isDone}
-      text={t(isDone ? 'assets_subscribeSuccess' : 'assets_subscribeFailed')}
+      isSuccess={isSuccess}
+      text={t(isSuccess ? 'assets_subscribeSuccess' : 'assets_subscribeFailed')}
       footer={
         <TwoButtonBar
           secondary={{ label: t('assets_back'), onClick: () => close() }}
           primary={
-            isDone
+            isSuccess
               ? { label: t('assets_spotDetailsAnalyticsViewAction'), onClick: openPosition }
               : undefined
           }
@@ -33,7 +33,7 @@ export function SubscribeResultScreen({ result }: ScreenProps<'/earnSubscribeRes
       }
     >
       <Card className="space-y-4 p-4">
-        {isDone ? (
+        {isSuccess ? (
           <>
             <LabelledValue label={t('assets_coin')} value={coinLabel(coin)} />
             <LabelledValue label={t('assets_quantity')} value={amount} />

@@ -30,7 +30,7 @@ export function SubscribeScreen({ productId }: ScreenProps<'/earnSubscribeScreen
   const t = useText();
   const { close, isOnTop } = usePage();
   const form = useSubscribeForm(productId);
-  // Keep the selected product in the address, so that a reload shows the same one. Another product
+  // Keep the selected product in the URL, so that a reload shows the same one. Another product
   // could lock the money for months.
   const displayedId = form.isLoaded ? form.productId : productId;
   useEffect(() => {

@@ -46,6 +46,7 @@ export function ProductPanel({ product }: { readonly product: EarnProductDetail 
   );
 }
 
+/** Returns the text key and time of each date to show. An unknown time is null. */
 function useSteps(product: EarnProductDetail): readonly (readonly [string, number | null])[] {
   const { data: products } = useQuery(earnQueries.products);
   const listed = products?.find(({ id }) => id === product.productId);

@@ -30,7 +30,7 @@ export async function addFunds(client: QueryClient, coin: string) {
     content: (close) => (
       <>
         <p className="pb-3 text-14">{l10nTranslate('assets_accountTransferSelectorTips')}</p>
-        <MethodList ways={METHODS} onChoose={close} />
+        <MethodList methods={METHODS} onChoose={close} />
       </>
     ),
   });

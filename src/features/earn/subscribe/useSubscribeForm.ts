@@ -26,8 +26,8 @@ function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | 
 }
 
 /**
- * The user's choice for auto-subscribe. It applies only while the exchange's setting is still the
- * one that it replaced (`replacedSetting`).
+ * The user's choice for auto-subscribe or auto-reinvest. Ignored if the setting has meanwhile been
+ * changed elsewhere, so that it differs from `replacedSetting`.
  */
 interface AutoInvestChoice {
   readonly productId: string;
@@ -43,9 +43,10 @@ export function useSubscribeForm(initialProductId: string) {
   const [entries, setEntries] = useState({
     productId: initialProductId,
     amount: '',
-    returnCount: 0,
+    // How often the form has returned to the previous product, see `selectProduct`.
+    revertCount: 0,
   });
-  const { productId, amount, returnCount } = entries;
+  const { productId, amount, revertCount } = entries;
   const [autoInvestChoice, setAutoInvestChoice] = useState<AutoInvestChoice | null>(null);
   const { needsEarnConsent } = useAccountFeatures();
   const detail = useQuery({
@@ -59,7 +60,7 @@ export function useSubscribeForm(initialProductId: string) {
   const isOnSale = isLoaded && product.status === 'SUBSCRIBING';
   // False for a moment after the product has changed. If the form returns to the previous product
   // automatically, a quick tap may still be meant for the other one.
-  const isSettled = useHasStoppedChanging(`${productId} ${returnCount}`);
+  const isSettled = useHasStoppedChanging(`${productId} ${revertCount}`);
 
   const limits = limitsOf(product);
   const available = tryParseDecimal(useCoinBalance(product?.coin ?? '')?.normalBalance);
@@ -94,7 +95,7 @@ export function useSubscribeForm(initialProductId: string) {
       const isRefused = error instanceof RequestError && !isUndecided(error);
       if (!isRefused && client.getQueryData(query.queryKey)) return;
       setEntries((current) =>
-        current.productId === id ? { ...before, returnCount: current.returnCount + 1 } : current,
+        current.productId === id ? { ...before, revertCount: current.revertCount + 1 } : current,
       );
       if (isStillHere()) showToast(loadErrorText(error));
     }

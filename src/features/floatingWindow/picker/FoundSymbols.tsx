@@ -73,8 +73,8 @@ function SymbolList({ market, list, keyword, isTicked, onToggle }: SymbolListPro
             items={symbols}
             idOf={(symbol) => symbol}
             rowHeight={ROW_HEIGHT}
-            isExact
-            isSteady
+            hasExactRowHeight
+            ignoresTapsOnMovedRows
             renderItem={(symbol) => (
               <PickRow
                 market={market}

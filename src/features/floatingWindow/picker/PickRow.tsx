@@ -1,9 +1,9 @@
 import { useId } from 'react';
 import { type SymbolRef, useSymbol, useSymbolCoins, useTicker } from '@/data/markets';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { HighlightedText } from '@/ui-kit/HighlightedText/HighlightedText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolIcon, usePricePrecision } from '@/views/markets';
 

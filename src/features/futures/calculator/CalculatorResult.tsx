@@ -60,7 +60,7 @@ export function CalculatorResult({ kind, contract, trade }: CalculatorResultProp
       },
       {
         label: t('trade_calculatorReturnRate'),
-        value: result ? signedPercentText(result.share) : NONE,
+        value: result ? signedPercentText(result.returnRate) : NONE,
         isSigned: true,
       },
     ];

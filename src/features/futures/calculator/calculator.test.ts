@@ -32,10 +32,10 @@ const priceText = (changes: Partial<Trade>) => {
 };
 
 test('calculates the profit and return that the position would show', () => {
-  const numbers = (changes = {}) =>
+  const marginProfitAndReturn = (changes = {}) =>
     Object.values(profitOf({ ...trade, ...changes })).map((figure) => figure?.toNumber());
-  expect(numbers()).toEqual([1500, 600, 0.4]);
-  expect(numbers({ side: 'short' })).toEqual([1500, -600, -0.4]);
+  expect(marginProfitAndReturn()).toEqual([1500, 600, 0.4]);
+  expect(marginProfitAndReturn({ side: 'short' })).toEqual([1500, -600, -0.4]);
 });
 
 test.each([

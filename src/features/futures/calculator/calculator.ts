@@ -68,7 +68,7 @@ function holdingOf(
 export function profitOf(trade: Trade) {
   const holding = holdingOf(trade, tryParseDecimal(trade.quantity) ?? null);
   const profit = unrealisedProfit(holding, tryParseDecimal(trade.closePrice));
-  return { margin: holding.margin, profit, share: returnOnMargin(profit, holding.margin) };
+  return { margin: holding.margin, profit, returnRate: returnOnMargin(profit, holding.margin) };
 }
 
 /** Returns the closing price for the desired return. It is the same for any quantity. */

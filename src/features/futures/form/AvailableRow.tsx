@@ -8,15 +8,15 @@ import { openTransfer } from '../openTransfer';
 import type { FormProps } from './formProps';
 
 /** Money available for new positions. A tap opens the transfer to the futures account. */
-export function AvailableRow({ view: { contract, setting } }: FormProps) {
+export function AvailableRow({ view: { contract, conditions } }: FormProps) {
   const t = useText();
   const { quote, record } = contract;
-  const available = setting?.available;
+  const available = conditions?.available;
   const decimals = record.coinResultVo?.marginCoinPrecision ?? 2;
   return (
     <LabelledValue
       size="small"
-      label={t(setting?.funds ? 'trade_trialAvailableAssets' : 'trade_available')}
+      label={t(conditions?.funds ? 'trade_trialAvailableAssets' : 'trade_available')}
       value={
         <PressableSurface
           onClick={() => openTransfer(quote)}

@@ -6,10 +6,10 @@ import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 
 /** Switches the form between opening and closing positions. */
-export function OpenCloseSwitch({ view: { form, setting } }: FormProps) {
+export function OpenCloseSwitch({ view: { form, conditions } }: FormProps) {
   const t = useText();
   const choose = (action: FuturesOrderForm['action']) => {
-    if (action === 'close' && setting && !canClose(setting.config)) {
+    if (action === 'close' && conditions && !canClose(conditions.config)) {
       void showTip({
         title: l10nTranslate('trade_infoTip'),
         message: l10nTranslate('trade_splitPositionCloseTip'),

@@ -7,19 +7,19 @@ import { usePlaceFuturesOrder } from '../placing/usePlaceFuturesOrder';
 import { createOrderFormatters } from './createOrderFormatters';
 import type { FormProps } from './formProps';
 
-interface SideOrderProps extends FormProps {
+interface PlaceOrderButtonProps extends FormProps {
   readonly buys: boolean;
 }
 
-const BUTTONS = {
+const BUTTON_LABELS = {
   open: { buy: 'trade_buyOpenLong', sell: 'trade_sellOpenShort' },
   close: { buy: 'trade_buyCloseShort', sell: 'trade_sellCloseLong' },
 } as const;
 
 /** Button to buy or to sell, with the maximum quantity, margin and estimated liquidation price. */
-export function PlaceOrderButton({ view, buys }: SideOrderProps) {
+export function PlaceOrderButton({ view, buys }: PlaceOrderButtonProps) {
   const t = useText();
-  const { form, contract, setting, plans, unit } = view;
+  const { form, contract, conditions, plans, unit } = view;
   const { place, isPlacing, ignoresTaps } = usePlaceFuturesOrder(view, buys);
   // Users without a futures account may have no settings. For them, a tap on the button offers to
   // open one.
@@ -31,7 +31,7 @@ export function PlaceOrderButton({ view, buys }: SideOrderProps) {
   const format = createOrderFormatters(contract, t);
   // Positions paid by a trading bonus can only lose the bonus, whatever the price, so no
   // liquidation price is displayed.
-  const liquidation = setting?.funds?.isTrading ? null : (plan?.liquidation ?? null);
+  const liquidation = conditions?.funds?.isTrading ? null : (plan?.liquidation ?? null);
   const isOpening = form.action === 'open';
   const hasQuantity = plan?.quantity?.gt(0) ?? false;
   const estimate =
@@ -63,11 +63,11 @@ export function PlaceOrderButton({ view, buys }: SideOrderProps) {
       <Button
         size="medium"
         kind={buys ? 'rise' : 'fall'}
-        label={t(BUTTONS[form.action][side])}
+        label={t(BUTTON_LABELS[form.action][side])}
         note={hasQuantity ? `≈ ${estimate}` : null}
         disabled={hasNoSettings}
         loading={isPlacing || ignoresTaps || (hasAccount && !plans && !hasNoSettings)}
-        reportsTaps={ignoresTaps}
+        loadingButTappable={ignoresTaps}
         onClick={place}
         className={plan?.lacksMoney ? 'opacity-45' : ''}
       />

@@ -23,7 +23,7 @@ export function PriceInputs({ view }: FormProps) {
   if (type === 'market') {
     return (
       <div className="flex">
-        <MarketPrice />
+        <FixedPriceText />
       </div>
     );
   }
@@ -35,7 +35,7 @@ export function PriceInputs({ view }: FormProps) {
             onClick={toggleBestPrice}
             className="flex min-w-0 flex-1 rounded-[10px]"
           >
-            <MarketPrice text={t('trade_tradeBBO')} />
+            <FixedPriceText text={t('trade_tradeBBO')} />
           </PressableSurface>
         ) : (
           <LimitPrice view={view} />
@@ -54,7 +54,7 @@ export function PriceInputs({ view }: FormProps) {
         decimals={contract.pricePrecision ?? DEFAULT_MAX_DECIMALS}
       />
       <div className="flex gap-1.5">
-        {triggersMarket ? <MarketPrice /> : <LimitPrice view={view} />}
+        {triggersMarket ? <FixedPriceText /> : <LimitPrice view={view} />}
         <PriceChoice
           selected={triggersMarket}
           label={t('trade_orderMarket')}
@@ -65,7 +65,8 @@ export function PriceInputs({ view }: FormProps) {
   );
 }
 
-const MarketPrice = ({ text }: { readonly text?: string }) => {
+/** Text in place of the price field, for orders at the market price or the best price. */
+const FixedPriceText = ({ text }: { readonly text?: string }) => {
   const t = useText();
   return (
     <span className="flex h-11 min-w-0 flex-1 items-center rounded-[10px] bg-fill px-3 text-14 text-secondary">

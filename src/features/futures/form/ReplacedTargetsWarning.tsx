@@ -1,11 +1,11 @@
 import { useText } from '@/texts';
 import { ReplacedTargetWarning, useMayJoinPosition } from '@/views/futures';
 import type { TargetForm } from './FuturesOrderForm';
-import type { OrderSetting } from './orderPlan';
+import type { OrderConditions } from './orderPlan';
 
 interface ReplacedTargetsProps {
   readonly targets: TargetForm;
-  readonly setting: OrderSetting;
+  readonly conditions: OrderConditions;
   /** Sides of the orders that would set these targets. */
   readonly sides: readonly ('BUY' | 'SELL')[];
 }
@@ -14,12 +14,12 @@ interface ReplacedTargetsProps {
  * Warns which existing targets would be replaced. Only targets for the entire position replace
  * others.
  */
-export function ReplacedTargetsWarning({ targets, setting, sides }: ReplacedTargetsProps) {
+export function ReplacedTargetsWarning({ targets, conditions, sides }: ReplacedTargetsProps) {
   const t = useText();
-  const { contract, config, funds } = setting;
+  const { contract, config, funds } = conditions;
   const { symbol } = contract;
-  // A bonus opens separate positions, but an order may add to one that a bonus has already paid
-  // for.
+  // A bonus opens separate positions. An order may still add to an existing position that a bonus
+  // has paid for.
   const mergeSplitMode = funds ? 'separate' : config.mergeSplitFlag;
   const openings = sides.map((side) => ({ symbol, side, mergeSplitMode }));
   const mayJoinOne = useMayJoinPosition(...openings);

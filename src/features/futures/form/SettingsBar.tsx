@@ -13,9 +13,9 @@ const BOX = 'touch-target flex h-8 min-w-0 items-center gap-1 rounded-lg bg-fill
 const leverageText = (leverage: number | undefined) => (leverage ? `${leverage}X` : '--');
 
 /** Buttons that show and change the margin mode and leverage of the contract. */
-export function SettingsBar({ view: { contract, setting } }: FormProps) {
+export function SettingsBar({ view: { contract, conditions } }: FormProps) {
   const t = useText();
-  const config = setting?.config;
+  const config = conditions?.config;
   const mode = config ? t(marginModeTextKey(config.marginModel, config.mergeSplitFlag)) : '--';
   const open = (change: typeof changeLeverage) => () => {
     if (checkFuturesAccountOpen() && config) void change(contract, config);

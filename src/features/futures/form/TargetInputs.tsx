@@ -73,12 +73,12 @@ export function TargetInputs({ view, targets }: TargetInputsProps) {
       {priceField('takeProfit', 'trade_tPTriggerPrice')}
       <div>
         {priceField('stopLoss', 'trade_sLTriggerPrice')}
-        {view.setting && (
+        {view.conditions && (
           <TargetNotes>
             <ReplacedTargetsWarning
               sides={['BUY', 'SELL']}
               targets={targets}
-              setting={view.setting}
+              conditions={view.conditions}
             />
           </TargetNotes>
         )}

@@ -11,18 +11,18 @@ const NONE = '--';
  */
 export function createOrderFormatters(contract: Contract, t: (key: string) => string) {
   const { base, quote, pricePrecision } = contract;
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   // Prices of very cheap coins have more decimals than any amount of money.
-  const moneyDecimals = Math.min(pricePrecision ?? figures.moneyDecimals, figures.moneyDecimals);
+  const moneyDecimals = Math.min(pricePrecision ?? format.moneyDecimals, format.moneyDecimals);
   const formatShort = (value: NullableDecimal, maxDecimals: number) =>
     value ? `${formatDecimal(value, maxDecimals, { trimZeros: true })} ${quote}` : NONE;
   const formatters = {
-    coins: (value: NullableDecimal) => (value ? `${figures.coins(value)} ${base}` : NONE),
-    money: (value: NullableDecimal) => (value ? `${figures.money(value)} ${quote}` : NONE),
-    margin: (value: NullableDecimal) => formatShort(value, figures.moneyDecimals),
-    /** Short form for sentences, with at most 2 decimals. */
-    funds: (value: NullableDecimal) => formatShort(value, 2),
-    price: (value: NullableDecimal) => (value ? `${figures.price(value)} ${quote}` : NONE),
+    coins: (value: NullableDecimal) => (value ? `${format.coins(value)} ${base}` : NONE),
+    money: (value: NullableDecimal) => (value ? `${format.money(value)} ${quote}` : NONE),
+    margin: (value: NullableDecimal) => formatShort(value, format.moneyDecimals),
+    /** For sentences: at most 2 decimals, without trailing zeros. */
+    shortMoney: (value: NullableDecimal) => formatShort(value, 2),
+    price: (value: NullableDecimal) => (value ? `${format.price(value)} ${quote}` : NONE),
     liquidation: (price: LiquidationPrice) =>
       price === 'never' ? t('trade_futureNeverLiquidate') : formatters.price(price),
     /**

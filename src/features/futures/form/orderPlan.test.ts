@@ -4,10 +4,10 @@ import { type BonusFunds, orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { createOrderRequest } from '../placing/orderRequest';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './FuturesOrderForm';
-import { calculateOrder, type OrderSetting, opensMoreThanDisplayed } from './orderPlan';
+import { calculateOrder, type OrderConditions, opensMoreThanDisplayed } from './orderPlan';
 
 const d = (value: number | string) => new Decimal(value);
-const NOTHING = { quantity: d(0), closable: d(0) };
+const NO_POSITION = { quantity: d(0), closable: d(0) };
 
 const contract = {
   symbol: 'BTCUSDT',
@@ -29,7 +29,7 @@ const config: FuturesUserConfig = {
   expireTime: 14,
 };
 
-const setting: OrderSetting = {
+const conditions: OrderConditions = {
   contract,
   config,
   unit: 'cost',
@@ -39,7 +39,7 @@ const setting: OrderSetting = {
   available: d(1000),
   balance: d(2000),
   reservedMargin: d(57),
-  positions: { long: NOTHING, short: NOTHING },
+  positions: { long: NO_POSITION, short: NO_POSITION },
   openingOrders: d(0),
   feeRates: {
     openTakerFee: '0.0005',
@@ -55,13 +55,13 @@ const setting: OrderSetting = {
 
 const plan = (
   form: Partial<FuturesOrderForm>,
-  changes: Partial<OrderSetting> = {},
+  changes: Partial<OrderConditions> = {},
   buys = true,
 ) => {
   const fullForm = { ...EMPTY_FORM, ...form };
-  const currentSetting = { ...setting, ...changes };
-  const calculated = calculateOrder(fullForm, buys, currentSetting);
-  const request = createOrderRequest(fullForm, calculated, currentSetting);
+  const currentConditions = { ...conditions, ...changes };
+  const calculated = calculateOrder(fullForm, buys, currentConditions);
+  const request = createOrderRequest(fullForm, calculated, currentConditions);
   return { ...calculated, body: request && orderBody(request) };
 };
 const text = (value: Decimal | string | null) => value?.toString();
@@ -128,7 +128,7 @@ test.each([
 test('limits the quantity by the available money and by the ceiling for its side', () => {
   const limits = {
     config: { ...config, leverCeiling: { '20': '2' } },
-    positions: { long: NOTHING, short: { quantity: d('1.5'), closable: d('1.5') } },
+    positions: { long: NO_POSITION, short: { quantity: d('1.5'), closable: d('1.5') } },
     available: d(1_000_000),
   };
   expect(text(plan({ price: '60000' }, limits, false).maxQuantity)).toBe('0.5');
@@ -144,7 +144,7 @@ test("reserves default fees from a bonus that pays fees, until the user's own ra
 
 /** Plans to sell `quantity` in one-way mode, against a long position of `long` coins. */
 function sell(quantity: string, long: string) {
-  const positions = { long: { quantity: d(long), closable: d(long) }, short: NOTHING };
+  const positions = { long: { quantity: d(long), closable: d(long) }, short: NO_POSITION };
   const oneWay = {
     config: { ...config, positionModel: 'oneWay' },
     positions,
@@ -183,7 +183,7 @@ test.each([
     OPENS,
   ],
   [
-    'is sent as an opening order if some positions can only be closed by their id',
+    'is sent as an opening order if some positions can only be closed by their ID',
     '0.5',
     { hasSeparatePositions: true },
     OPENS,
@@ -191,7 +191,7 @@ test.each([
 ])('against a position in one-way mode, a market order %s', (_, quantity, changes, body) => {
   const positions = {
     long: { quantity: d('0.5'), closable: d('0.5'), ...changes },
-    short: NOTHING,
+    short: NO_POSITION,
   };
   const modes = { ...config, positionModel: 'oneWay', sellNowLevel: 10 } as const;
   const oneWay = { config: modes, positions, unit: 'coins' } as const;
@@ -215,7 +215,7 @@ test.each([
 );
 
 test('closes at most the closable quantity, and requires no margin', () => {
-  const positions = { long: { quantity: d('0.5'), closable: d('0.3') }, short: NOTHING };
+  const positions = { long: { quantity: d('0.5'), closable: d('0.3') }, short: NO_POSITION };
   const close = { action: 'close', price: '60000' } as const;
   const all = plan({ ...close, ratio: 100 }, { positions }, false);
   expect([all.side, all.contracts, all.margin].map(String)).toEqual(['long', '300', '0']);

@@ -41,13 +41,13 @@ export interface SidePositions {
   readonly closable: NullableDecimal;
   /**
    * Whether some of the positions are separate, such as those paid by a bonus. They can only be
-   * closed by their id.
+   * closed by their ID.
    */
   readonly hasSeparatePositions?: boolean;
 }
 
 /** Everything that an order's figures depend on, apart from the form. Unknown values are null. */
-export interface OrderSetting {
+export interface OrderConditions {
   readonly contract: MarketSymbol<'future'>;
   readonly config: FuturesUserConfig;
   readonly unit: EntryUnit;
@@ -105,7 +105,7 @@ const oppositeSide = (side: Side): Side => (side === 'long' ? 'short' : 'long');
 const priceOf = (
   form: FuturesOrderForm,
   buys: boolean,
-  { prices }: OrderSetting,
+  { prices }: OrderConditions,
 ): NullableDecimal => {
   const { type, triggersMarket } = form;
   const limit = tryParseDecimal(form.price);
@@ -126,40 +126,40 @@ const priceOf = (
  * Returns the size of the opposite position, which an order in one-way mode closes first. That part
  * requires no margin.
  */
-const oppositeQuantityOf = (side: Side, { config, positions }: OrderSetting): NullableDecimal =>
+const oppositeQuantityOf = (side: Side, { config, positions }: OrderConditions): NullableDecimal =>
   config.positionModel === 'oneWay' ? positions[oppositeSide(side)].quantity : ZERO;
 
 /**
  * Returns the higher of the user's two fee rates for opening. Uses the default rates until theirs
  * are loaded.
  */
-export function openingFeeRate({ feeRates }: OrderSetting): Decimal {
+export function openingFeeRate({ feeRates }: OrderConditions): Decimal {
   const { openTakerFee, openMakerFee } = feeRates ?? DEFAULT_FEE_RATES;
   return maxDecimal(new Decimal(openTakerFee), new Decimal(openMakerFee));
 }
 
 /** A bonus that also pays the fees must have enough left for them. */
-const feeRatePaidByBonus = (setting: OrderSetting): NullableDecimal =>
-  setting.funds?.paysFees ? openingFeeRate(setting) : null;
+const feeRatePaidByBonus = (conditions: OrderConditions): NullableDecimal =>
+  conditions.funds?.paysFees ? openingFeeRate(conditions) : null;
 
 function maxOpenableQuantity(
   side: Side,
   price: NullableDecimal,
-  setting: OrderSetting,
+  conditions: OrderConditions,
 ): NullableDecimal {
-  const { config, available, positions, openingOrders } = setting;
+  const { config, available, positions, openingOrders } = conditions;
   const leverage = new Decimal(leverageOf(config, side));
   const affordable = maxOpenableCoins({
     available,
     leverage,
     price,
-    feeRate: feeRatePaidByBonus(setting),
+    feeRate: feeRatePaidByBonus(conditions),
   });
-  const oppositeQuantity = oppositeQuantityOf(side, setting);
+  const oppositeQuantity = oppositeQuantityOf(side, conditions);
   const room = roomToOpen({
     maxPosition: positionLimitOf(config, side),
-    thisSide: positions[side].quantity,
-    otherSide: positions[oppositeSide(side)].quantity,
+    sameSide: positions[side].quantity,
+    oppositeSide: positions[oppositeSide(side)].quantity,
     restingOrders: openingOrders,
   });
   const maxQuantity = whenKnown({ affordable, oppositeQuantity }, (values) =>
@@ -169,8 +169,8 @@ function maxOpenableQuantity(
 }
 
 /**
- * Rounds off the error of dividing and multiplying again. Otherwise 1000 would be displayed as
- * 999.99.
+ * Decimals of a converted amount. More would keep the error of dividing and multiplying again, and
+ * 1000 would be displayed as 999.99.
  */
 const MAX_DECIMALS = 40;
 
@@ -212,19 +212,19 @@ export const opensMoreThanDisplayed = (displayed: OrderPlan, current: OrderPlan)
 export function calculateOrder(
   form: FuturesOrderForm,
   buys: boolean,
-  setting: OrderSetting,
+  conditions: OrderConditions,
   percentageBase?: NullableDecimal,
 ): OrderPlan {
-  const { contract, config, unit, feeRates, available, markPrice } = setting;
+  const { contract, config, unit, feeRates, available, markPrice } = conditions;
   const opens = form.action === 'open';
   const side: Side = buys === opens ? 'long' : 'short';
   const leverage = leverageOf(config, side);
   const exactLeverage = new Decimal(leverage);
   const multiplier = new Decimal(contract.multiplier);
-  const price = priceOf(form, buys, setting);
+  const price = priceOf(form, buys, conditions);
   const maxQuantity = opens
-    ? maxOpenableQuantity(side, price, setting)
-    : setting.positions[side].closable;
+    ? maxOpenableQuantity(side, price, conditions)
+    : conditions.positions[side].closable;
 
   const enteredCoins =
     form.ratio > 0
@@ -238,7 +238,7 @@ export function calculateOrder(
 
   const value = whenKnown({ quantity, price }, (values) => values.quantity.times(values.price));
   const split = whenKnown(
-    { quantity, oppositeQuantity: oppositeQuantityOf(side, setting) },
+    { quantity, oppositeQuantity: oppositeQuantityOf(side, conditions) },
     (values) => splitOneWayOrder(values.quantity, values.oppositeQuantity),
   );
   const openingQuantity = split?.opens ?? null;
@@ -249,7 +249,7 @@ export function calculateOrder(
 
   // If a trading bonus can't pay for the order, the user may still choose to pay with their own
   // money.
-  const ownMoney = setting.funds?.isTrading ? setting.funds.own : null;
+  const ownMoney = conditions.funds?.isTrading ? conditions.funds.own : null;
   const canOwnMoneyPay = ownMoney !== null && (margin?.lte(ownMoney) ?? false);
 
   const isTaker = isAtMarket(form);
@@ -261,12 +261,12 @@ export function calculateOrder(
     side,
     quantity: openingQuantity,
     price,
-    keepRate: keepRateOfTier(setting.tiers, newValue),
+    keepRate: keepRateOfTier(conditions.tiers, newValue),
     feeRate,
   };
   const forecast =
     config.marginModel === 'cross'
-      ? forecastCrossLiquidation(plannedPosition, setting.balance, setting.reservedMargin)
+      ? forecastCrossLiquidation(plannedPosition, conditions.balance, conditions.reservedMargin)
       : forecastIsolatedLiquidation(plannedPosition, margin);
 
   return {

@@ -28,7 +28,7 @@ import { useStoredSetting } from '@/platform/storage';
 import { usePercentageBase, useTypedTriggerDirection } from '@/views/futures';
 import { canClose, type FuturesOrderForm, isAtBestPrice, toOpeningForm } from './FuturesOrderForm';
 import { editForm, formStore } from './formStore';
-import { calculateOrder, type OrderSetting, type SidePositions } from './orderPlan';
+import { calculateOrder, type OrderConditions, type SidePositions } from './orderPlan';
 import { useOrderBonus } from './useOrderBonus';
 
 const toCoins = (contracts: string | null, contract: Contract): NullableDecimal =>
@@ -70,11 +70,11 @@ function calculateReservedMargin(
 }
 
 /** Returns null until the settings of the contract are loaded. */
-function useOrderSetting(
+function useOrderConditions(
   contract: Contract,
   needsBestPrice: boolean,
   { funds, bonusStatus, isBonusForOtherContracts }: ReturnType<typeof useOrderBonus>,
-): OrderSetting | null {
+): OrderConditions | null {
   const { symbol, quote, pricePrecision } = contract;
   const config = useFuturesConfig(contract).data;
   const unit = useOrderUnit();
@@ -104,7 +104,11 @@ function useOrderSetting(
       bestBid: tryParseDecimal(best.bid),
     },
     markPrice: tryParseDecimal(mark),
-    available: availableToOpen(funds, isBonusForOtherContracts || !isBonusUsed, amountOf),
+    available: availableToOpen({
+      funds,
+      isBonusExcluded: isBonusForOtherContracts || !isBonusUsed,
+      money: amountOf,
+    }),
     funds: isBonusUsed ? funds : null,
     isBonusAllowed: isBonusUsed && bonusStatus === 'loaded',
     balance: amountOf('accountNormal'),
@@ -132,17 +136,17 @@ export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
     contract.symbol,
     (ticker) => ticker?.isLive ?? false,
   );
-  const setting = useOrderSetting(contract, isAtBestPrice(form), orderBonus);
-  const plans = setting && {
-    buy: calculateOrder(form, true, setting),
-    sell: calculateOrder(form, false, setting),
+  const conditions = useOrderConditions(contract, isAtBestPrice(form), orderBonus);
+  const plans = conditions && {
+    buy: calculateOrder(form, true, conditions),
+    sell: calculateOrder(form, false, conditions),
   };
   /**
    * Only for trigger orders. Remembers in which direction the price had to move when the user typed
    * the trigger price, or opened the sheet.
    */
   const trigger = useTypedTriggerDirection(contract.symbol, form.triggerPrice);
-  return { contract, form, setting, plans, ...orderBonus, isMarketLive, trigger };
+  return { contract, form, conditions, plans, ...orderBonus, isMarketLive, trigger };
 }
 
 export type PlannedForm = ReturnType<typeof useOrderPlans>;
@@ -158,17 +162,17 @@ export function useSheetOrderPlans(
   buys: boolean,
 ): PlannedForm {
   const live = useOrderPlans(contract, form);
-  const { setting, plans } = live;
+  const { conditions, plans } = live;
   const side = buys ? 'buy' : 'sell';
   const percentageBase = usePercentageBase(
     plans?.[side].maxQuantity ?? null,
-    Boolean(setting?.funds),
+    Boolean(conditions?.funds),
   );
   const closesAll = form.action === 'close' && form.ratio === 100;
-  if (!setting || !plans || closesAll) return live;
+  if (!conditions || !plans || closesAll) return live;
   return {
     ...live,
-    plans: { ...plans, [side]: calculateOrder(form, buys, setting, percentageBase) },
+    plans: { ...plans, [side]: calculateOrder(form, buys, conditions, percentageBase) },
   };
 }
 

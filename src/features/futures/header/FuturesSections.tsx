@@ -4,7 +4,7 @@ import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 
-const QUOTE_WORDS = { USDT: 'trade_usdtFutures', USDC: 'trade_usdcFutures' } as const;
+const QUOTE_TEXTS = { USDT: 'trade_usdtFutures', USDC: 'trade_usdcFutures' } as const;
 
 interface FuturesSectionsProps {
   /** Quote coin of the traded contract. */
@@ -32,7 +32,7 @@ export function FuturesSections({ quote, isCopying, onTrading, onCopying }: Futu
       tabs={[
         ...FUTURES_QUOTES.filter((coin) => quoteCoins.includes(coin)).map((coin) => ({
           value: coin,
-          label: t(QUOTE_WORDS[coin]),
+          label: t(QUOTE_TEXTS[coin]),
         })),
         { value: 'copying', label: t('trade_copyFollow') },
       ]}

@@ -35,7 +35,7 @@ export function Prices({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const { symbol, pricePrecision } = contract;
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
-  // Empty while the price is stale, as nobody should order at that.
+  // Empty while the price is stale: users must not order at a stale price.
   const live = useFullTicker('future', symbol, liveLastPrice);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   return (

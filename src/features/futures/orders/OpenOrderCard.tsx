@@ -14,7 +14,7 @@ import {
 interface OpenOrderCardProps {
   readonly order: FuturesOrder | FuturesTriggerOrder;
   readonly onCancel: () => void;
-  readonly choosable?: boolean;
+  readonly canSelectContract?: boolean;
 }
 
 export function OpenOrderCard({ order, ...actions }: OpenOrderCardProps) {
@@ -29,7 +29,7 @@ export function OpenOrderCard({ order, ...actions }: OpenOrderCardProps) {
       order={order}
       {...actions}
       onEdit={change}
-      onTargets={order.open === 'OPEN' ? () => editOrderTargets(order) : undefined}
+      onEditTargets={order.open === 'OPEN' ? () => editOrderTargets(order) : undefined}
     />
   );
 }

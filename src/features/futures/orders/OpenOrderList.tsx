@@ -7,13 +7,13 @@ type Orders = NonNullable<ReturnType<typeof useOpenOrdersOfKind>>;
 
 interface OpenOrderListProps {
   readonly orders: Orders;
-  /** Whether a tap on a symbol switches to its contract. */
-  readonly choosable?: boolean;
+  /** Whether a tap on a contract's name selects the contract for trading. */
+  readonly canSelectContract?: boolean;
 }
 
 const idOf = ({ id }: Orders[number]) => id;
 
-export function OpenOrderList({ orders, choosable = false }: OpenOrderListProps) {
+export function OpenOrderList({ orders, canSelectContract = false }: OpenOrderListProps) {
   const { cancelOrder } = useCancelFuturesOrders();
   return (
     <VirtualList
@@ -21,9 +21,13 @@ export function OpenOrderList({ orders, choosable = false }: OpenOrderListProps)
       idOf={idOf}
       rowHeight={200}
       gap={12}
-      isSteady
+      ignoresTapsOnMovedRows
       renderItem={(order) => (
-        <OpenOrderCard choosable={choosable} order={order} onCancel={() => cancelOrder(order)} />
+        <OpenOrderCard
+          canSelectContract={canSelectContract}
+          order={order}
+          onCancel={() => cancelOrder(order)}
+        />
       )}
     />
   );

@@ -55,7 +55,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
       </div>
       {hasAccount && !orders && <OrdersPlaceholder />}
       {(orders?.length === 0 || !hasAccount) && <EmptyFuturesAccount quote={contract.quote} />}
-      {orders && orders.length > 0 && <OpenOrderList choosable orders={orders} />}
+      {orders && orders.length > 0 && <OpenOrderList canSelectContract orders={orders} />}
     </>
   );
 }

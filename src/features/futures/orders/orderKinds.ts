@@ -38,7 +38,7 @@ export interface OrderListProps {
 export const countListedOrders = (openOrders: OpenFuturesOrders): number =>
   ORDER_KINDS.reduce((sum, { value }) => sum + ordersOfKind(value, openOrders).length, 0);
 
-/** Kind that is selected on the trade page. The records of open orders start with it too. */
+/** Kind that was last selected on the trade page. See also `initialOrderKind`. */
 export const selectedOrderKind = createStore<OrderKind>(() => 'limitMarket');
 
 /**

@@ -16,8 +16,8 @@ import { createOrderFormatters } from '../form/createOrderFormatters';
 import { canClose, canHaveTargets, isAtMarket, type TargetForm } from '../form/FuturesOrderForm';
 import {
   isOnlyClosing,
+  type OrderConditions,
   type OrderPlan,
-  type OrderSetting,
   opensMoreThanDisplayed,
 } from '../form/orderPlan';
 import { ReplacedTargetsWarning } from '../form/ReplacedTargetsWarning';
@@ -40,7 +40,7 @@ interface OrderSummaryProps {
   readonly onOutdated: () => void;
 }
 
-const TYPE_WORDS = {
+const TYPE_TEXTS = {
   limit: 'trade_limitOrder',
   market: 'trade_marketOrder',
   trigger: 'trade_trigger',
@@ -60,7 +60,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const [confirmed, setConfirmed] = useState<PlannedForm | null>(null);
   const view = confirmed ?? live;
   const isBonusUsed = useStoredSetting(usesBonus);
-  const { setting, funds, trigger } = view;
+  const { conditions, funds, trigger } = view;
   // Whether the user has had a bonus since the tap. It may load after the tap, and end before the
   // user confirms.
   const [hadFunds, setHadFunds] = useState(tapped.funds !== null);
@@ -70,26 +70,26 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const isPayerSettled = useHasStoppedChanging(funds ? 'bonus' : '') || !funds;
   const side = buys ? 'buy' : 'sell';
   const plan = view.plans?.[side];
-  if (!setting || !plan) return null;
+  if (!conditions || !plan) return null;
   const tappedPlan = tapped.plans?.[side];
   const opens = plan.opens && !isOnlyClosing(plan);
   const format = createOrderFormatters(contract, t);
   const atMarket = isAtMarket(form);
   const targets = canHaveTargets(form) ? form.targets : null;
-  const cost = plan.opens ? costOf(plan, setting) : null;
+  const cost = plan.opens ? costOf(plan, conditions) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
 
-  const problem = cost && paymentProblem(cost, funds, isBonusUsed);
+  const problem = cost && paymentProblem({ cost, funds, isBonusUsed });
   // In one-way mode, trial funds are used without asking, as long as they can pay for the order.
   const isBonusAutomatic =
-    setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
+    conditions.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
   const needsChoice = cost !== null && funds !== null && (!isBonusAutomatic || problem !== null);
   // Keep the choice visible once displayed, so that the user can change it back.
   if (needsChoice && !isChoiceVisible) setChoiceVisible(true);
 
   const haveSettingsChanged = plan.opens
-    ? setting.config !== tapped.setting?.config
-    : !canClose(setting.config);
+    ? conditions.config !== tapped.conditions?.config
+    : !canClose(conditions.config);
   const hasBonusEnded = cost && isBonusUsed && hadFunds && !funds;
 
   const confirm = () => {
@@ -102,7 +102,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
       return onOutdated();
     }
     if (problem) {
-      const available = format.funds(funds?.own ?? null);
+      const available = format.shortMoney(funds?.own ?? null);
       return showToast(t(problem, { available }));
     }
     const order = prepareOrder(view, buys);
@@ -121,12 +121,12 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         symbol={contract.symbol}
         opens={opens}
         buys={plan.buys}
-        marginMode={setting.config.marginModel}
-        splitMode={setting.config.mergeSplitFlag}
+        marginMode={conditions.config.marginModel}
+        splitMode={conditions.config.mergeSplitFlag}
         leverage={plan.leverage}
       />
       <div>
-        <LabelledValue label={t('trade_delegateType')} value={t(TYPE_WORDS[form.type])} />
+        <LabelledValue label={t('trade_delegateType')} value={t(TYPE_TEXTS[form.type])} />
         {form.type === 'trigger' && (
           <>
             <LabelledValue
@@ -148,7 +148,10 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
           value={atMarket ? t('trade_bestMarketPrice') : format.price(plan.price)}
         />
         {!atMarket && (
-          <LabelledValue label={t('trade_advSet')} value={timeInForceOf(form, setting.strategy)} />
+          <LabelledValue
+            label={t('trade_advSet')}
+            value={timeInForceOf(form, conditions.strategy)}
+          />
         )}
         <LabelledValue
           label={t('trade_quantity')}
@@ -173,7 +176,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
           </>
         )}
         <FeeRow fee={plan.fee} contract={contract} takesCoupon={!usedFunds} />
-        {targets && <TargetSummary targets={targets} setting={setting} plan={plan} />}
+        {targets && <TargetSummary targets={targets} conditions={conditions} plan={plan} />}
       </div>
       {cost && funds && isChoiceVisible && (
         <BonusPanel funds={funds} cost={cost} contract={contract} />
@@ -207,13 +210,13 @@ const SIGNS: Readonly<Record<Side, { readonly profit: string; readonly loss: str
 
 interface TargetSummaryProps {
   readonly targets: TargetForm;
-  readonly setting: OrderSetting;
+  readonly conditions: OrderConditions;
   readonly plan: OrderPlan;
 }
 
-function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
+function TargetSummary({ targets, conditions, plan }: TargetSummaryProps) {
   const t = useText();
-  const { contract } = setting;
+  const { contract } = conditions;
   const format = createOrderFormatters(contract, t);
   const { takeProfit, stopLoss, isPart } = targets;
   if (!takeProfit && !stopLoss) return null;
@@ -250,7 +253,7 @@ function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
       )}
       <ReplacedTargetsWarning
         targets={targets}
-        setting={setting}
+        conditions={conditions}
         sides={[plan.buys ? 'BUY' : 'SELL']}
       />
     </>

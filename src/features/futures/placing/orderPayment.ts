@@ -12,8 +12,8 @@ import { fetchLatest, loadErrorText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import {
   isOnlyClosing,
+  type OrderConditions,
   type OrderPlan,
-  type OrderSetting,
   openingFeeRate,
 } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
@@ -23,20 +23,24 @@ import type { PreparedOrder } from './prepareOrder';
  * Returns null if a figure is unknown, and for orders that only close a position, as those cost no
  * margin.
  */
-export function costOf(plan: OrderPlan, setting: OrderSetting): OrderCost | null {
+export function costOf(plan: OrderPlan, conditions: OrderConditions): OrderCost | null {
   const { margin, leverage } = plan;
   if (!margin || isOnlyClosing(plan)) return null;
-  return { margin, fee: margin.times(leverage).times(openingFeeRate(setting)), leverage };
+  return { margin, fee: margin.times(leverage).times(openingFeeRate(conditions)), leverage };
 }
 
 /**
  * Returns the text key of the reason why the order can't be paid as the user has chosen, or null.
  */
-export function paymentProblem(
-  cost: OrderCost,
-  funds: BonusFunds | null,
-  isBonusUsed: boolean,
-): 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
+export function paymentProblem({
+  cost,
+  funds,
+  isBonusUsed,
+}: {
+  readonly cost: OrderCost;
+  readonly funds: BonusFunds | null;
+  readonly isBonusUsed: boolean;
+}): 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
   if (!funds) return null;
   const payment = isBonusUsed ? paymentWithBonus(funds, cost) : { own: cost.margin };
   if (!payment) return 'growth_tradingBonusUnavailable';
@@ -48,17 +52,18 @@ export function paymentProblem(
  * isn't loaded.
  */
 export function needsPayerChoice(
-  { setting, bonusStatus }: PlannedForm,
+  { conditions, bonusStatus }: PlannedForm,
   { plan }: PreparedOrder,
 ): boolean {
   if (plan.opens && !isOnlyClosing(plan) && bonusStatus !== 'loaded') return true;
-  const cost = plan.opens && setting ? costOf(plan, setting) : null;
-  return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
+  const cost = plan.opens && conditions ? costOf(plan, conditions) : null;
+  const funds = conditions?.funds ?? null;
+  return cost !== null && paymentProblem({ cost, funds, isBonusUsed: true }) !== null;
 }
 
 /**
- * Adds a check before sending if the bonus has expired: only the exchange knows whether it still
- * pays.
+ * Returns options for `sendFuturesOrder`. If the bonus has expired, they add a check before sending:
+ * only the exchange knows whether the bonus still pays.
  */
 export function expiredBonusCheck(client: QueryClient, { marginSource }: FuturesOrderRequest) {
   const bonus = client.getQueryData(activeBonusQuery.queryKey);

@@ -5,7 +5,7 @@ import { orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { startFuturesTestExchange } from '../../../../sandbox/features/futures/testing';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from '../form/FuturesOrderForm';
-import { calculateOrder, type OrderSetting } from '../form/orderPlan';
+import { calculateOrder, type OrderConditions } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { needsPayerChoice } from './orderPayment';
 import { createOrderRequest } from './orderRequest';
@@ -18,10 +18,10 @@ beforeEach(() => {
 });
 afterAll(() => testExchange.server.close());
 
-const NOTHING = { quantity: new Decimal(0), closable: new Decimal(0) };
+const NO_POSITION = { quantity: new Decimal(0), closable: new Decimal(0) };
 
 /** Returns the current data of the exchange, as the order form would use them. */
-async function fetchSetting(changes: Partial<OrderSetting>): Promise<OrderSetting> {
+async function fetchConditions(changes: Partial<OrderConditions>): Promise<OrderConditions> {
   const { data: info } = await testExchange.request('common/public_info_v2');
   const record = info.contractList.find(({ id }: { id: number }) => id === 1);
   const multiplier = String(record.multiplier);
@@ -44,7 +44,7 @@ async function fetchSetting(changes: Partial<OrderSetting>): Promise<OrderSettin
     available: new Decimal(availableForOpen),
     balance: new Decimal(accountNormal),
     reservedMargin: new Decimal(0),
-    positions: { long: { quantity: longQuantity, closable: longQuantity }, short: NOTHING },
+    positions: { long: { quantity: longQuantity, closable: longQuantity }, short: NO_POSITION },
     openingOrders: new Decimal(0),
     feeRates: null,
     tiers: [],
@@ -52,14 +52,14 @@ async function fetchSetting(changes: Partial<OrderSetting>): Promise<OrderSettin
   };
 }
 
-async function order(
+async function placeOrder(
   form: Partial<FuturesOrderForm>,
-  { buys = true, ...changes }: Partial<OrderSetting> & { buys?: boolean } = {},
+  { buys = true, ...changes }: Partial<OrderConditions> & { buys?: boolean } = {},
 ) {
-  const setting = await fetchSetting(changes);
+  const conditions = await fetchConditions(changes);
   const fullForm = { ...EMPTY_FORM, ...form };
-  const plan = calculateOrder(fullForm, buys, setting);
-  const request = createOrderRequest(fullForm, plan, setting);
+  const plan = calculateOrder(fullForm, buys, conditions);
+  const request = createOrderRequest(fullForm, plan, conditions);
   const response = await testExchange.request(
     'order/order_create',
     request ? orderBody(request) : {},
@@ -67,7 +67,7 @@ async function order(
   return { plan, response };
 }
 
-test.each<[string, Partial<FuturesOrderForm>, Partial<OrderSetting> & { buys?: boolean }]>([
+test.each<[string, Partial<FuturesOrderForm>, Partial<OrderConditions> & { buys?: boolean }]>([
   ['buys', { price: '59000', quantity: '100' }, {}],
   [
     'sells for an entered value',
@@ -77,7 +77,7 @@ test.each<[string, Partial<FuturesOrderForm>, Partial<OrderSetting> & { buys?: b
   ['spends the whole balance', { price: '59000', ratio: 100 }, {}],
   ['is Post Only', { price: '59000', quantity: '0.02' }, { unit: 'coins', strategy: 'Post Only' }],
 ])('freezes the displayed margin for a limit order that %s', async (_, form, changes) => {
-  const { plan, response } = await order(form, changes);
+  const { plan, response } = await placeOrder(form, changes);
   expect(response).toMatchObject({ code: '0' });
   expect(await testExchange.openOrders()).toMatchObject([{ volume: String(plan.contracts) }]);
   expect(await testExchange.usdtAccount()).toMatchObject({ lockAmount: String(plan.margin) });
@@ -88,7 +88,7 @@ test.each([
   ['FOK', 'FOK'],
   ['GTC', 'GTC'],
 ] as const)('fills an order at a matching price as displayed: %s', async (_, strategy) => {
-  const { plan } = await order({ price: '60100', quantity: '50' }, { strategy });
+  const { plan } = await placeOrder({ price: '60100', quantity: '50' }, { strategy });
   expect(await testExchange.positions()).toMatchObject([
     { positionVolume: String(plan.contracts) },
   ]);
@@ -96,13 +96,16 @@ test.each([
 });
 
 test('opens a position at market, and closes it completely in any unit', async () => {
-  const { plan } = await order({ type: 'market', quantity: '100' });
+  const { plan } = await placeOrder({ type: 'market', quantity: '100' });
   expect(await testExchange.positions()).toMatchObject([
     { positionVolume: String(plan.contracts) },
   ]);
   const half = { action: 'close', type: 'market', ratio: 50 } as const;
-  await order(half, { buys: false });
-  const all = await order({ ...half, ratio: 0, quantity: '99999' }, { buys: false, unit: 'value' });
+  await placeOrder(half, { buys: false });
+  const all = await placeOrder(
+    { ...half, ratio: 0, quantity: '99999' },
+    { buys: false, unit: 'value' },
+  );
   expect(all.response).toMatchObject({ code: '0' });
   expect(await testExchange.positions()).toEqual([]);
 });
@@ -111,20 +114,23 @@ test.each([59_500, 60_500])(
   'closes a position completely in one-way mode, and opens no opposite one, after the price has moved to %d',
   async (price) => {
     await testExchange.request('user/edit_user_page_config', { positionModel: 1, expireTime: 14 });
-    await order({ price: '60100', quantity: '0.05' }, { unit: 'coins' });
+    await placeOrder({ price: '60100', quantity: '0.05' }, { unit: 'coins' });
     // The order form still has the old price.
     testExchange.setPrice(price);
-    const sold = await order({ type: 'market', quantity: '0.05' }, { unit: 'coins', buys: false });
+    const sold = await placeOrder(
+      { type: 'market', quantity: '0.05' },
+      { unit: 'coins', buys: false },
+    );
     expect(sold.response).toMatchObject({ code: '0' });
     expect(await testExchange.positions()).toEqual([]);
     // Closing costs no margin, so the user isn't asked who pays.
-    const form = { setting: null, bonusStatus: 'unknown' } as PlannedForm;
+    const form = { conditions: null, bonusStatus: 'unknown' } as PlannedForm;
     expect(needsPayerChoice(form, sold as unknown as PreparedOrder)).toBe(false);
   },
 );
 
 test('places a trigger order as entered, and sets the targets when an order is filled', async () => {
-  const { response } = await order({
+  const { response } = await placeOrder({
     type: 'trigger',
     triggerPrice: '58000',
     triggersMarket: true,
@@ -133,7 +139,7 @@ test('places a trigger order as entered, and sets the targets when an order is f
   expect(response).toMatchObject({ code: '0' });
   expect(await testExchange.triggers()).toMatchObject([{ triggerPrice: '58000', type: 2 }]);
   const targets = { ...NO_TARGETS, takeProfit: '65000', stopLoss: '55000', ratio: 50 };
-  const { plan } = await order({ type: 'market', quantity: '100', targets });
+  const { plan } = await placeOrder({ type: 'market', quantity: '100', targets });
   const part = plan.contracts?.div(2).toFixed(0, Decimal.ROUND_DOWN);
   expect(await testExchange.triggers()).toMatchObject([
     { triggerPrice: expect.any(String), volume: part },

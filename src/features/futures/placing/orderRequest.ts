@@ -16,7 +16,7 @@ import {
   isAtMarket,
   type TargetForm,
 } from '../form/FuturesOrderForm';
-import { isOnlyClosing, type OrderPlan, type OrderSetting } from '../form/orderPlan';
+import { isOnlyClosing, type OrderConditions, type OrderPlan } from '../form/orderPlan';
 
 const STRATEGY_CODES: Readonly<Record<TimeInForce, number>> = {
   GTC: OrderTypeCode.goodTillCancelled,
@@ -56,7 +56,7 @@ export function targetVolumeOf(
 const isSentAsClosing = (
   form: FuturesOrderForm,
   plan: OrderPlan,
-  { config, positions }: OrderSetting,
+  { config, positions }: OrderConditions,
 ) => {
   const { closable, hasSeparatePositions } = positions[plan.side === 'long' ? 'short' : 'long'];
   // Only an opening order can use contracts that other closing orders have reserved.
@@ -74,7 +74,7 @@ const isSentAsClosing = (
 export function createOrderRequest(
   form: FuturesOrderForm,
   plan: OrderPlan,
-  setting: OrderSetting,
+  conditions: OrderConditions,
 ): FuturesOrderRequest | null {
   const {
     contract,
@@ -84,15 +84,16 @@ export function createOrderRequest(
     prices,
     funds = null,
     isBonusAllowed = false,
-  } = setting;
+  } = conditions;
   const { buys, contracts, price } = plan;
-  const closes = isSentAsClosing(form, plan, setting);
+  const closes = isSentAsClosing(form, plan, conditions);
   const opens = plan.opens && !closes;
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
   if (!volume || (!price && !atMarket)) return null;
   const mayHaveTargets = opens && canHaveTargets(form);
   const targets = mayHaveTargets ? form.targets : null;
+  // Null if the user has set no targets, undefined if the order can't have any.
   const emptyTarget = mayHaveTargets ? null : undefined;
   return {
     contractId: contract.record.id,

@@ -37,25 +37,26 @@ export function checkRequiredEntries({ form }: PlannedForm): boolean {
  * Returns the order as it would be sent now. Returns null if it can't be sent, after showing why.
  */
 export function prepareOrder(view: PlannedForm, buys: boolean) {
-  const { form, contract, setting, plans, isMarketLive } = view;
+  const { form, contract, conditions, plans, isMarketLive } = view;
   const plan = plans?.[buys ? 'buy' : 'sell'];
-  if (!plan || !setting || !checkRequiredEntries(view) || !hasContractSizesOrNotify()) return null;
+  if (!plan || !conditions || !checkRequiredEntries(view) || !hasContractSizesOrNotify())
+    return null;
   const refuse = (text: string) => {
     showToast(text);
     return null;
   };
   const isPriceMissing = !plan.price && (plan.opens || !isAtMarket(form));
-  const isPriceStale = dependsOnMarket(form, setting.unit) && !isMarketLive;
+  const isPriceStale = dependsOnMarket(form, conditions.unit) && !isMarketLive;
   if (isPriceMissing || isPriceStale) return refuse(l10nTranslate('trade_noPriceYet'));
   if (!plan.contracts) return refuse(l10nTranslate('common_networkError'));
   const format = createOrderFormatters(contract, l10nTranslate);
   if (plan.lacksMoney) {
-    const available = format.funds(setting.available);
+    const available = format.shortMoney(conditions.available);
     return refuse(l10nTranslate('trade_mostToOpen', { available }));
   }
   if (plan.contracts.lt(1)) {
     if (!plan.opens && plan.maxQuantity?.isZero()) {
-      const { hasSeparatePositions } = setting.positions[plan.side];
+      const { hasSeparatePositions } = conditions.positions[plan.side];
       return refuse(
         l10nTranslate(
           hasSeparatePositions ? 'trade_splitPositionCloseTip' : 'trade_nothingToClose',
@@ -65,14 +66,14 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
     const least = `${contract.multiplier} ${contract.base}`;
     return refuse(l10nTranslate('trade_lessThanOneContract', { least }));
   }
-  const request = createOrderRequest(form, plan, setting);
+  const request = createOrderRequest(form, plan, conditions);
   if (request?.triggerPrice && !request.waitsFor)
     return refuse(triggerPassedText(contract, form.triggerPrice));
   if (!request) return null;
   const isTargetVolumeZero = request.targetVolume === 0 && (request.takeProfit || request.stopLoss);
   const targetProblem = isTargetVolumeZero
     ? l10nTranslate('trade_enterTargetCount')
-    : findOrderTargetProblem(request, plan, setting.prices.last);
+    : findOrderTargetProblem(request, plan, conditions.prices.last);
   if (!targetProblem) return { plan, request };
   // Targets have no effect on an order that only closes a position, so invalid ones must not
   // prevent it.

@@ -132,8 +132,8 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
       refusedOrder.marginSource !== order.request.marginSource;
     // Ask if the price has passed the trigger price since the user typed it, or if there was no
     // price to compare it with.
-    const { isPassed, isDirectionLate: isLater } = view.trigger;
-    const isDirectionUnconfirmed = view.form.type === 'trigger' && (isPassed || isLater);
+    const { isPassed, isDirectionLate } = view.trigger;
+    const isDirectionUnconfirmed = view.form.type === 'trigger' && (isPassed || isDirectionLate);
     const needsConfirmation =
       isDirectionUnconfirmed ||
       needsPayerChoice(view, order) ||

@@ -38,7 +38,7 @@ export function Positions({ contract }: { readonly contract: Contract }) {
         idOf={idOf}
         rowHeight={149}
         gap={12}
-        isSteady
+        ignoresTapsOnMovedRows
         renderItem={(position) => <PositionCard position={position} />}
       />
       {filteredPositions.length === 0 && <EmptyState compact />}

@@ -16,6 +16,7 @@ export function filterPositions(
   filter: PositionFilter,
   currentSymbol: string,
 ): readonly FuturesPosition[] {
+  // The first position of the list, whichever contract it belongs to.
   if (filter === 'currentPosition') return positions.slice(0, 1);
   return positions.filter(({ symbol, orderSide }) => {
     if (filter === 'all') return true;

@@ -11,7 +11,7 @@ afterEach(() => vi.restoreAllMocks());
 test.each([
   ['default', '暂无激活的赠金'],
   ['trial funds', '暂无数据'],
-])('shows whether there is an unused bonus in the scenario "%s"', async (scenario, text) => {
+])('invites only users without a bonus to get one: scenario "%s"', async (scenario, text) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);

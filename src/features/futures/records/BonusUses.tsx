@@ -4,9 +4,9 @@ import { activeBonusQuery } from '@/data/futures/orders';
 import {
   bonusUsesQuery,
   contractOfUse,
+  couponUsesQuery,
   type TrialFundUse,
   trialFundUseLabel,
-  trialFundUsesQuery,
 } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { formatSlashedDate } from '@/lib/dates';
@@ -34,7 +34,7 @@ export const BonusUses = () => (
 /** Records of the fees that coupons have paid. */
 export const CouponUses = () => (
   <RecordList
-    {...useLivePagedList(trialFundUsesQuery)}
+    {...useLivePagedList(couponUsesQuery)}
     renderItem={(use) => <TrialFundCard use={use} />}
   />
 );

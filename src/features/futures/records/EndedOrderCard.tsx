@@ -8,13 +8,13 @@ import { contractFormatters, orderTexts, RecordCard, sideOfOrder } from '@/views
 
 const SETTLEMENT = 10;
 
-/** Types that are in neither of these two tables are market orders. */
-const TYPE_WORDS: Readonly<Record<number, string>> = {
+/** Text keys by order type. Types that are in neither of these two tables are market orders. */
+const TYPE_TEXTS: Readonly<Record<number, string>> = {
   [OrderTypeCode.goodTillCancelled]: 'trade_limitPrice',
   [OrderTypeCode.liquidation]: 'trade_adl',
   [SETTLEMENT]: 'trade_historyTradeTypeSystemDeliver',
 };
-const TYPE_NAMES: Readonly<Record<number, string>> = {
+const UNTRANSLATED_TYPES: Readonly<Record<number, string>> = {
   [OrderTypeCode.immediateOrCancel]: 'IOC',
   [OrderTypeCode.fillOrKill]: 'FOK',
   [OrderTypeCode.postOnly]: 'Post Only',
@@ -25,11 +25,11 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
   const t = useText();
   const contract = useSymbol('future', order.symbol);
   const texts = orderTexts(order, contract, t);
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const { base, quote } = texts;
   const { type, status } = order;
   const isForced = type === OrderTypeCode.liquidation;
-  const profit = figures.signedMoney(tryParseDecimal(order.realizedAmount));
+  const profit = format.signedMoney(tryParseDecimal(order.realizedAmount));
   return (
     <RecordCard
       symbol={order.symbol}
@@ -37,14 +37,14 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
       marginMode={order.positionType}
       splitMode={order.mergeSplitMode}
       leverage={order.leverageLevel}
-      state={`${TYPE_NAMES[type] ?? t(TYPE_WORDS[type] ?? 'trade_orderMarket')} · ${t(status === OrderStatus.filled ? 'trade_completed' : 'trade_cancelled')}`}
+      state={`${UNTRANSLATED_TYPES[type] ?? t(TYPE_TEXTS[type] ?? 'trade_orderMarket')} · ${t(status === OrderStatus.filled ? 'trade_completed' : 'trade_cancelled')}`}
       time={order.ctime}
     >
       <LabelledValueGrid
         figures={[
           {
             label: `${t('trade_orderPrice')} (${quote})`,
-            value: isForced ? figures.price(tryParseDecimal(order.forcedPrice)) : texts.price,
+            value: isForced ? format.price(tryParseDecimal(order.forcedPrice)) : texts.price,
           },
           {
             label: `${t('trade_avgFillPrice')} (${quote})`,

@@ -11,7 +11,7 @@ import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { RecordCard, sideOfOrder, triggerOrderTexts } from '@/views/futures';
 
-const STATUS_WORDS: Readonly<Record<number, string>> = {
+const STATUS_TEXTS: Readonly<Record<number, string>> = {
   [TriggerStatus.valid]: 'trade_valid',
   [TriggerStatus.expired]: 'trade_expired',
   [TriggerStatus.triggered]: 'trade_triggered',
@@ -22,7 +22,7 @@ const STATUS_WORDS: Readonly<Record<number, string>> = {
 const CANCELLED_BY_USER = 'trade_historyOrderTriggerMemo1';
 
 /** Reasons for a cancellation, by the exchange's `memo` code. */
-const REASONS: Readonly<Record<number, string>> = {
+const CANCELLATION_REASONS: Readonly<Record<number, string>> = {
   2: 'trade_historyOrderTriggerMemo2',
   3: 'trade_historyOrderTriggerMemo3',
   4: 'trade_historyOrderTriggerMemo4',
@@ -30,22 +30,22 @@ const REASONS: Readonly<Record<number, string>> = {
   6: 'trade_historyOrderTriggerMemo6',
 };
 
-function State({ order }: { readonly order: EndedTriggerOrder }) {
+function StatusText({ order }: { readonly order: EndedTriggerOrder }) {
   const t = useText();
   const { status, memo } = order;
-  const textKey = STATUS_WORDS[status ?? -1];
+  const textKey = STATUS_TEXTS[status ?? -1];
   if (!textKey) return '--';
   if (status !== TriggerStatus.cancelled) return t(textKey);
   const explain = () =>
     showTip({
       title: t('trade_reminder'),
-      message: t(REASONS[memo ?? 1] ?? CANCELLED_BY_USER),
+      message: t(CANCELLATION_REASONS[memo ?? 1] ?? CANCELLED_BY_USER),
       confirmText: t('trade_oK'),
     });
   return <DottedUnderlineText onClick={explain}>{t(textKey)}</DottedUnderlineText>;
 }
 
-const TARGET_WORDS: Readonly<Record<number, string>> = {
+const TARGET_TEXTS: Readonly<Record<number, string>> = {
   [TriggerKind.stopLoss]: 'trade_sLTriggerPrice',
   [TriggerKind.takeProfit]: 'trade_tPTriggerPrice',
 };
@@ -55,7 +55,7 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = texts;
-  const target = TARGET_WORDS[order.triggerType];
+  const target = TARGET_TEXTS[order.triggerType];
   const triggerPriceFigure = {
     label: `${t(target ?? 'trade_triggerPrice')} (${quote})`,
     value: texts.triggerPrice,
@@ -67,7 +67,7 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
       marginMode={order.positionType}
       splitMode={order.mergeSplitMode}
       leverage={order.leverageLevel}
-      state={<State order={order} />}
+      state={<StatusText order={order} />}
       time={order.mtime}
     >
       <LabelledValueGrid

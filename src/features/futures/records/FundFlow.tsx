@@ -34,7 +34,7 @@ export function FundFlow() {
   const request = { code: null, coin: defaultCoin, range: null, ...selected };
   const { code, coin, range } = request;
   return (
-    <FilteredRecords list={<FundList request={request} />}>
+    <FilteredRecords list={<TransactionList request={request} />}>
       <DropdownSelector
         title={t('assets_selectCurrency')}
         prefix={t('trade_filterAssets')}
@@ -59,12 +59,12 @@ export function FundFlow() {
   );
 }
 
-const FundList = ({ request }: { readonly request: FuturesTransactionRequest }) => (
+const TransactionList = ({ request }: { readonly request: FuturesTransactionRequest }) => (
   <RecordList
     {...useLivePagedList(transactionsByCodeQuery(request))}
-    renderItem={(fund) => (
+    renderItem={(transaction) => (
       <Card className="p-3">
-        <FuturesTransactionRow transaction={fund} defaultCoin={request.coin} />
+        <FuturesTransactionRow transaction={transaction} defaultCoin={request.coin} />
       </Card>
     )}
   />

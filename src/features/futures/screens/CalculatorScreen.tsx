@@ -44,6 +44,7 @@ function Calculator({ contract, onChoose }: CalculatorProps) {
   const { symbol } = contract;
   useSettingsFailureToast(contract);
   const [kind, setKind] = useState<CalculatorKind>('profit');
+  // Changes whenever the user switches between the calculators. That clears their fields.
   const [visit, setVisit] = useState(0);
   const selectKind = (next: CalculatorKind) => {
     setKind(next);

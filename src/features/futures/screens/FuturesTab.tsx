@@ -52,7 +52,7 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
   // Null until copy trading is opened for the first time. After that it stays mounted, to keep its
   // state.
   const [isCopying, setCopying] = useState<boolean | null>(null);
-  const showTrading = () => setCopying((current) => current && false);
+  const showTrading = () => setCopying((current) => (current === null ? null : false));
   useLinkRequest(request, showTrading);
   const contract = useTradedContract();
   const status = useSymbolTable('future', (table) => table.status);
@@ -89,7 +89,8 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
 function Trading({ contract }: { readonly contract: Contract }) {
   useLiveFuturesAccount();
   useLiveFuturesOrders();
-  useSettingsFailureToast(contract, useConnectionProblem('future') !== null);
+  const hasConnectionNotice = useConnectionProblem('future') !== null;
+  useSettingsFailureToast(contract, hasConnectionNotice);
   const client = useQueryClient();
   const hasAccount = useHasFuturesAccount();
   const refresh = async () => {

@@ -21,11 +21,11 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { changeGlobalSettings } from '@/views/futures';
+import { changeGeneralSettings } from '@/views/futures';
 import { changePositionMode } from '../settings/changePositionMode';
 import { chooseUnit } from '../settings/chooseUnit';
 
-const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
+const UNIT_TEXTS: Readonly<Record<EntryUnit, string>> = {
   coins: 'trade_settingsAmountUnit',
   cost: 'trade_unitCostValue',
   value: 'trade_nominalValue',
@@ -67,7 +67,7 @@ export function SettingsScreen() {
   };
   const changeValidity = async (traded: Contract, currentConfig: FuturesUserConfig) => {
     const expireTime = await chooseValidity(currentConfig.expireTime);
-    if (expireTime !== undefined) await changeGlobalSettings(client, traded, { expireTime });
+    if (expireTime !== undefined) await changeGeneralSettings(client, traded, { expireTime });
   };
   return (
     <PageFrame bar={<NavigationBar title={t('trade_moreContractSettings')} />}>
@@ -78,7 +78,7 @@ export function SettingsScreen() {
         />
         <ListRow
           title={t('trade_settingsUnit')}
-          value={t(UNIT_WORDS[unit])}
+          value={t(UNIT_TEXTS[unit])}
           onClick={contract && (() => chooseUnit(contract, unit))}
         />
         <ListRow

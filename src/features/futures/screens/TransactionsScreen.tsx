@@ -66,9 +66,9 @@ export function TransactionsScreen() {
       <PagedRefreshList
         {...list}
         rowHeight={50}
-        renderItem={(fund) => (
-          <div className={`border-s-2 border-b px-4 py-3.5 ${toneOf(fund)}`}>
-            <FuturesTransactionRow transaction={fund} defaultCoin={filter.coin} />
+        renderItem={(transaction) => (
+          <div className={`border-s-2 border-b px-4 py-3.5 ${toneOf(transaction)}`}>
+            <FuturesTransactionRow transaction={transaction} defaultCoin={filter.coin} />
           </div>
         )}
       />

@@ -3,8 +3,8 @@ import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 
 const COLOURS = {
-  long: { slider: 'rise', text: 'text-rise' },
-  short: { slider: 'fall', text: 'text-fall' },
+  long: { slider: 'rise', className: 'text-rise' },
+  short: { slider: 'fall', className: 'text-fall' },
 } as const;
 
 const marksUpTo = (min: number, max: number) => [
@@ -22,11 +22,11 @@ interface LeverageInputProps {
 }
 
 export function LeverageInput({ side, ...input }: LeverageInputProps) {
-  const { slider, text } = COLOURS[side];
+  const { slider, className } = COLOURS[side];
   const { min, max } = input;
   return (
     <div className="space-y-3 pb-3">
-      <LeverageStepper {...input} className={text} />
+      <LeverageStepper {...input} className={className} />
       <PercentStepSlider
         {...input}
         marks={marksUpTo(min, max)}

@@ -98,13 +98,13 @@ const SIDES = {
     title: 'trade_leverageLongPosition',
     maxOpen: 'trade_leverageLongMaxOpen',
     margin: 'trade_leverageLongOpenMargin',
-    text: 'text-rise',
+    className: 'text-rise',
   },
   short: {
     title: 'trade_leverageShortPosition',
     maxOpen: 'trade_leverageShortMaxOpen',
     margin: 'trade_leverageShortOpenMargin',
-    text: 'text-fall',
+    className: 'text-fall',
   },
 } as const;
 
@@ -130,7 +130,7 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
   const margin = positions && sumOf(positions, (position) => tryParseDecimal(position.openAmount));
   return (
     <section className="space-y-3">
-      <h3 className={`font-semibold text-14 ${labels.text}`}>{t(labels.title)}</h3>
+      <h3 className={`font-semibold text-14 ${labels.className}`}>{t(labels.title)}</h3>
       <LeverageInput
         label={t(labels.title)}
         value={level}

@@ -6,7 +6,7 @@ import { l10nTranslate } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { changeGlobalSettings } from '@/views/futures';
+import { changeGeneralSettings } from '@/views/futures';
 import { ExplainedOption } from './ExplainedOption';
 
 const MODES = [
@@ -42,5 +42,5 @@ export async function changePositionMode(
     showToast(l10nTranslate('trade_settingsEditPositionModeErrorTips'));
     return;
   }
-  await changeGlobalSettings(client, contract, { positionModel: selected.mode });
+  await changeGeneralSettings(client, contract, { positionModel: selected.mode });
 }

@@ -3,11 +3,13 @@ import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { ExplainedOption } from './ExplainedOption';
 
-const WORDS: Readonly<Record<TimeInForce, { readonly title: string; readonly text?: string }>> = {
+const OPTION_TEXTS: Readonly<
+  Record<TimeInForce, { readonly title: string; readonly description?: string }>
+> = {
   GTC: { title: 'trade_advSetGtcTitle' },
-  IOC: { title: 'trade_advSetIocTitle', text: 'trade_advSetIocDesc' },
-  FOK: { title: 'trade_advSetFokTitle', text: 'trade_advSetFokDesc' },
-  'Post Only': { title: 'trade_advSetPostOnlyTitle', text: 'trade_advSetPostOnlyDesc' },
+  IOC: { title: 'trade_advSetIocTitle', description: 'trade_advSetIocDesc' },
+  FOK: { title: 'trade_advSetFokTitle', description: 'trade_advSetFokDesc' },
+  'Post Only': { title: 'trade_advSetPostOnlyTitle', description: 'trade_advSetPostOnlyDesc' },
 };
 
 /** Lets the user choose the time in force of limit orders. */
@@ -15,13 +17,13 @@ export async function chooseTimeInForce(current: TimeInForce) {
   const index = await chooseOption({
     title: l10nTranslate('trade_advSet'),
     options: TIMES_IN_FORCE.map((strategy) => {
-      const { title, text } = WORDS[strategy];
+      const { title, description } = OPTION_TEXTS[strategy];
       return {
         label: strategy,
         content: (
           <ExplainedOption
             title={`${strategy} · ${l10nTranslate(title)}`}
-            description={text && l10nTranslate(text)}
+            description={description && l10nTranslate(description)}
           />
         ),
       };

@@ -8,12 +8,16 @@ import { ExplainedOption } from './ExplainedOption';
 
 const UNITS: readonly {
   readonly unit: EntryUnit;
-  readonly tag: string;
+  readonly text: string;
   readonly description?: string;
 }[] = [
-  { unit: 'coins', tag: 'trade_unitSetAmountUnit' },
-  { unit: 'cost', tag: 'trade_unitSetCostValue', description: 'trade_unitSetCostValueDesc' },
-  { unit: 'value', tag: 'trade_unitSetNominalValue', description: 'trade_unitSetNominalValueDesc' },
+  { unit: 'coins', text: 'trade_unitSetAmountUnit' },
+  { unit: 'cost', text: 'trade_unitSetCostValue', description: 'trade_unitSetCostValueDesc' },
+  {
+    unit: 'value',
+    text: 'trade_unitSetNominalValue',
+    description: 'trade_unitSetNominalValueDesc',
+  },
 ];
 
 /**
@@ -23,8 +27,8 @@ const UNITS: readonly {
 export async function chooseUnit({ base, quote }: Contract, currentUnit: EntryUnit) {
   const index = await chooseOption({
     title: l10nTranslate('trade_unitSetting'),
-    options: UNITS.map(({ unit, tag, description }) => {
-      const title = `${unit === 'coins' ? base : quote} ${l10nTranslate(tag)}`;
+    options: UNITS.map(({ unit, text, description }) => {
+      const title = `${unit === 'coins' ? base : quote} ${l10nTranslate(text)}`;
       return {
         label: title,
         content: (

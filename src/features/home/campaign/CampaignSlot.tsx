@@ -49,7 +49,7 @@ interface CampaignsProps {
 
 function CampaignPictures({ campaigns }: CampaignsProps) {
   const t = useText();
-  const isDark = useTheme().look === 'dark';
+  const isDark = useTheme().colourScheme === 'dark';
   return (
     <Carousel
       label={t('home_campaign')}

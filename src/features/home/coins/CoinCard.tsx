@@ -4,10 +4,10 @@ import { type PromotedCoin, useHasOpened } from '@/data/markets/launches';
 import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { lazyComponent } from '@/ui-kit/lazyComponent';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import {

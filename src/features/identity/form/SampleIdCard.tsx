@@ -1,13 +1,13 @@
 type Fault = 'border' | 'glare' | 'blur';
 
-interface CardSampleProps {
+interface SampleIdCardProps {
   /** Mistake that the picture shows. Omit for a good photo. */
   readonly fault?: Fault;
   readonly className: string;
 }
 
 /** Drawing of an identity card, as an example of a good or a bad photo. */
-export const SampleIdCard = ({ fault, className }: CardSampleProps) => (
+export const SampleIdCard = ({ fault, className }: SampleIdCardProps) => (
   <svg
     aria-hidden="true"
     viewBox="0 0 150 86"

@@ -97,6 +97,7 @@ export function IdentityDataScreen() {
               field('userName', 'mine_kycName', 'mine_inputKycName')
             ) : (
               <>
+                {/* The exchange expects the given name in `familyName`, and the family name in `name`. */}
                 {field('familyName', 'mine_kycFirstName', 'mine_kycInputFirstName')}
                 {field('name', 'mine_kycLastName', 'mine_kycInputLastName')}
               </>

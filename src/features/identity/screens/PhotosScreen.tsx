@@ -11,7 +11,6 @@ import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { PhotoSlot, type UploadedDocumentPhoto, uploadDocumentPhoto } from '@/views/photos';
 import { sendAndShowOutcome } from '@/views/sending';
 import { certificateOf } from '../form/certificates';
@@ -47,8 +46,6 @@ export function PhotosScreen() {
     if (uploaded) setPhotos((others) => ({ ...others, [index]: uploaded }));
   };
   const submit = async () => {
-    const missingSlot = slots.find((_, index) => !photos[index]);
-    if (missingSlot) return showToast(t(missingSlot.missingMessage), 'warning');
     const [firstPhoto = '', secondPhoto = '', thirdPhoto = ''] = slots.map(
       (_, index) => photos[index]?.response,
     );
@@ -82,7 +79,7 @@ export function PhotosScreen() {
     >
       <div className="space-y-3 pt-3 pb-4">
         <TipsBar>{t('mine_uploadPhotosTips')}</TipsBar>
-        {slots.map(({ label }, index) => (
+        {slots.map((label, index) => (
           <PhotoSlot
             key={label}
             label={t(label)}

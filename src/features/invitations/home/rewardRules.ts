@@ -11,7 +11,8 @@ interface RuleItem {
 const isSet = (amount: string | null) => toDecimalOrZero(amount).gt(0);
 const amountText = (amount: string | null) => formatDecimal(amount, undefined, { trimZeros: true });
 
-const IN_BASE_COIN = 2;
+/** Value of `tradeType` if `tradeAmount` is in the base coin. Otherwise it is in the quote coin. */
+const TRADE_TYPE_BASE_COIN = 2;
 
 function describeConditions(rules: InvitationRules): string[] {
   const { activityDays, depositAmount, depositSymbol, tradeAmount, tradeSymbol, tradeType } = rules;
@@ -23,7 +24,7 @@ function describeConditions(rules: InvitationRules): string[] {
   }
   if (isSet(tradeAmount)) {
     const [base = '', quote = ''] = tradeSymbol.includes('/') ? tradeSymbol.split('/') : [];
-    const tradeSymbolType = tradeType === IN_BASE_COIN ? base : quote;
+    const tradeSymbolType = tradeType === TRADE_TYPE_BASE_COIN ? base : quote;
     const trade = { tradeSymbol, amount: amountText(tradeAmount), tradeSymbolType };
     lines.push(l10nTranslate('mine_inviteRewardConditionDesc13', trade));
   }

@@ -21,7 +21,7 @@ export function InvitePoster({ design, overview, ref }: InvitePosterProps) {
     <div
       ref={ref}
       style={{
-        background: `radial-gradient(circle at 75% 65%, ${builtIn?.light ?? '#0e7d92'}, transparent 65%) #07090d`,
+        background: `radial-gradient(circle at 75% 65%, ${builtIn?.glowColour ?? '#0e7d92'}, transparent 65%) #07090d`,
       }}
       className="relative h-120 w-67.5 overflow-clip rounded-lg text-white"
     >

@@ -8,7 +8,7 @@ import { useTouchPosition } from './useTouchPosition';
  * Size of the SVG's coordinate system. The SVG is stretched to fit, while the lines keep their
  * width.
  */
-const SIDE = 1000;
+const VIEW_BOX_SIZE = 1000;
 const GRID = [0.25, 0.5, 0.75];
 /** Leaves some space above the highest point. */
 const HEADROOM = 1.05;
@@ -46,7 +46,7 @@ export function DepthChart({ bids, asks, marketSymbol }: DepthChartProps) {
       <div {...touchHandlers} className="relative h-[32dvh] touch-pan-y select-none border-b">
         <svg
           aria-hidden="true"
-          viewBox={`0 0 ${SIDE} ${SIDE}`}
+          viewBox={`0 0 ${VIEW_BOX_SIZE} ${VIEW_BOX_SIZE}`}
           preserveAspectRatio="none"
           className="absolute inset-0 size-full"
         >
@@ -91,15 +91,15 @@ interface AreaProps {
 
 /** Draws steps instead of slopes, because the total only changes at prices that have orders. */
 function Area({ heights, direction, className }: AreaProps) {
-  const step = SIDE / 2 / Math.max(heights.length - 1, 1);
+  const step = VIEW_BOX_SIZE / 2 / Math.max(heights.length - 1, 1);
   const steps = heights.map((height, index) => {
-    const x = SIDE / 2 + direction * index * step;
-    return `H${x.toFixed(1)}V${((1 - height) * SIDE).toFixed(1)}`;
+    const x = VIEW_BOX_SIZE / 2 + direction * index * step;
+    return `H${x.toFixed(1)}V${((1 - height) * VIEW_BOX_SIZE).toFixed(1)}`;
   });
-  const line = `M${SIDE / 2} ${SIDE}${steps.join('')}`;
+  const line = `M${VIEW_BOX_SIZE / 2} ${VIEW_BOX_SIZE}${steps.join('')}`;
   return (
     <g className={className}>
-      <path d={`${line}V${SIDE}Z`} className="fill-current opacity-15 dark:opacity-25" />
+      <path d={`${line}V${VIEW_BOX_SIZE}Z`} className="fill-current opacity-15 dark:opacity-25" />
       <path d={line} vectorEffect="non-scaling-stroke" className="fill-none stroke-current" />
     </g>
   );

@@ -14,8 +14,9 @@ const easeInOut = (progress: number) =>
 export class ChartHeightAnimation {
   private frame = 0;
   /**
-   * Last animation: which part of the full distance it had to cover (`length`), and how much of
-   * that it has covered (`done`). Both from 0 to 1.
+   * Last animation, to shorten the next one if this was interrupted. `length` is the part of the
+   * full distance that it had to cover, `done` the part of `length` that it has covered. Both are
+   * from 0 to 1.
    */
   private lastAnimation = { length: 1, done: 1 };
 

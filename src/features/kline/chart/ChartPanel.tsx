@@ -16,13 +16,14 @@ interface ChartPanelProps {
 export function ChartPanel({ chart, children, fill = false, candles }: ChartPanelProps) {
   const isScrolledBack = useStore(chart.state, (state) => state.isScrolledBack);
   const loading = useStore(chart.state, ({ request }) => request.state);
+  // `before` is null until the first candles are loaded.
   const isEmpty = useStore(chart.state, ({ request }) => request.before === null);
   const height = useStore(chart.state, ({ size }) => size.height);
   return (
     <Chart chart={chart} fill={fill} background={<Watermark />}>
       <CandleStatus candles={candles} loading={loading} isEmpty={isEmpty} height={height} />
       <div className="absolute bottom-1 left-1">{children}</div>
-      {isScrolledBack && <ToNewestButton onClick={() => chart.view.resetToLatest()} />}
+      {isScrolledBack && <ToNewestButton onClick={() => chart.viewport.resetToLatest()} />}
     </Chart>
   );
 }

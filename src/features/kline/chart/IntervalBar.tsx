@@ -121,7 +121,7 @@ export function ResetChartButton({ chart }: { readonly chart: ChartController })
       icon={RotateCcw}
       size="small"
       label={t('kline_resetView')}
-      onClick={() => chart.view.resetToLatest()}
+      onClick={() => chart.viewport.resetToLatest()}
       className="text-secondary"
     />
   );

@@ -41,7 +41,7 @@ export function useLoadCandles(
         precision,
         state: 'none',
       },
-      onFailed: setFailed,
+      onFailureChange: setFailed,
     });
     feed.current = newFeed;
     return () => {

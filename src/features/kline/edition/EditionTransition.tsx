@@ -24,7 +24,8 @@ export function EditionTransition({ to, onDone }: EditionTransitionProps) {
   const [step, setStep] = useState<'covered' | 'switched' | 'fading'>('covered');
   const isChartVisible = useIsChartVisible();
   const finish = useEffectEvent(onDone);
-  useBackHandler(true, () => {});
+  const ignoreBack = () => {};
+  useBackHandler(true, ignoreBack);
   useEffect(() => {
     const skippedMs = prefersReducedMotion() ? MIN_COVERED_MS : 0;
     const timers = [

@@ -4,11 +4,11 @@ import { type SymbolRef, useFullTicker } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { useStoredSetting } from '@/platform/storage';
 import { useText } from '@/texts';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Icon } from '@/ui-kit/Icon';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { useFiatPrice, usePricePrecision } from '@/views/markets';
@@ -100,19 +100,19 @@ const KINDS: readonly PriceKind[] = ['latest', 'mark'];
 function PriceKindSelector() {
   const t = useText();
   const selected = useStoredSetting(priceKind);
-  const name = (kind: PriceKind) =>
+  const labelOf = (kind: PriceKind) =>
     t(kind === 'mark' ? 'market_klineMarkPrice' : 'market_klineLatestPrice');
   return (
     <PopupMenu
       align="start"
       trigger={
         <PressableSurface className="touch-target flex items-center gap-0.5 rounded text-12 text-secondary">
-          {name(selected)}
+          {labelOf(selected)}
           <Icon icon={ChevronDown} size={14} />
         </PressableSurface>
       }
       entries={KINDS.map((kind) => ({
-        label: name(kind),
+        label: labelOf(kind),
         selected: kind === selected,
         onSelect: () => priceKind.set(kind),
       }))}

@@ -1,7 +1,7 @@
 import { type SymbolRef, useFullTicker, useSymbolCoins } from '@/data/markets';
 import { useText } from '@/texts';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { keyboardScrollable } from '@/ui-kit/scrolling/keyboardScrollable';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { SymbolName, usePricePrecision } from '@/views/markets';

@@ -5,7 +5,7 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import type { ProChartProps } from '../edition/chartEdition';
 import { ChartArea } from './ChartArea';
 import { DrawingBar } from './drawing/DrawingBar';
-import { openProSettings } from './menus/proSettings';
+import { openProSettings } from './menus/ProSettingsSheet';
 import { ProChartController } from './page/ProChartController';
 import { ToolRow } from './ToolRow';
 
@@ -24,7 +24,7 @@ export function ProChart({ ref, onShown, trade, ...symbolRef }: ProChartProps) {
   // Keeps the ticker up to date, because a shared picture also shows the 24-hour change.
   useFullTicker(symbolRef.market, symbolRef.symbol, () => null);
   const isDrawing =
-    drawing.tool !== null || drawing.selected !== null || drawing.awaitsContent !== null;
+    drawing.tool !== null || drawing.selected !== null || drawing.awaitingContent !== null;
   useBackHandler(isDrawing, () => controller.drawings.stop());
   return (
     <div className="flex min-h-0 flex-1 flex-col pb-(--inset-bottom)">

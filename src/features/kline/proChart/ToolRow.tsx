@@ -16,7 +16,7 @@ import { setCandleInterval, useCandleInterval, useOfferedIntervals } from '../se
 import { chooseDrawingTool } from './drawing/chooseDrawingTool';
 import { toolLabel } from './drawing/toolLabel';
 import type { DrawingToolType, RemovalCommand } from './drawing/types';
-import { openCommonFunctions } from './menus/commonFunctions';
+import { openCommonFunctions } from './menus/CommonFunctionsSheet';
 import type { ProChartController } from './page/ProChartController';
 
 interface ToolRowProps {
@@ -24,7 +24,8 @@ interface ToolRowProps {
   readonly trade: TradeButtonsState;
 }
 
-const TOOL = 'flex h-11 min-w-0 items-center gap-1.5 rounded-lg px-2 text-12 text-secondary';
+const BUTTON_CLASSES =
+  'flex h-11 min-w-0 items-center gap-1.5 rounded-lg px-2 text-12 text-secondary';
 
 const isRemoval = (tool: DrawingToolType): tool is RemovalCommand => tool.startsWith('removeAll');
 
@@ -44,7 +45,7 @@ export function ToolRow({ controller, trade }: ToolRowProps) {
     const selected = await chooseCandleInterval(intervals, interval);
     if (selected) setCandleInterval(selected);
   };
-  const draw = async () => {
+  const chooseTool = async () => {
     const tool = await chooseDrawingTool();
     if (!tool) return;
     if (!isRemoval(tool)) controller.drawings.start(tool);
@@ -55,19 +56,19 @@ export function ToolRow({ controller, trade }: ToolRowProps) {
       <PressableSurface
         aria-haspopup="dialog"
         onClick={chooseInterval}
-        className={`${TOOL} font-medium`}
+        className={`${BUTTON_CLASSES} font-medium`}
       >
         {interval.showName}
         <Icon icon={ChevronDown} size={14} />
       </PressableSurface>
-      <PressableSurface aria-haspopup="dialog" onClick={draw} className={TOOL}>
+      <PressableSurface aria-haspopup="dialog" onClick={chooseTool} className={BUTTON_CLASSES}>
         <Icon icon={PencilRuler} size={16} />
         <span className="truncate">{t('market_klineDrawingTool')}</span>
       </PressableSurface>
       <PressableSurface
         aria-haspopup="dialog"
         onClick={() => openCommonFunctions(controller)}
-        className={TOOL}
+        className={BUTTON_CLASSES}
       >
         <Icon icon={Ellipsis} size={16} />
         <span className="truncate">{t('market_commonFunctions')}</span>

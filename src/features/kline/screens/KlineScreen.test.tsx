@@ -99,6 +99,7 @@ test.each([
       await page.getByRole('button', { name: '全屏' }).click();
       await expect.poll(() => location.pathname).toBe('/landscapeKlineScreen');
     }
+    // Waits until the chart has received marks for the first time, even if there are none.
     await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
     const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
     await vi.waitFor(() => expect(stream.connected.getState()).toBe(true));

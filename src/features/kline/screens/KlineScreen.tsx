@@ -19,7 +19,7 @@ import { KlineContent } from './KlineContent';
 
 const DEFAULT_SYMBOL = 'BTCUSDT';
 
-/** Replaces a symbol that is no longer listed by `BTCUSDT`, and tells the user. */
+/** Returns `BTCUSDT` instead of a symbol that is no longer listed, and notifies the user. */
 function useListedSymbol({ market, symbol }: SymbolRef): SymbolRef {
   const isDelisted = useSymbolTable(
     market,

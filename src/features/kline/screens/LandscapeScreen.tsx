@@ -13,6 +13,8 @@ import { useLoadCandles } from '../chart/useLoadCandles';
 import { useShowTradeMarks } from '../chart/useTradeMarks';
 import { WidePriceHeader } from '../header/WidePriceHeader';
 
+const ALWAYS = true;
+
 /** Full-screen chart in landscape orientation. */
 export function LandscapeScreen({
   chart,
@@ -24,7 +26,7 @@ export function LandscapeScreen({
   const candles = useLoadCandles(chart, symbolRef);
   useShowTradeMarks(chart, symbolRef);
   const close = () => pop({ animated: false });
-  useBackHandler(true, close);
+  useBackHandler(ALWAYS, close);
   useEffect(() => {
     void enterLandscape();
     return () => void exitLandscape();

@@ -57,6 +57,7 @@ function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
 function ChartHeight({ chart }: { readonly chart: ChartController }) {
   const t = useText();
   const { mainMinSize, mainRect } = useStore(chart.state, ({ config }) => config.setting);
+  // The rectangle starts at 0, 0.
   const { bottom: height, right: width } = mainRect;
   return (
     <>

@@ -4,7 +4,7 @@ import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { SymbolName, usePricePrecision } from '@/views/markets';

@@ -34,7 +34,7 @@ export function ChartShare({ snapshot, onDone, ...symbolRef }: ChartShareProps) 
             ref={ref}
             snapshot={snapshot}
             code={user?.inviteCode ?? ''}
-            link={user?.inviteUrl ?? ''}
+            link={user ? user.inviteUrl || invitation?.inviteUrl || '' : ''}
           />
         </div>
       )}

@@ -50,10 +50,10 @@ export function SymbolTitle({ market, symbol, quote, onTitleChange }: SymbolTitl
     },
   });
 
-  const pressedAt = useRef(0);
+  const pressedY = useRef(0);
   const choose = async ({ clientY, detail }: MouseEvent) => {
     // `detail` is 0 for clicks by keyboard, which have no position.
-    if (detail > 0 && Math.abs(clientY - pressedAt.current) >= MAX_TAP_MOVEMENT_PX) return;
+    if (detail > 0 && Math.abs(clientY - pressedY.current) >= MAX_TAP_MOVEMENT_PX) return;
     const pick = await chooseSymbol({ market, symbol, quote, offersTrading: true });
     if (pick) showSymbol(pick);
   };
@@ -72,7 +72,7 @@ export function SymbolTitle({ market, symbol, quote, onTitleChange }: SymbolTitl
         aria-haspopup="dialog"
         onClick={choose}
         onPointerDownCapture={({ clientY }: PointerEvent) => {
-          pressedAt.current = clientY;
+          pressedY.current = clientY;
         }}
         {...touchHandlers}
         className="flex h-11 max-w-full touch-none items-center gap-1 overflow-clip rounded-lg px-1 [mask-image:linear-gradient(transparent,#000_25%_75%,transparent)]"

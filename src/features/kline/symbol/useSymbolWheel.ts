@@ -40,6 +40,7 @@ export function useSymbolWheel({ wheel, count, index, onChoose }: SymbolWheelOpt
     motion.jumpTo(index);
     return () => clearTimeout(timer.current);
   }, [motion, count, index]);
+  // When the page is covered or closed, ends the animation at its target.
   useEffect(() => () => motion.jumpTo(motion.target), [motion]);
   return { position, touchHandlers };
 }

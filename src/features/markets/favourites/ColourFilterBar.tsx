@@ -19,14 +19,15 @@ import { openColourGroups } from './ColourGroupList';
  * incomplete.
  */
 const COLOURS = [1, 2, 3, 4, 5];
+const ALL_COLOURS = 0;
 
 /** One star for each colour that is in use. A tap shows only the favourites of that colour. */
 export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   const t = useText();
   const selectedGroup = useColourFilter(market);
   const { favourites } = useFavourites(market);
-  const names = useColourGroups(market);
-  const groups = COLOURS.filter((colour) => favourites.some(({ group }) => group === colour));
+  const colourGroups = useColourGroups(market);
+  const usedColours = COLOURS.filter((colour) => favourites.some(({ group }) => group === colour));
   const renderChip = (group: number, label: string, star: ReactNode) => (
     <ChoiceButton
       key={group}
@@ -40,11 +41,15 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   );
   return (
     <div className="flex items-center gap-3 px-4 pt-2">
-      {renderChip(0, t('market_all'), <Icon icon={Star} size={16} className="text-secondary" />)}
-      {groups.map((colour) =>
+      {renderChip(
+        ALL_COLOURS,
+        t('market_all'),
+        <Icon icon={Star} size={16} className="text-secondary" />,
+      )}
+      {usedColours.map((colour) =>
         renderChip(
           colour,
-          names.find(({ colorType }) => colorType === colour)?.customName || String(colour),
+          colourGroups.find(({ colorType }) => colorType === colour)?.customName || String(colour),
           <GroupStar market={market} group={colour} size={16} />,
         ),
       )}

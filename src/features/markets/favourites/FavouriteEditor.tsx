@@ -27,8 +27,8 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
   const [selected, setSelected] = useState<readonly string[]>([]);
   const isAllSelected = symbols.length > 0 && symbols.every((symbol) => selected.includes(symbol));
   const without = (symbol: string) => symbols.filter((other) => other !== symbol);
-  const select = (symbol: string, isOn: boolean) =>
-    setSelected(isOn ? [...selected, symbol] : selected.filter((other) => other !== symbol));
+  const select = (symbol: string, isSelected: boolean) =>
+    setSelected(isSelected ? [...selected, symbol] : selected.filter((other) => other !== symbol));
   const moveToTop = (symbol: string) => {
     onChange([symbol, ...without(symbol)]);
     scroller.current?.scrollTo({ top: 0, behavior: 'smooth' });
@@ -55,7 +55,7 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
               <Checkbox
                 label={symbol}
                 checked={selected.includes(symbol)}
-                onChange={(isOn) => select(symbol, isOn)}
+                onChange={(isSelected) => select(symbol, isSelected)}
               />
               <span className="min-w-0 flex-1">
                 <SymbolName market={market} symbol={symbol} className="text-14" />
@@ -73,7 +73,10 @@ export function FavouriteEditor({ market, symbols, onChange }: FavouriteEditorPr
         />
       </div>
       <div className="flex items-center justify-between border-t px-4 pb-(--inset-bottom)">
-        <CheckRow checked={isAllSelected} onChange={(isOn) => setSelected(isOn ? symbols : [])}>
+        <CheckRow
+          checked={isAllSelected}
+          onChange={(selectsAll) => setSelected(selectsAll ? symbols : [])}
+        >
           {t('market_allSelect')}
         </CheckRow>
         <PressableSurface

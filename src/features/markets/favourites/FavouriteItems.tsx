@@ -19,7 +19,7 @@ export function FavouriteItems({ list, state }: ItemListProps) {
   const t = useText();
   const market = marketOf(state.items);
   const { favourites } = useFavourites(market ?? 'spot');
-  const group = useColourFilter(market ?? 'spot');
+  const selectedGroup = useColourFilter(market ?? 'spot');
   if (state.status === 'ready' && state.items.length === 0) {
     return (
       <EmptyState
@@ -38,9 +38,10 @@ export function FavouriteItems({ list, state }: ItemListProps) {
     );
   }
   if (!market) return <ItemList list={list} state={state} />;
-  const isOfGroup = ({ symbol }: TabItem) =>
-    favourites.some((one) => one.symbol === symbol && one.group === group);
-  const items = group === 0 ? state.items : state.items.filter(isOfGroup);
+  const isInSelectedGroup = (item: TabItem) =>
+    favourites.some(({ symbol, group }) => symbol === item.symbol && group === selectedGroup);
+  const showsAll = selectedGroup === 0;
+  const items = showsAll ? state.items : state.items.filter(isInSelectedGroup);
   return (
     <>
       <ColourFilterBar market={market} />

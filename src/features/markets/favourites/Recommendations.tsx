@@ -4,11 +4,11 @@ import { addRecommendedFavourites } from '@/data/markets/favourites';
 import { itemKey, type TabItem } from '@/data/markets/tabs';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Checkbox } from '@/ui-kit/CheckRow/Checkbox';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import {
   openChart,
@@ -26,7 +26,7 @@ export function Recommendations({ items }: { readonly items: readonly TabItem[] 
   const selected = items.filter((item) => !deselected.includes(itemKey(item)));
   const toggle = (key: string) =>
     setDeselected(
-      deselected.includes(key) ? deselected.filter((one) => one !== key) : [...deselected, key],
+      deselected.includes(key) ? deselected.filter((other) => other !== key) : [...deselected, key],
     );
   return (
     <div className="flex h-full flex-col">

@@ -16,12 +16,12 @@ import { type ChildTabs, childTabsProps, childWithId } from './ChildTabs';
 import { ItemList } from './ItemList';
 
 /** All lists of one tab. The user can swipe between them. */
-export function ListPages(children: ChildTabs) {
-  const { parent, selected } = children;
+export function ListPages(props: ChildTabs) {
+  const { parent, selected } = props;
   if (parent.children.length === 0) return <TabListPage list={toTabListConfig(parent)} />;
   return (
     <div className="flex h-full flex-col">
-      <Tabs {...childTabsProps(children)}>
+      <Tabs {...childTabsProps(props)}>
         <TabBar
           kind="pill"
           size="small"

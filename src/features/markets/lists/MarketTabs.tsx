@@ -18,7 +18,7 @@ interface MarketTabsProps {
 }
 
 export function MarketTabs({ tabs, request }: MarketTabsProps) {
-  const [selection, setSelection] = useState<SelectedTabs>({ tab: undefined, childIds: {} });
+  const [selection, setSelection] = useState<SelectedTabs>({ tabId: undefined, childIds: {} });
   const [handledRequest, setHandledRequest] = useState<MarketListRequest | null>(null);
   if (request !== handledRequest) {
     setHandledRequest(request);
@@ -27,13 +27,13 @@ export function MarketTabs({ tabs, request }: MarketTabsProps) {
   return (
     <Tabs
       tabs={toTabOptions(tabs)}
-      value={String(findSelectedTab(tabs, selection.tab)?.id)}
-      onChange={(id) => setSelection({ ...selection, tab: Number(id) })}
+      value={String(findSelectedTab(tabs, selection.tabId)?.id)}
+      onChange={(id) => setSelection({ ...selection, tabId: Number(id) })}
     >
       <TabBar kind="text" />
       <TabPages>
         {(id) => {
-          const tab = tabs.find((one) => String(one.id) === id);
+          const tab = tabs.find((candidate) => String(candidate.id) === id);
           if (!tab) return null;
           const Page = tab.fixedType === 'TRADFI' ? TradfiPage : ListPages;
           return (

@@ -6,9 +6,9 @@ import {
   type TradfiBoardConfig,
   toTabListConfig,
 } from '@/data/markets/tabs';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { openChart, SymbolIcon, usePricePrecision } from '@/views/markets';

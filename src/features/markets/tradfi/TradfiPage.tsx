@@ -15,8 +15,8 @@ import { TopSymbolStrip } from './TopSymbolStrip';
 import { TradfiSummary } from './TradfiSummary';
 
 /** Stocks and indices. The summary scrolls away, while tabs and column titles stay at the top. */
-export function TradfiPage(children: ChildTabs) {
-  const { parent, selected } = children;
+export function TradfiPage(props: ChildTabs) {
+  const { parent, selected } = props;
   const { tradfiConfig: config } = parent;
   const list = toTabListConfig(parent, selected);
   const header = <SortHeader listKey={tabListKey(list)} defaultSort={defaultTabSort(list)} />;
@@ -34,7 +34,7 @@ export function TradfiPage(children: ChildTabs) {
           <TradfiRows list={list} />
         </>
       ) : (
-        <Tabs {...childTabsProps(children)}>
+        <Tabs {...childTabsProps(props)}>
           <div className="sticky top-0 z-1 bg-page pt-2">
             <TabBar kind="segmented" size="mini" />
             {header}

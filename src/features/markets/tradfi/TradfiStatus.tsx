@@ -21,9 +21,9 @@ const WEEKDAYS = [
   'market_tradfiSaturday',
 ];
 
-type Text = ReturnType<typeof useText>;
+type Translate = ReturnType<typeof useText>;
 
-function timeLeftText(t: Text, timeLeft: number): string {
+function timeLeftText(t: Translate, timeLeft: number): string {
   const { days, hours, minutes } = countdownParts(timeLeft);
   if (days > 0) return t('market_tradfiDurationDaysHours', { days, hours });
   if (hours > 0) return t('market_tradfiDurationHoursMinutes', { hours, minutes });
@@ -32,7 +32,7 @@ function timeLeftText(t: Text, timeLeft: number): string {
 
 /** Returns the text about the next opening or closing of the stock market. */
 function outlookText(
-  t: Text,
+  t: Translate,
   { phase, nextTime, timeLeft, opensLater }: MarketSession,
   isHoliday: boolean,
 ): string {
@@ -51,7 +51,7 @@ function outlookText(
   return t('market_tradfiOpen', { time });
 }
 
-function titleText(t: Text, phase: SessionPhase, statusText: string): string {
+function titleText(t: Translate, phase: SessionPhase, statusText: string): string {
   if (phase === 'closed' || phase === 'rest') return t('market_tradfiClosed');
   return phase === 'preOpen' ? t('market_tradfiNotOpen') : statusText;
 }

@@ -10,8 +10,11 @@ import { TradfiStatus } from './TradfiStatus';
 
 const REFRESH_SECONDS = 60;
 
-/** Text keys for the figures, by the time that these refer to. */
-const DATA_TEXTS: Record<string, { turnover: string; breadth: string }> = {
+/**
+ * Text keys for the titles of the figures, by the banner's `dataMode`: current figures, those of
+ * today's close, or those of the previous close.
+ */
+const TITLES_BY_DATA_MODE: Record<string, { turnover: string; breadth: string }> = {
   LATEST: { turnover: 'market_tradfiTodayTurnover', breadth: 'market_tradfiTodayBreadth' },
   TODAY_CLOSE: { turnover: 'market_tradfiClosingTurnover', breadth: 'market_tradfiClosingBreadth' },
   LAST_CLOSE: { turnover: 'market_tradfiPreviousTurnover', breadth: 'market_tradfiPreviousClose' },
@@ -29,7 +32,7 @@ export function TradfiSummary({ tab, config }: TradfiSummaryProps) {
   useIntervalTask(REFRESH_SECONDS, refetch, { waitsFirst: true });
   const hasBreadth = config.showBreadth === 1;
   const hasTurnover = config.showTurnover === 1;
-  const texts = DATA_TEXTS[banner?.dataMode ?? ''];
+  const texts = TITLES_BY_DATA_MODE[banner?.dataMode ?? ''];
   if (!banner || !texts || !marketSession(banner, serverNowMs())) return null;
   if ((hasBreadth || hasTurnover) && banner.dataTime === null) return null;
   if (hasTurnover && !(banner.totalTurnover !== '' && Number(banner.totalTurnover) >= 0)) {

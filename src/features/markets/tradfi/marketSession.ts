@@ -1,8 +1,13 @@
 import type { TradfiBanner } from '@/data/markets/tabs';
 
+/** Length of the phase `preOpen`: 4.5 hours. */
 const PRE_OPEN_SECONDS = 16_200;
 const WEEKEND = [0, 6];
 
+/**
+ * `preOpen`: opens within `PRE_OPEN_SECONDS`. `upcoming`: the exchange has announced the opening.
+ * `closed`: after trading, or at night. `rest`: on a weekend or a holiday.
+ */
 export type SessionPhase = 'open' | 'upcoming' | 'preOpen' | 'closed' | 'rest';
 
 /** Current phase of the stock market. */

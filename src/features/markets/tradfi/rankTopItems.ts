@@ -27,9 +27,9 @@ function isRankable(item: TabItem, rule: string): boolean {
 }
 
 export function rankTopItems(items: readonly TabItem[], rule: string): readonly TabItem[] {
-  const priced = items.filter((item) => isRankable(item, rule));
+  const rankable = items.filter((item) => isRankable(item, rule));
   // Symbols with equal values keep the exchange's order, however the list below is sorted.
-  return RULES[rule]?.(rankBy(priced, ({ sort }) => sort, 'Ascending')) ?? [];
+  return RULES[rule]?.(rankBy(rankable, ({ sort }) => sort, 'Ascending')) ?? [];
 }
 
 /** Returns the first `count` symbols of a list by a rule. */

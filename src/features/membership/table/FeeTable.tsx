@@ -9,7 +9,7 @@ import { useText } from '@/texts';
 import { keyboardScrollable } from '@/ui-kit/scrolling/keyboardScrollable';
 import { readingDirectionSign } from '@/ui-kit/theme/readingDirectionSign';
 import { VipTag } from '@/views/membership';
-import { amountText, rateText } from '../figures';
+import { amountText, rateText } from '../feeTexts';
 import './feeTable.css';
 
 interface FeeTableProps {
@@ -84,7 +84,7 @@ export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
             {levels.map((level) => (
               <tr key={level.levelId}>
                 <th scope="row">
-                  <VipTag number={vipNumberOf(level)} />
+                  <VipTag level={vipNumberOf(level)} />
                   {levelNumber(level.levelId) === ownLevel && (
                     <span className="ms-1 rounded-xs border border-accent bg-accent/15 px-0.5 text-10">
                       {t('mine_vipFeeTableMe')}

@@ -1,8 +1,11 @@
 import { l10nTranslate } from '@/texts';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
-/** Explains the terms in the fee table, and how levels are reached and lost. */
-export const showFeeGlossary = (days: number) =>
+/**
+ * Explains the terms in the fee table, and how levels are reached and lost. `safeDays` is the number
+ * of days for which users keep a level.
+ */
+export const showFeeGlossary = (safeDays: number) =>
   showTip({
     title: l10nTranslate('mine_feeRateExplanation'),
     message: (
@@ -15,7 +18,7 @@ export const showFeeGlossary = (days: number) =>
           {l10nTranslate('mine_vipFeeUpgradeRules')}
         </h3>
         {l10nTranslate('mine_vipFeeUpgradeRulesContent', {
-          days,
+          days: safeDays,
           appName: l10nTranslate('common_appName'),
         })}
       </>

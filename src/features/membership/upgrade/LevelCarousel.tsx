@@ -24,7 +24,7 @@ export function LevelCarousel({ levels, selectedIndex, onSelect }: LevelCarousel
     const position = Math.abs(row.current.scrollLeft) / slideWidth();
     for (const [index, slide] of [...row.current.children].entries()) {
       const distance = Math.min(Math.abs(index - position), 1);
-      (slide as HTMLElement).style.setProperty('--away', String(distance));
+      (slide as HTMLElement).style.setProperty('--distance', String(distance));
     }
     const nearest = Math.round(position);
     if (nearest !== selectedIndex && Math.abs(nearest - position) < 0.1) onSelect(nearest);
@@ -48,7 +48,7 @@ export function LevelCarousel({ levels, selectedIndex, onSelect }: LevelCarousel
           onClick={() => moveTo(index, prefersReducedMotion() ? 'instant' : 'smooth')}
           className="level-slide"
         >
-          <VipMedal number={vipNumberOf(level) ?? 0} />
+          <VipMedal level={vipNumberOf(level) ?? 0} />
         </button>
       ))}
     </div>

@@ -10,7 +10,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
-import { amountText } from '../figures';
+import { amountText } from '../feeTexts';
 import { type LevelStatus, requirementProgress } from './levelStatus';
 import { RateCell } from './RateCell';
 
@@ -18,6 +18,9 @@ export const tradeLinks: Readonly<Record<LevelMarket, string>> = {
   spot: 'coinmap_trading',
   futures: 'future_trading',
 };
+
+/** Codes of the markets in `LevelProgress`. */
+const MARKET_CODES: Readonly<Record<LevelMarket, number>> = { spot: 1, futures: 2 };
 
 interface LevelDetailsProps {
   readonly market: LevelMarket;
@@ -33,7 +36,7 @@ export function LevelDetails({ market, level, status, progress }: LevelDetailsPr
   const isHidden = useAmountsHidden();
   if (!level) return <EmptyState compact className="py-5" />;
   const isSpot = market === 'spot';
-  const ownProgress = progress.levelInfo.find(({ type }) => type === (isSpot ? 1 : 2));
+  const ownProgress = progress.levelInfo.find(({ type }) => type === MARKET_CODES[market]);
   const shared = { status, onTrade: () => dispatchDeepLink(tradeLinks[market]) };
   return (
     <div className="px-3 pt-4 pb-4">

@@ -18,14 +18,14 @@ export function OwnRates({ level }: { readonly level: FeeLevel }) {
   return (
     <>
       <div className="grid h-48 place-items-center text-32 text-tertiary">
-        {number === null ? '--' : <VipMedal number={number} />}
+        {number === null ? '--' : <VipMedal level={number} />}
       </div>
       <div className="px-4">
         <GlowCard className="space-y-6 p-4">
           <Rates
             market="futures"
             title={t('mine_userContractRate')}
-            isCurrent
+            hasCurrentTag
             maker={level.currencyFuturesMaker}
             taker={level.currencyFuturesTaker}
           />
@@ -51,17 +51,18 @@ export function OwnRates({ level }: { readonly level: FeeLevel }) {
 interface RatesProps {
   readonly market: LevelMarket;
   readonly title: string;
-  readonly isCurrent?: boolean;
+  /** Whether to show the tag "Current" next to the title. */
+  readonly hasCurrentTag?: boolean;
   readonly maker: string | null;
   readonly taker: string | null;
 }
 
-function Rates({ market, title, isCurrent = false, maker, taker }: RatesProps) {
+function Rates({ market, title, hasCurrentTag = false, maker, taker }: RatesProps) {
   const t = useText();
   return (
     <section>
       <h2 className="font-medium text-14">
-        {title} {isCurrent && <Tag tone="accent">{t('mine_vipCurrent')}</Tag>}
+        {title} {hasCurrentTag && <Tag tone="accent">{t('mine_vipCurrent')}</Tag>}
       </h2>
       <div className="mt-2 flex items-center gap-2">
         <RateCell name="Maker" rate={maker} className="flex-1" />

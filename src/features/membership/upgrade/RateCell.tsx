@@ -1,5 +1,5 @@
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { rateText } from '../figures';
+import { rateText } from '../feeTexts';
 
 interface RateCellProps {
   readonly name: 'Maker' | 'Taker';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { MembershipLevel } from '@/data/membership';
-import { amountText, rateText } from '../figures';
+import { amountText, rateText } from '../feeTexts';
 import { initialLevelIndex, levelStatusOf, requirementProgress } from './levelStatus';
 
 const levels = ['1', '2', '3', '4'].map((levelId) => ({ levelId }) as MembershipLevel);

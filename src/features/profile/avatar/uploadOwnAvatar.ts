@@ -8,7 +8,7 @@ import { sendAndShowOutcome } from '@/views/sending';
 import { uploadAvatarAction } from '../profileActions';
 import type { AvatarPicture } from '../queries';
 
-const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024, isPng: true };
+const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024, isPngOnly: true };
 
 /**
  * Lets the user pick a photo, and uploads it as an avatar. `avatars` are those uploaded before.

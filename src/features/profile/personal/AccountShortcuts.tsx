@@ -38,6 +38,7 @@ export function AccountShortcuts({ all }: { readonly all: readonly QuickEntry[] 
           <Icon icon={ChevronRight} size={14} />
         </PressableSurface>
       </Card>
+      {/* `fallbackServices` already contain `accountServices`. */}
       {common.length > 0 && (
         <div className="divide-y overflow-clip rounded-xl bg-surface">
           {accountServices.map(({ icon, label, open }) => (

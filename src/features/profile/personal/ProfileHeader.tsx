@@ -51,7 +51,7 @@ export function ProfileHeader({ user }: { readonly user: UserInfo }) {
             onClick={() => push('/userMyVipLevelScreen')}
             className="touch-target flex rounded"
           >
-            <VipTag number={vip} />
+            <VipTag level={vip} />
           </PressableSurface>
         </div>
       </div>

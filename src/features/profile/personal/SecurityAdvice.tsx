@@ -6,7 +6,12 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-const missingIn = ({ hasPasskey, hasAuthenticator, checksMobile, email }: VerificationMethods) =>
+const missingMethodsOf = ({
+  hasPasskey,
+  hasAuthenticator,
+  checksMobile,
+  email,
+}: VerificationMethods) =>
   [
     {
       isMissing: !hasPasskey,
@@ -33,10 +38,10 @@ const missingIn = ({ hasPasskey, hasAuthenticator, checksMobile, email }: Verifi
 /** Lists the security factors that the user hasn't set up, with links to do so. */
 export function SecurityAdvice() {
   const t = useText();
-  const protection = useVerificationMethods();
-  const missing = missingIn(protection);
+  const methods = useVerificationMethods();
+  const missing = missingMethodsOf(methods);
   if (missing.length === 0) return null;
-  const isWeak = securityLevelOf(protection) === 'low';
+  const isWeak = securityLevelOf(methods) === 'low';
   return (
     <div className="mt-2 flex gap-2.5 rounded-xl border bg-surface px-3 pt-3 pb-1">
       <Icon icon={ShieldAlert} className={isWeak ? 'text-warning' : 'text-accent'} />

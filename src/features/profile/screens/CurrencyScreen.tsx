@@ -11,6 +11,9 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchField } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 
+/** Returns the choice as it is stored. `content` is the code with the sign, such as "USD_$". */
+const toCurrencyChoice = (content: string) => ({ id: 0, content, avatar: '' });
+
 /** Lets the user choose the fiat currency in which values are displayed. */
 export function CurrencyScreen() {
   const t = useText();
@@ -21,7 +24,7 @@ export function CurrencyScreen() {
     .map(({ lang_coin: code, lang_logo: sign }) => `${code}_${sign}`)
     .filter((content) => content.toUpperCase().includes(query.trim().toUpperCase()));
   const choose = (content: string) => {
-    if (content !== selected.content) displayCurrency.set({ id: 0, content, avatar: '' });
+    if (content !== selected.content) displayCurrency.set(toCurrencyChoice(content));
     pop();
   };
   return (
@@ -39,7 +42,7 @@ export function CurrencyScreen() {
       {rates.size > 0 && matches.length === 0 && <EmptyState className="py-16" />}
       <ul className="space-y-1 pt-1">
         {matches.map((content) => {
-          const currency = { id: 0, content, avatar: '' };
+          const currency = toCurrencyChoice(content);
           return (
             <li key={content}>
               <ChoiceButton

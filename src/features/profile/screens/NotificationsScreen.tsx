@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { canOpenAppSettings, openNotificationSettings } from '@/platform/appSettings';
-import { mayNotify } from '@/platform/push';
+import { canShowNotifications } from '@/platform/push';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SettingsGroup } from '@/ui-kit/ListRow/SettingsGroup';
@@ -15,7 +15,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 function useMayNotify(): boolean | null {
   const [isAllowed, setAllowed] = useState<boolean | null>(null);
   useEffect(() => {
-    const check = () => void mayNotify().then(setAllowed);
+    const check = () => void canShowNotifications().then(setAllowed);
     check();
     document.addEventListener('visibilitychange', check);
     return () => document.removeEventListener('visibilitychange', check);

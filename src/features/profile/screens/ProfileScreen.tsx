@@ -52,7 +52,7 @@ export function ProfileScreen() {
   );
 }
 
-/** The user's e-mail address or phone number, masked until they tap the eye. */
+/** The user's email address or phone number, masked until they tap the eye. */
 function ContactRow() {
   const t = useText();
   const client = useQueryClient();

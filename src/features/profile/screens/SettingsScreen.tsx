@@ -13,9 +13,9 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { useTheme } from '@/ui-kit/theme';
-import { ColourSwatch } from '../settings/ColourSwatch';
 import { chooseColourVision, choosePriceStyle, colourVisionIcons } from '../settings/chooseColours';
 import { chooseLanguage, languageName } from '../settings/chooseLanguage';
+import { RisingPriceSwatch } from '../settings/RisingPriceSwatch';
 import { showDiagnostics } from '../settings/showDiagnostics';
 import { themeLabels } from '../settings/themeLabels';
 
@@ -61,7 +61,7 @@ export function SettingsScreen() {
         />
         <ListRow
           title={t('mine_settingsColorSetting')}
-          value={<ColourSwatch of={priceStyle} />}
+          value={<RisingPriceSwatch priceStyle={priceStyle} />}
           onClick={choosePriceStyle}
         />
         <ListRow

@@ -27,6 +27,7 @@ export function SwitchAccountScreen() {
   const current = accounts.find(({ uid }) => uid === activeUid);
   const others = accounts.filter(({ uid }) => uid !== activeUid);
   const { data: totals } = useAccountTotals();
+  // The cards show saved data. Updates that of the current account now, and when its balance loads.
   useEffect(saveCurrentAccount, []);
   useEffect(() => {
     if (totals) saveCurrentAccount();

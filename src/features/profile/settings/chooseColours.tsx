@@ -3,9 +3,9 @@ import { l10nTranslate } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { type PriceStyle, setTheme, type ThemeStyle, theme } from '@/ui-kit/theme';
-import { ColourSwatch } from './ColourSwatch';
+import { RisingPriceSwatch } from './RisingPriceSwatch';
 
-const PRICE_STYLES = [
+const PRICE_STYLE_OPTIONS = [
   { value: 'redUp', label: 'mine_settingsColorSettingRiseUp' },
   { value: 'greenUp', label: 'mine_settingsColorSettingGreenUp' },
 ] as const satisfies readonly { value: PriceStyle; label: string }[];
@@ -14,19 +14,20 @@ export async function choosePriceStyle() {
   const { priceStyle } = theme.getState();
   const index = await chooseOption({
     title: l10nTranslate('mine_settingsColorSetting'),
-    options: PRICE_STYLES.map(({ value, label }) => ({
+    options: PRICE_STYLE_OPTIONS.map(({ value, label }) => ({
       label: l10nTranslate(label),
-      leading: <ColourSwatch of={value} />,
+      leading: <RisingPriceSwatch priceStyle={value} />,
     })),
-    selected: PRICE_STYLES.findIndex(({ value }) => value === priceStyle),
+    selected: PRICE_STYLE_OPTIONS.findIndex(({ value }) => value === priceStyle),
   });
-  const style = index === undefined ? undefined : PRICE_STYLES[index];
+  const style = index === undefined ? undefined : PRICE_STYLE_OPTIONS[index];
   if (style) setTheme({ priceStyle: style.value });
 }
 
 export const colourVisionIcons = { normal: Eye, cvd: Glasses };
 
-const STYLES = [
+/** `cvd`: colour vision deficiency. */
+const COLOUR_VISION_OPTIONS = [
   { value: 'normal', label: 'mine_defaultOption' },
   { value: 'cvd', label: 'mine_settingsStyleSettingCvd' },
 ] as const satisfies readonly { value: ThemeStyle; label: string }[];
@@ -35,12 +36,12 @@ export async function chooseColourVision() {
   const { style } = theme.getState();
   const index = await chooseOption({
     title: l10nTranslate('mine_settingsStyleSetting'),
-    options: STYLES.map(({ value, label }) => ({
+    options: COLOUR_VISION_OPTIONS.map(({ value, label }) => ({
       label: l10nTranslate(label),
       leading: <Icon icon={colourVisionIcons[value]} size={16} />,
     })),
-    selected: STYLES.findIndex(({ value }) => value === style),
+    selected: COLOUR_VISION_OPTIONS.findIndex(({ value }) => value === style),
   });
-  const colourVision = index === undefined ? undefined : STYLES[index];
+  const colourVision = index === undefined ? undefined : COLOUR_VISION_OPTIONS[index];
   if (colourVision) setTheme({ style: colourVision.value });
 }

@@ -28,6 +28,7 @@ function DiagnosticsList({ device, language }: DiagnosticsListProps) {
     [t('mine_deviceInfo'), device?.deviceName],
     [t('mine_operationSystem'), device?.systemVersion],
     [t('mine_deviceResolution'), screenResolution()],
+    // Unknown to the app, so "--" is displayed.
     [t('mine_networkType'), ''],
     [t('mine_carrier'), ''],
     [t('mine_ip'), ''],

@@ -77,17 +77,19 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
       setText('');
     } else showToast(t('home_quickEntryLimitReached', { max: maxEntries }));
   };
-  const renderCell = (isOffered: boolean) => (entry: QuickEntry) => {
-    const isChosen = ids.includes(entry.id);
-    return (
-      <EntryCell
-        entry={entry}
-        isOffered={isOffered && !isChosen}
-        isDimmed={isChosen || ids.length >= maxEntries}
-        onClick={isChosen ? undefined : () => add(entry.id)}
-      />
-    );
-  };
+  const cellRenderer =
+    ({ hasPlusBadge }: { hasPlusBadge: boolean }) =>
+    (entry: QuickEntry) => {
+      const isChosen = ids.includes(entry.id);
+      return (
+        <EntryCell
+          entry={entry}
+          isOffered={hasPlusBadge && !isChosen}
+          isDimmed={isChosen || ids.length >= maxEntries}
+          onClick={isChosen ? undefined : () => add(entry.id)}
+        />
+      );
+    };
   return (
     <PageFrame
       padding="none"
@@ -96,7 +98,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
     >
       {keyword ? (
         <FoundEntries entries={all} keyword={keyword}>
-          {renderCell(false)}
+          {cellRenderer({ hasPlusBadge: false })}
         </FoundEntries>
       ) : (
         <>
@@ -117,7 +119,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
             onChange={setDraft}
             onReset={askToReset}
           />
-          <CategoryBrowser entries={all}>{renderCell(true)}</CategoryBrowser>
+          <CategoryBrowser entries={all}>{cellRenderer({ hasPlusBadge: true })}</CategoryBrowser>
         </>
       )}
     </PageFrame>

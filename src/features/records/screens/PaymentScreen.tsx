@@ -14,7 +14,7 @@ import { l10nTranslate } from '@/texts';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { TransactionPage } from '@/views/records';
 import { useCancelWithdrawal } from '@/views/withdrawals';
-import { detailsOf } from '../paymentTexts';
+import { BETWEEN_USERS, detailsOf } from '../paymentTexts';
 
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
@@ -30,12 +30,14 @@ declare module '@/navigation/routes/PassedObjects' {
 const RELOAD_SECONDS = 3;
 const SEARCH_MARGIN_MS = 1000;
 
+const channelOf = ({ type }: Payment) => (type === BETWEEN_USERS ? 'internal' : 'chain');
+
 /**
  * Returns the payment with which the page was opened, and reloads it regularly while it is pending.
  */
 function useLatestPayment(record: object, direction: PaymentDirection): Payment {
   const [initialPayment] = useState(() => readPayment(record));
-  const { createdAtTime, symbol, type } = initialPayment;
+  const { createdAtTime, symbol } = initialPayment;
   const time = (createdAtTime ?? 0) * 1000;
   const { data = initialPayment, refetch } = useQuery({
     // Includes `initialPayment`, because the list may have newer data than the result cached when
@@ -43,14 +45,16 @@ function useLatestPayment(record: object, direction: PaymentDirection): Payment 
     queryKey: ['payment', direction, initialPayment],
     enabled: false,
     queryFn: async ({ signal }) => {
-      const channel = type === '2' ? 'internal' : 'chain';
+      const channel = channelOf(initialPayment);
       const range = {
         start: new Date(time - SEARCH_MARGIN_MS),
         end: new Date(time + SEARCH_MARGIN_MS),
       };
       const request = { direction, channel, coin: symbol, ...range } as const;
       const items = await fetchPayments(request, signal);
-      return items.find((one) => paymentId(one) === paymentId(initialPayment)) ?? initialPayment;
+      return (
+        items.find((payment) => paymentId(payment) === paymentId(initialPayment)) ?? initialPayment
+      );
     },
   });
   useIntervalTask(RELOAD_SECONDS, () => void refetch(), {
@@ -67,10 +71,9 @@ export function DepositDetailScreen({ record }: ScreenProps<'/dwDepositRecordDet
 export function WithdrawalDetailScreen({ record }: ScreenProps<'/dwRecordDetailScreen'>) {
   const payment = useLatestPayment(record, 'withdraw');
   const cancelWithdrawal = useCancelWithdrawal();
-  const { id, type, status, amount, symbol: coin } = payment;
+  const { id, status, amount, symbol: coin } = payment;
   const cancel = async () => {
-    const kind = type === '2' ? 'internal' : 'chain';
-    if (!(await cancelWithdrawal({ kind, id }, { amount, coin }))) return null;
+    if (!(await cancelWithdrawal({ kind: channelOf(payment), id }, { amount, coin }))) return null;
     const status_text = l10nTranslate('assets_transactionWithdrawCanceled');
     const cancelled = { ...payment, status: WITHDRAWAL_STATUS.cancelled, status_text };
     return detailsOf(cancelled, 'withdraw');

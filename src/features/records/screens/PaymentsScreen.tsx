@@ -20,7 +20,7 @@ import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { chooseRecordFilter } from '@/views/records';
 import { PaymentList } from '../list/PaymentList';
 
-const WAYS: readonly PaymentDirection[] = ['deposit', 'withdraw'];
+const DIRECTIONS: readonly PaymentDirection[] = ['deposit', 'withdraw'];
 
 const TITLES = {
   deposit: 'assets_dwRecordsDepositTitle',
@@ -35,16 +35,16 @@ const ON_CHAIN = {
 export function PaymentsScreen({ type: direction, initialIndex }: ScreenProps<'/dwRecordsScreen'>) {
   const t = useText();
   const channel = PAYMENT_CHANNELS[initialIndex] ?? 'chain';
-  /** Writes the selection into the page's address, so that it survives a reload. */
+  /** Writes the selection into the page's URL, so that it survives a reload. */
   const select = (type: PaymentDirection, next: PaymentChannel) =>
     updateTopPage('/dwRecordsScreen', paymentsPageArguments(type, next));
   const [filter, setFilter] = useDateRangeFilter(defaultPaymentFilter);
 
-  async function changeWay() {
-    const options = WAYS.map((one) => t(TITLES[one]));
+  async function changeDirection() {
+    const options = DIRECTIONS.map((option) => t(TITLES[option]));
     const title = t('assets_transactionMainTitle');
-    const index = await chooseOption({ title, options, selected: WAYS.indexOf(direction) });
-    const next = index === undefined ? undefined : WAYS[index];
+    const index = await chooseOption({ title, options, selected: DIRECTIONS.indexOf(direction) });
+    const next = index === undefined ? undefined : DIRECTIONS[index];
     if (next) select(next, channel);
   }
   async function changeFilter() {
@@ -60,7 +60,7 @@ export function PaymentsScreen({ type: direction, initialIndex }: ScreenProps<'/
     <PageFrame
       bar={
         <NavigationBar
-          title={<DropdownTitleButton title={t(TITLES[direction])} onClick={changeWay} />}
+          title={<DropdownTitleButton title={t(TITLES[direction])} onClick={changeDirection} />}
           trailing={
             <NavigationBarAction icon={Funnel} label={t('assets_select')} onClick={changeFilter} />
           }

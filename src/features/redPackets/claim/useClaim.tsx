@@ -33,6 +33,7 @@ export function useClaim() {
           const result = await sendClaim(passphrase, preview);
           reload();
           if (result && isStillHere()) close(result);
+          // The user has left the page, and a message has shown the result.
           else if (result) modal.onClose();
         }}
       />

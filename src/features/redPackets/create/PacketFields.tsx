@@ -15,7 +15,7 @@ import type { PacketForm } from './usePacketForm';
 
 const MAX_GREETING_LENGTH = 60;
 
-const PROBLEMS: Readonly<Partial<Record<CreationProblem, string>>> = {
+const PROBLEM_TEXTS: Readonly<Partial<Record<CreationProblem, string>>> = {
   noAmount: 'home_redpackAmountInvalidError',
   tooSmall: 'home_redpackAmountMinimumError',
   moreThanAvailable: 'assets_redpackSpotAvailableExceededError',
@@ -32,16 +32,16 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
   const { coin, unit, decimals, available, usdtValue, isUsdtValueMissing, problem, shares } = form;
   const icon = useCoin(coin)?.icon;
   const balances = useSpotBalances().data;
-  const problemText = useValueAtTap(problem && PROBLEMS[problem]);
+  const problemText = useValueAtTap(problem && PROBLEM_TEXTS[problem]);
   const amountText = (value: Parameters<typeof formatDecimal>[0]) =>
     `${formatDecimal(value, decimals, { trimZeros: true })} ${unit}`;
 
   async function chooseCoin() {
-    const current = coins.map((option) => ({
+    const coinsWithBalances = coins.map((option) => ({
       ...option,
       balance: balanceOf(balances, option.coinSymbol)?.normalBalance ?? option.balance,
     }));
-    const selected = await choosePacketCoin(current, coin);
+    const selected = await choosePacketCoin(coinsWithBalances, coin);
     if (selected) form.setCoin(selected);
   }
   return (

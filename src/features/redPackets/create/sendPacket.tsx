@@ -33,6 +33,10 @@ export interface NewPacket {
   readonly deductedAmount: Decimal;
 }
 
+/**
+ * Returns whether the exchange has refused the packet only because it is large. If it sends no such
+ * code, the message says that packets above 500 USDT must be confirmed ("确认").
+ */
 const requiresConfirmation = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
   code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' ||
   (message.includes('500') && message.includes('确认'));
@@ -102,12 +106,15 @@ async function loadCreatedPacket(
  * Sends a packet. If it is large by its value, or the exchange says so, the user must confirm it
  * first.
  */
-export async function sendPacket(newPacket: NewPacket, isConfirmed = false): Promise<SendResult> {
+export async function sendPacket(
+  newPacket: NewPacket,
+  { isConfirmed = false } = {},
+): Promise<SendResult> {
   const session = currentSession();
   const isStillHere = createStillHereCheck();
   const confirmAndSend = async (): Promise<SendResult> =>
     (await confirmLarge(newPacket)) && isCurrentSession(session)
-      ? sendPacket(newPacket, true)
+      ? sendPacket(newPacket, { isConfirmed: true })
       : { kind: 'notSent' };
   if (!isConfirmed && isLargePacket(newPacket.usdtValue)) return confirmAndSend();
 

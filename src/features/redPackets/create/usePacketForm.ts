@@ -9,8 +9,8 @@ import {
   deductedAmount,
   findCreationProblem,
   MAX_SHARES,
+  type PacketDraft,
   type PacketKind,
-  type PacketSum,
 } from '@/lib/redPackets';
 import { retryUntilLoaded } from '@/net/http';
 import { storedSetting, useStoredSetting } from '@/platform/storage';
@@ -52,15 +52,15 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     enabled: coin !== '' && isAmount,
   });
   const usdtValue = isAmount ? tryParseDecimal(estimate.data) : null;
-  const sum: PacketSum = {
+  const draft: PacketDraft = {
     kind,
     amount: toDecimalOrZero(amount),
     count: Number(count) || 0,
     decimals,
   };
-  const isFilled = isAmount && sum.count > 0 && greeting.trim() !== '';
-  const hasAmountAndCount = amount !== '' && sum.count > 0;
-  const problem = hasAmountAndCount ? findCreationProblem(sum, available, usdtValue) : null;
+  const isFilled = isAmount && draft.count > 0 && greeting.trim() !== '';
+  const hasAmountAndCount = amount !== '' && draft.count > 0;
+  const problem = hasAmountAndCount ? findCreationProblem(draft, available, usdtValue) : null;
 
   /** Null until the form is complete and valid, and the packet's value is known. */
   const newPacket: NewPacket | null =
@@ -68,11 +68,11 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
       ? {
           coin,
           amount,
-          count: sum.count,
+          count: draft.count,
           kind,
           greeting,
           usdtValue,
-          deductedAmount: deductedAmount(sum),
+          deductedAmount: deductedAmount(draft),
         }
       : null;
 
@@ -114,8 +114,8 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
      * packet, whose shares are random, and while the amount or the number of shares is missing.
      */
     shares:
-      kind === 'normal' && isAmount && sum.count > 0
-        ? { each: amountPerShare(sum), total: deductedAmount(sum) }
+      kind === 'normal' && isAmount && draft.count > 0
+        ? { each: amountPerShare(draft), total: deductedAmount(draft) }
         : null,
     newPacket,
   };

@@ -15,6 +15,9 @@ import { PacketPoster } from '../share/PacketPoster';
 import { packetLinkOf } from '../share/packetLinkOf';
 import { ClaimList } from './ClaimList';
 
+/** `status` of a packet that can be claimed. If the status is unknown, `statusText` is displayed. */
+const CLAIMABLE = 0;
+
 /**
  * A packet that the user has sent: its state, its claims, and buttons to share it while it can be
  * claimed.
@@ -40,7 +43,7 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
             {t('home_redpackPassphraseTitle', { code: passphrase || '--' })}
           </h3>
           <Tag tone={tone}>
-            {state === 'inProgress' && packet.status !== 0 && packet.statusText
+            {state === 'inProgress' && packet.status !== CLAIMABLE && packet.statusText
               ? packet.statusText
               : t(stateText)}
           </Tag>
@@ -71,7 +74,7 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
           />
         )}
       </div>
-      {passphrase && state === 'inProgress' && packet.status === 0 && (
+      {passphrase && state === 'inProgress' && packet.status === CLAIMABLE && (
         <ShareButtons packet={packet} />
       )}
       <ClaimList packet={packet} unit={unit} />
@@ -81,7 +84,7 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
 
 function ShareButtons({ packet }: { readonly packet: SentPacket }) {
   const t = useText();
-  const { poster, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
+  const { posterRef, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
   return (
     <div className="flex gap-3">
       <Button
@@ -100,7 +103,7 @@ function ShareButtons({ packet }: { readonly packet: SentPacket }) {
         onClick={() => void save()}
         className="flex-1 basis-0"
       />
-      <PacketPoster ref={poster} packet={packet} />
+      <PacketPoster ref={posterRef} packet={packet} />
     </div>
   );
 }

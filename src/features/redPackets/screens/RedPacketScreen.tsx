@@ -39,13 +39,13 @@ export function RedPacketScreen({ passphrase }: { passphrase?: string | null }) 
   const { claim, isBusy } = useClaim();
   const creation = useBusy();
 
-  /** Don't claim again when the user returns to this page. */
-  const wasOpened = useRef(false);
-  const openFromLink = useEffectEvent(() => claim(typed));
+  /** Prevents claiming the passphrase of a link again when the user returns to this page. */
+  const wasClaimStarted = useRef(false);
+  const claimFromLink = useEffectEvent(() => claim(typed));
   useEffect(() => {
-    if (wasOpened.current) return;
-    wasOpened.current = true;
-    openFromLink();
+    if (wasClaimStarted.current) return;
+    wasClaimStarted.current = true;
+    claimFromLink();
   }, []);
 
   const create = () =>

@@ -25,7 +25,7 @@ function CreatedPacketView({ packet }: { readonly packet: CreatedPacket }) {
   const { passphrase, coinSymbol, amount, count } = packet;
   const info = useCoin(coinSymbol);
   const unit = info?.showName || coinSymbol;
-  const { poster, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
+  const { posterRef, save } = usePosterActions({ fileName: 'red-packet.png', onDone: () => {} });
   return (
     <>
       <PacketEnvelope className="flex flex-col items-center px-5 pt-5 pb-5 text-center">
@@ -57,7 +57,7 @@ function CreatedPacketView({ packet }: { readonly packet: CreatedPacket }) {
           {t('home_redpackCreateSuccessShareTip')}
         </p>
       </PacketEnvelope>
-      <PacketPoster ref={poster} packet={packet} />
+      <PacketPoster ref={posterRef} packet={packet} />
       <div className="mt-3 grid grid-cols-3">
         <IconCaptionButton
           icon={Copy}

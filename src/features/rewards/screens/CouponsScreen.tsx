@@ -53,7 +53,7 @@ export function CouponsScreen() {
             columns={Math.max(2, Math.ceil((innerWidth - 20) / (MAX_CARD_WIDTH + GAP)))}
             gap={GAP}
             rowHeight={290}
-            isSteady
+            ignoresTapsOnMovedRows
             loading={<CardGridSkeleton />}
             empty={<EmptyState text={t('growth_noData')} className="py-20" />}
             renderItem={(coupon) => (

@@ -32,6 +32,9 @@ test('asks again only if the user would lose other funds, or more, than they hav
   expect(losesMore({ type: trial, remaining: '11.9' }, confirmed)).toBe(false);
   expect(losesMore({ type: trial, remaining: '12.1' }, confirmed)).toBe(true);
   expect(losesMore({ type: deduction, remaining: '1' }, confirmed)).toBe(true);
+  const unknown = { type: trial, remaining: null };
+  expect(losesMore(unknown, confirmed)).toBe(true);
+  expect(losesMore(unknown, unknown)).toBe(false);
   expect(losesMore({ type: trial, remaining: null }, null)).toBe(true);
   expect(losesMore(null, confirmed)).toBe(false);
 });

@@ -1,4 +1,4 @@
-import { toDecimalOrZero } from '@/lib/decimal';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { availableBonusAmount, type FuturesBonus } from '@/lib/transfers';
 import type { Coupon } from '../Coupon';
 
@@ -23,8 +23,12 @@ export function fundsInUse(
   return isUsedUp ? null : { type: bonus.couponType ?? '', remaining };
 }
 
-/** Returns whether the user would now lose other funds, or more, than they have confirmed. */
+/**
+ * Returns whether the user would now lose other funds, or more, than they have confirmed. An amount
+ * that has become unknown counts as more.
+ */
 export const losesMore = (current: FundsInUse | null, confirmed: FundsInUse | null): boolean =>
   current !== null &&
   (current.type !== confirmed?.type ||
-    toDecimalOrZero(current.remaining).gt(toDecimalOrZero(confirmed.remaining)));
+    (current.remaining !== confirmed.remaining &&
+      !tryParseDecimal(current.remaining)?.lte(toDecimalOrZero(confirmed.remaining))));

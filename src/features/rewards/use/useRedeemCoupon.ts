@@ -62,7 +62,12 @@ export function useRedeemCoupon() {
    */
   async function confirmWithCurrentData(coupon: Coupon): Promise<boolean> {
     const session = currentSession();
-    for (let confirmed: FundsInUse | null | undefined; ; ) {
+    /**
+     * Funds that the user has agreed to lose. Null if there were none, undefined before the first
+     * question.
+     */
+    let confirmed: FundsInUse | null | undefined;
+    while (true) {
       let reason = l10nTranslate('common_networkError');
       const backgrounding = detectBackgrounding();
       const activationData = await blockPageWhile(

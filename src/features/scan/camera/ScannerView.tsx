@@ -6,16 +6,14 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 
 interface ScannerViewProps {
   readonly video: RefObject<HTMLVideoElement | null>;
-  readonly window: RefObject<HTMLDivElement | null>;
+  readonly scanWindow: RefObject<HTMLDivElement | null>;
   /** Displayed in the scan window if there is no camera picture. */
   readonly problemMessage: ReactNode;
   onMyCode(): void;
   onPhoto(): void;
 }
 
-/**
- * Brackets at the corners of the scan window. The radius is smaller at the top than at the bottom.
- */
+/** Brackets at the corners of the scan window. */
 const CORNERS = [
   'top-0 left-0 rounded-tl-[31px] border-t-4 border-l-4',
   'top-0 right-0 rounded-tr-[31px] border-t-4 border-r-4',
@@ -29,7 +27,7 @@ const SCAN_WINDOW_SIZE =
 
 export function ScannerView({
   video,
-  window,
+  scanWindow,
   problemMessage,
   onMyCode,
   onPhoto,
@@ -38,7 +36,10 @@ export function ScannerView({
   return (
     <div className={`relative h-full overflow-hidden bg-n25 ${SCAN_WINDOW_SIZE}`}>
       <video ref={video} muted playsInline className="absolute size-full object-cover" />
-      <div ref={window} className="-translate-x-1/2 absolute top-(--top) left-1/2 size-(--size)">
+      <div
+        ref={scanWindow}
+        className="-translate-x-1/2 absolute top-(--top) left-1/2 size-(--size)"
+      >
         {/* Darkens everything outside the scan window with a very large shadow. */}
         <div className="absolute inset-px rounded-t-[31px] rounded-b-[42px] shadow-[0_0_0_200vmax] shadow-n25/60" />
         {CORNERS.map((corner) => (
@@ -46,6 +47,7 @@ export function ScannerView({
         ))}
         {problemMessage}
       </div>
+      {/* Without the default background, which would hide the camera picture. */}
       <NavigationBar title={t('assets_dwScanQrCode')} className="" />
       <div className="absolute inset-x-0 top-[calc(var(--top)+var(--size)+60px)] flex justify-center gap-6">
         <ScannerButton icon={QrCode} label={t('assets_myQrcode')} onClick={onMyCode} />

@@ -1,6 +1,6 @@
 import { watchForeground } from '@/platform/appLifecycle';
 import { CameraError, type CameraProblem, closeCamera, openCamera } from '@/platform/camera';
-import { type Area, loadQrReader, pixelsOf, readQrCode } from '@/platform/codes';
+import { type Area, loadQrReader, pixelsOf, readQrCode } from '@/platform/qrCodes';
 
 /**
  * Returns the part of the camera picture that is visible behind `element`, in pixels of the
@@ -23,6 +23,7 @@ function areaBehind(
 }
 
 const SCAN_INTERVAL_MS = 120;
+/** Longer side of the picture that is searched for a code. Larger ones are scaled down. */
 const MAX_PIXELS = 800;
 
 /** `failed`: the camera works, but its picture can't be searched for codes. */
@@ -31,12 +32,12 @@ export type ScanProblem = CameraProblem | 'failed';
 interface Scan {
   readonly video: HTMLVideoElement;
   /** Scan window. Codes outside it are ignored. */
-  readonly window: HTMLElement;
+  readonly scanWindow: HTMLElement;
   onCode(text: string): void;
   onProblem(problem: ScanProblem): void;
 }
 
-function readCodeInWindow({ video, window: scanWindow }: Scan): Promise<string | null> {
+function readCodeInWindow({ video, scanWindow }: Scan): Promise<string | null> {
   const picture = { width: video.videoWidth, height: video.videoHeight };
   const area = areaBehind(
     scanWindow.getBoundingClientRect(),

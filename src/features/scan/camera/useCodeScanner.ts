@@ -7,21 +7,21 @@ import { type ScanProblem, scanWithCamera } from './scanWithCamera';
  */
 export function useCodeScanner(
   video: RefObject<HTMLVideoElement | null>,
-  window: RefObject<HTMLElement | null>,
+  scanWindow: RefObject<HTMLElement | null>,
   onCode: (text: string) => void,
 ) {
   const [problem, setProblem] = useState<ScanProblem | null>(null);
   const report = useEffectEvent(onCode);
 
   useEffect(() => {
-    if (problem || !video.current || !window.current) return;
+    if (problem || !video.current || !scanWindow.current) return;
     return scanWithCamera({
       video: video.current,
-      window: window.current,
+      scanWindow: scanWindow.current,
       onCode: (text) => report(text),
       onProblem: setProblem,
     });
-  }, [problem, video, window]);
+  }, [problem, video, scanWindow]);
 
   return { problem, tryAgain: () => setProblem(null) };
 }

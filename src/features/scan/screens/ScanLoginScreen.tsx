@@ -34,7 +34,7 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
         <NavigationBar
           leading={null}
           trailing={
-            <IconButton icon={X} label={t('kit_close')} onClick={() => close()} data-way-out />
+            <IconButton icon={X} label={t('kit_close')} onClick={() => close()} data-leave-button />
           }
         />
       }
@@ -45,7 +45,7 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
             kind="tonal"
             label={t('authentication_cancel')}
             onClick={() => close()}
-            data-way-out
+            data-leave-button
           />
         </div>
       }

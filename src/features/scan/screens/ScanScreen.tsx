@@ -1,8 +1,8 @@
 import { useRef } from 'react';
 import { push, usePage } from '@/navigation';
-import { readQrFromPhoto } from '@/platform/codes';
 import { vibrate } from '@/platform/haptics';
 import { pickPhoto } from '@/platform/images';
+import { readQrFromPhoto } from '@/platform/qrCodes';
 import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -36,7 +36,7 @@ async function readCodeFromAlbum(): Promise<string | null> {
 export function ScanScreen() {
   const page = usePage<'/dwScanAddressQRCode'>();
   const video = useRef<HTMLVideoElement>(null);
-  const window = useRef<HTMLDivElement>(null);
+  const scanWindow = useRef<HTMLDivElement>(null);
 
   function finish(text: string) {
     void vibrate(VIBRATION_MS);
@@ -48,11 +48,11 @@ export function ScanScreen() {
     if (text !== null) finish(text);
   }
 
-  const { problem, tryAgain } = useCodeScanner(video, window, finish);
+  const { problem, tryAgain } = useCodeScanner(video, scanWindow, finish);
   return (
     <ScannerView
       video={video}
-      window={window}
+      scanWindow={scanWindow}
       problemMessage={problem && <CameraProblemMessage problem={problem} onRetry={tryAgain} />}
       onMyCode={() => push('/depositTabScreen', { initialType: 'internalTransfer' })}
       onPhoto={scanPhoto}

@@ -7,7 +7,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { type Hit, type HitGroup, type HitKind, KINDS } from '../SearchResponse';
+import { HIT_KINDS, type Hit, type HitGroup, type HitKind } from '../SearchResponse';
 import { HitRow } from './HitRow';
 
 const TITLES: Readonly<Record<HitKind, string>> = {
@@ -36,7 +36,7 @@ export function SearchResults({ groups, ...resultProps }: SearchResultsProps) {
   const [tab, setTab] = useState<ResultTab>('all');
   const tabs = [
     { value: 'all' as ResultTab, label: t('common_all') },
-    ...KINDS.map((kind) => ({ value: kind, label: t(TITLES[kind]) })),
+    ...HIT_KINDS.map((kind) => ({ value: kind, label: t(TITLES[kind]) })),
   ];
   return (
     <Tabs tabs={tabs} value={tab} onChange={setTab}>

@@ -15,7 +15,7 @@ export const signInsQuery = pagedRecordsQuery({
   queryKey: ['signIns'],
   path: '/spot/api/security/login_history',
   request: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: deviceTime() } }),
-  list: 'historyLoginList',
+  listField: 'historyLoginList',
   read: readSignIn,
   size: 10,
 });

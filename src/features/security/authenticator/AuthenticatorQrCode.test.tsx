@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
-import { readQrFromPhoto } from '@/platform/codes';
 import { capturePoster } from '@/platform/images';
+import { readQrFromPhoto } from '@/platform/qrCodes';
 import '@/ui-kit/styles.css';
 import { AuthenticatorQrCode } from './AuthenticatorQrCode';
 
 test('draws the QR code on the device instead of loading the image URL from the exchange', async () => {
-  const fetched = vi.spyOn(window, 'fetch');
+  const fetchSpy = vi.spyOn(window, 'fetch');
   const googleImg = 'https://pictures.test/qr?secret=JBSWY3DPEHPK3PXP';
   const key = { googleKey: 'JBSWY3DPEHPK3PXP', googleUser: 'demo@tembix.test', googleImg };
   const { container } = await render(<AuthenticatorQrCode authenticator={key} />);
@@ -14,7 +14,7 @@ test('draws the QR code on the device instead of loading the image URL from the 
   expect(picture && (await readQrFromPhoto(picture))).toBe(
     'otpauth://totp/Tembix:demo%40tembix.test?secret=JBSWY3DPEHPK3PXP&issuer=Tembix',
   );
-  const requestedUrls = fetched.mock.calls.map(([address]) => String(address));
-  expect(requestedUrls.filter((address) => address.includes('pictures.test'))).toEqual([]);
+  const requestedUrls = fetchSpy.mock.calls.map(([url]) => String(url));
+  expect(requestedUrls.filter((url) => url.includes('pictures.test'))).toEqual([]);
   expect(container.querySelector('img')).toBeNull();
 });

@@ -34,7 +34,7 @@ beforeEach(async () => {
 test('keeps the authenticator key across reloads until its page is closed, for ten minutes at most', async () => {
   await signInTo(exchange);
   const load = async () => {
-    const query = authenticatorKeyQuery(false, crypto.randomUUID());
+    const query = authenticatorKeyQuery({ isChange: false, visitId: crypto.randomUUID() });
     return (await createQueryClient().fetchQuery(query)).googleKey;
   };
   const first = await load();
@@ -104,7 +104,7 @@ test('creates another key after the user has read that the outcome of a change i
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation((input, init) =>
     `${input}`.includes('reset_google_verify')
-      ? Promise.reject(new Error('lost'))
+      ? Promise.reject(new Error('Connection lost'))
       : fetch(input, init),
   );
   await tap('下一步');
@@ -124,10 +124,11 @@ test('creates another key after the user has read that the outcome of a change i
 test('discards the key when the unknown outcome is shown only after a restart', async () => {
   await signInTo(exchange);
   const session = currentSession();
-  storeAuthenticatorKey(session, true, { googleKey: 'ABC', googleImg: '', googleUser: '' });
-  const { unknown } = newAuthenticatorLookUp({ uid: session.uid });
-  expect(unknown?.()).toContain('验证器');
-  expect(storedAuthenticatorKey(session, true)).toBeNull();
+  const newKey = { googleKey: 'ABC', googleImg: '', googleUser: '' };
+  storeAuthenticatorKey(session, newKey, { isChange: true });
+  const { unknownText } = newAuthenticatorLookUp({ uid: session.uid });
+  expect(unknownText?.()).toContain('验证器');
+  expect(storedAuthenticatorKey(session, { isChange: true })).toBeNull();
 });
 
 test('shows the same key on every visit while a change is pending, and another one afterwards', async () => {

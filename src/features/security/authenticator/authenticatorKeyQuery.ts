@@ -35,21 +35,27 @@ async function requestKey(isChange: boolean) {
   });
 }
 
+interface KeyPageVisit {
+  /** Whether the key replaces an authenticator. False for the first one of an account. */
+  readonly isChange: boolean;
+  readonly visitId: string;
+}
+
 /**
  * Loads a new key for each visit of the page, unless one is still stored. The key doesn't change
  * while the page is open, as the user may have added it to their authenticator app already.
  */
-export const authenticatorKeyQuery = (isChange: boolean, visitId: string) =>
+export const authenticatorKeyQuery = ({ isChange, visitId }: KeyPageVisit) =>
   queryOptions({
     queryKey: ['authenticatorKey', isChange, visitId],
     staleTime: Number.POSITIVE_INFINITY,
     gcTime: Number.POSITIVE_INFINITY,
     async queryFn() {
       const session = currentSession();
-      const storedKey = storedAuthenticatorKey(session, isChange);
+      const storedKey = storedAuthenticatorKey(session, { isChange });
       if (storedKey) return storedKey;
       const key = dataOrThrow(await requestKey(isChange));
-      if (isCurrentSession(session)) storeAuthenticatorKey(session, isChange, key);
+      if (isCurrentSession(session)) storeAuthenticatorKey(session, key, { isChange });
       return key;
     },
   });

@@ -13,6 +13,11 @@ export const readAuthenticatorKey = record({
 
 export type AuthenticatorKey = ReturnType<typeof readAuthenticatorKey>;
 
+interface KeyPurpose {
+  /** Whether the key replaces an authenticator. False for the first one of an account. */
+  readonly isChange: boolean;
+}
+
 const MAX_AGE_MS = 10 * MINUTE;
 const storageKeyOf = (uid: string) => secureEntryKey(uid, 'authenticatorKey');
 const parseEntry = record({ at: integer, isChange: flag, key: readAuthenticatorKey });
@@ -29,7 +34,10 @@ function readStoredEntry(uid: string): ReturnType<typeof parseEntry> | null {
   }
 }
 
-/** Zero or less if the key has expired, or if the phone's clock was changed by that much. */
+/**
+ * Returns the time until a stored key expires. Zero or less if it has expired, or if the phone's
+ * clock was changed by more than `MAX_AGE_MS`.
+ */
 const remainingMs = (at: number) => MAX_AGE_MS - Math.abs(Date.now() - at);
 
 /**
@@ -39,7 +47,7 @@ const remainingMs = (at: number) => MAX_AGE_MS - Math.abs(Date.now() - at);
  */
 export function storedAuthenticatorKey(
   { uid }: Session,
-  isChange: boolean,
+  { isChange }: KeyPurpose,
 ): AuthenticatorKey | null {
   const storedEntry = uid ? readStoredEntry(uid) : null;
   return storedEntry && remainingMs(storedEntry.at) > 0 && storedEntry.isChange === isChange
@@ -57,7 +65,11 @@ function deleteWhenExpired(uid: string) {
   setTimeout(deleteEntry, remainingMs(readStoredEntry(uid)?.at ?? 0));
 }
 
-export function storeAuthenticatorKey({ uid }: Session, isChange: boolean, key: AuthenticatorKey) {
+export function storeAuthenticatorKey(
+  { uid }: Session,
+  key: AuthenticatorKey,
+  { isChange }: KeyPurpose,
+) {
   if (!uid) return;
   void secureStore().set(storageKeyOf(uid), JSON.stringify({ at: Date.now(), isChange, key }));
   deleteWhenExpired(uid);

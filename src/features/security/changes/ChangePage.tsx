@@ -27,6 +27,7 @@ const codeKeyOf = ({ name, account }: RequestedCode) => `${name} ${account ?? ''
 
 /** How the page shows the outcome of the change. */
 export interface OutcomeDisplay {
+  /** Message after a successful change. */
   readonly placed: string;
   /** Shows why the change was refused. `row` is the `name` of the wrong code, if known. */
   readonly showProblem: (message: string, row?: string) => void;
@@ -91,11 +92,11 @@ export function ChangePage({
   async function send() {
     showProblem('');
     const isStillHere = createStillHereCheck();
-    const isChanged = await submit(Object.fromEntries(rows.map((row) => [row.name, codeOf(row)])), {
+    const canClose = await submit(Object.fromEntries(rows.map((row) => [row.name, codeOf(row)])), {
       placed: t('mine_changeSuccess'),
       showProblem,
     });
-    if (!isChanged) return;
+    if (!canClose) return;
     if (isStillHere()) onChanged();
     else close();
   }

@@ -21,10 +21,11 @@ type SecurityChange = Pick<
 > & { readonly verification?: Verification };
 
 interface OutcomeHandlers {
+  /** Message after a successful change. */
   readonly placed?: string;
   /**
-   * Called with the reason for a refusal if the user is still on the page. For pages with their own
-   * fields for codes, which show it there.
+   * Called with the reason for a refusal if the user is still on the page. Used by pages that have
+   * their own fields for codes, and show the reason there.
    */
   readonly showProblem?: (reason: string) => unknown;
   readonly onRefused?: (refusal: Refusal) => unknown;
@@ -34,9 +35,10 @@ interface OutcomeHandlers {
 }
 
 /**
- * Changes a security setting of the account. Returns whether that succeeded. `key` must name both
- * the setting and its target: users who discover an intruder mustn't have to wait for the missing
- * response of another change.
+ * Changes a security setting of the account. Returns whether that succeeded. Only one change with
+ * the same `key` can be pending. The key must therefore also name the target, such as the ID of a
+ * passkey: users who discover an intruder must be able to remove several passkeys without waiting
+ * for each response.
  */
 export async function changeSecuritySetting(
   change: SecurityChange,
@@ -64,7 +66,7 @@ const MAX_TRIES = 10;
 
 /**
  * Reloads the user's data, which other pages rely on. Otherwise they would ask users to link an
- * address that they have just linked.
+ * email address that they have just linked.
  */
 async function reloadUser() {
   const session = currentSession();

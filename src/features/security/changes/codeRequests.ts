@@ -20,8 +20,8 @@ export const ownContactCode = (
 type CodeRequest = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
 
 /**
- * Sends a code by text message. The body contains the session's token, because the exchange requires
- * it there when the phone number itself is changed.
+ * Sends a code by text message. The body contains the session's token, because the exchange
+ * requires it there when the phone number itself is changed.
  */
 export const sendPhoneCode = (request: CodeRequest) =>
   sendVerificationCode('mobile', {

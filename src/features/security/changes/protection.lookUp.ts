@@ -36,14 +36,10 @@ function isExpectedContact(
   return isExpected;
 }
 
-const inSecurityCentre = {
-  openRecords: () => push('/securityHome'),
-  unknown: () => l10nTranslate('security_unknownTips'),
-};
-
 /** Finds out from the user's data whether a security setting was changed. */
 export const protectionLookUp = defineLookUp('protection', {
-  ...inSecurityCentre,
+  openRecords: () => push('/securityHome'),
+  unknownText: () => l10nTranslate('security_unknownTips'),
   title: ({ email, mobile, shown = 'mine_securityAccount' }: ExpectedProtection) =>
     titleWith(l10nTranslate(shown), email, mobile),
   async find({ email, mobile, before, hasAuthenticator, checksMobile }) {
@@ -63,9 +59,9 @@ export const protectionLookUp = defineLookUp('protection', {
 export const newPasswordLookUp = defineLookUp('newPassword', {
   title: () => l10nTranslate('mine_secureModifyPassword'),
   find: null,
-  unknown({ uid }: { readonly uid: string | null }) {
-    // The user may be signed out by now, and return without typing a password. The verifier must
-    // therefore be deleted by `uid`.
+  unknownText({ uid }: { readonly uid: string | null }) {
+    // Either password may be valid now, so this phone must not accept the old one any more. The
+    // user may be signed out by now, so `uid` tells whose verifier to delete.
     void forgetPasswordVerifier(uid);
     return l10nTranslate('security_passwordUnknown');
   },
@@ -75,7 +71,7 @@ export const newPasswordLookUp = defineLookUp('newPassword', {
 export const newAuthenticatorLookUp = defineLookUp('newAuthenticator', {
   title: () => l10nTranslate('mine_secureModifyBindingGa'),
   find: null,
-  unknown({ uid = null }: { readonly uid?: string | null }) {
+  unknownText({ uid = null }: { readonly uid?: string | null }) {
     // If the new key is already linked, another attempt with it would be refused, as if the old one
     // were still valid.
     deleteAuthenticatorKey({ uid });
@@ -90,12 +86,13 @@ export const newAuthenticatorLookUp = defineLookUp('newAuthenticator', {
 export const accountDeletionLookUp = defineLookUp('accountDeletion', {
   title: () => l10nTranslate('mine_personalDeactivateAccount'),
   find: null,
-  placed: () => `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`,
+  placedText: () =>
+    `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`,
   afterwards({ uid }: { readonly uid: string }) {
     deleteLocalDataOf(uid);
     // The rejected session has opened the sign-in page, but the deleted account can't sign in.
     forgetTypedAccount();
     go('/main');
   },
-  unknown: () => l10nTranslate('security_deletionUnknown'),
+  unknownText: () => l10nTranslate('security_deletionUnknown'),
 });

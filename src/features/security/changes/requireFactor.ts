@@ -19,7 +19,9 @@ export async function requireFactor(
   { title, message, location }: LinkOffer,
 ): Promise<boolean> {
   const hasFactor = await hasVerificationMethod(isLinked);
-  if (hasFactor !== false) return hasFactor ?? false;
+  if (hasFactor) return true;
+  // It is unknown whether the account has the factor, and the user has seen the error.
+  if (hasFactor === null) return false;
   const agreed = await confirm({
     title: title && l10nTranslate(title),
     message: l10nTranslate(message),

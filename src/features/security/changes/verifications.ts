@@ -2,13 +2,14 @@ import { deviceTime, type VerificationMethods, verificationMethodsOf } from '@/d
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { requireCaptcha } from '@/views/auth';
-import { askForPasskey } from '@/views/security/passkeys';
+import { askForPasskey, SIGNED_IN_USER } from '@/views/security/passkeys';
 import {
   askForCodes,
   type VerificationFields,
   type VerificationItem,
 } from '@/views/security/verification';
 import type { Verification, VerificationBody } from '@/views/sending';
+import { CODE_PURPOSES } from './codePurposes';
 
 /** Asks for codes in a sheet. `fieldsOf` converts them to the fields of the request. */
 export const verifyByCodes =
@@ -16,8 +17,10 @@ export const verifyByCodes =
     items: readonly VerificationItem[],
     fieldsOf: (codes: VerificationFields) => VerificationBody = (codes) => codes,
   ): Verification =>
-  (send) =>
-    askForCodes({ items, submit: (codes) => send(fieldsOf(codes), true) });
+  (send) => {
+    const canAskAgain = true;
+    return askForCodes({ items, submit: (codes) => send(fieldsOf(codes), canAskAgain) });
+  };
 
 /**
  * Shows a captcha. For changes that a bot could attempt with a stolen session. Their codes are
@@ -36,13 +39,11 @@ export const verifyByPasskeyFirst =
     otherWay: Verification,
   ): Verification =>
   async (send) => {
-    const verification = await askForPasskey(null, l10nTranslate(otherWayText));
+    const verification = await askForPasskey(SIGNED_IN_USER, l10nTranslate(otherWayText));
     if (verification === null) return;
     if (verification === 'otherWay') return otherWay(send);
     await send(fieldsOf(verification.token));
   };
-
-const OPERATION_TYPE = '50';
 
 /** Returns the strongest factor of the account. Its code alone is enough. */
 function strongestFactorOf({
@@ -52,8 +53,8 @@ function strongestFactorOf({
 }: VerificationMethods): VerificationItem {
   if (hasAuthenticator) return { type: 'google' };
   return email
-    ? { type: 'email', account: email, operationType: OPERATION_TYPE }
-    : { type: 'mobile', account: mobile, operationType: OPERATION_TYPE };
+    ? { type: 'email', account: email, operationType: CODE_PURPOSES.changePasskeys }
+    : { type: 'mobile', account: mobile, operationType: CODE_PURPOSES.changePasskeys };
 }
 
 /** Verification for changes of passkeys: another passkey, or the code of one factor. */

@@ -20,6 +20,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationFields, VerificationItem } from '@/views/security/verification';
 import { showRefusalDialog, type VerificationBody } from '@/views/sending';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { CODE_PURPOSES } from '../changes/codePurposes';
 import { ownContactCode } from '../changes/codeRequests';
 import { accountDeletionLookUp } from '../changes/protection.lookUp';
 import { showMessage } from '../changes/showMessage';
@@ -33,8 +34,8 @@ import { createNewMoneyCheck } from './newMoneyCheck';
 function requiredCodes(): VerificationItem[] {
   const { mobile, email, hasAuthenticator } = verificationMethodsOf(currentSession().user);
   const items: VerificationItem[] = [];
-  if (mobile) items.push(ownContactCode('mobile', mobile, '301'));
-  if (email) items.push(ownContactCode('email', email, '30'));
+  if (mobile) items.push(ownContactCode('mobile', mobile, CODE_PURPOSES.deleteAccount.mobile));
+  if (email) items.push(ownContactCode('email', email, CODE_PURPOSES.deleteAccount.email));
   if (hasAuthenticator) items.push({ type: 'google' });
   return items;
 }
@@ -59,7 +60,7 @@ export async function deleteAccount(
   agreedTotals: AccountTotals,
 ): Promise<void> {
   const session = currentSession();
-  const findObjection = createNewMoneyCheck(client, agreedTotals);
+  const checkForNewMoney = createNewMoneyCheck(client, agreedTotals);
   if (!isSignedIn(session)) return;
   const check = await blockPageWhile(requestDeletionCheck());
   if (!responseIsSuccess(check)) return showToast(failureMessageOf(check));
@@ -87,8 +88,8 @@ export async function deleteAccount(
           requiredCodes(),
           fieldsOf,
         )(async (fields, canAskAgain) => {
-          const objection = await findObjection();
-          if (objection) return objection;
+          const unsentResult = await checkForNewMoney();
+          if (unsentResult) return unsentResult;
           const result = await send(fields, canAskAgain);
           if (!result.isDone) clearSignOutPending([session]);
           return result;

@@ -2,7 +2,7 @@ import { kvStore } from '@/platform/storage';
 
 /**
  * Deletes the searches and settings of a deleted account from this phone. Users who only sign out
- * keep theirs. The user id can be in the middle of a storage key, as charts are stored for each
+ * keep theirs. The user ID can be in the middle of a storage key, as charts are stored for each
  * symbol.
  */
 export function deleteLocalDataOf(uid: string) {

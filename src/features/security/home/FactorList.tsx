@@ -19,7 +19,7 @@ interface FactorRowProps {
   readonly icon: LucideIcon;
   readonly title: string;
   readonly isRecommended?: boolean;
-  /** E-mail address or phone number. */
+  /** Email address or phone number. */
   readonly account?: string | null;
   readonly isSet: boolean;
   readonly onClick: () => unknown;

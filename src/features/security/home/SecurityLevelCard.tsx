@@ -8,16 +8,21 @@ const LEVELS = {
   high: {
     icon: ShieldCheck,
     text: 'mine_secureLevelValueHigh',
-    look: 'text-(--price-green)',
+    colour: 'text-(--price-green)',
     steps: 3,
   },
-  middle: { icon: ShieldHalf, text: 'mine_secureLevelValueMiddle', look: 'text-warning', steps: 2 },
-  low: { icon: Shield, text: 'mine_secureLevelValueLow', look: 'text-danger', steps: 1 },
+  middle: {
+    icon: ShieldHalf,
+    text: 'mine_secureLevelValueMiddle',
+    colour: 'text-warning',
+    steps: 2,
+  },
+  low: { icon: Shield, text: 'mine_secureLevelValueLow', colour: 'text-danger', steps: 1 },
 } as const;
 
 export function SecurityLevelCard() {
   const t = useText();
-  const { icon, text, look: colour, steps } = LEVELS[securityLevelOf(useVerificationMethods())];
+  const { icon, text, colour, steps } = LEVELS[securityLevelOf(useVerificationMethods())];
   return (
     <section className="mt-5 flex items-center justify-between gap-3">
       <h2 className="font-medium text-14">{t('mine_secureLevel')}</h2>

@@ -21,25 +21,25 @@ const sendCode = (channel: 'email' | 'sms', purpose: number) => () =>
 /** Returns which codes to ask for, by the exchange's name for each combination. */
 function itemsOf(accepted: AcceptedVerifications, { email, mobile }: VerificationMethods) {
   const { emailVerifyType, smsVerifyType } = accepted;
-  const byMail: VerificationItem = {
+  const emailCode: VerificationItem = {
     type: 'email',
     account: email,
     operationType: String(emailVerifyType),
     sendCode: sendCode('email', emailVerifyType),
   };
-  const byPhone: VerificationItem = {
+  const phoneCode: VerificationItem = {
     type: 'mobile',
     account: mobile,
     operationType: String(smsVerifyType),
     sendCode: sendCode('sms', smsVerifyType),
   };
-  const google: VerificationItem = { type: 'google' };
+  const authenticatorCode: VerificationItem = { type: 'google' };
   const items: Readonly<Record<string, readonly VerificationItem[]>> = {
-    GOOGLE_EMAIL: [{ ...byMail, autoSend: true }, google],
-    GOOGLE_MOBILE: [{ ...byPhone, autoSend: true }, google],
-    EMAIL_MOBILE: [byMail, byPhone],
-    EMAIL: [byMail],
-    MOBILE_PASSWORD: [{ ...byPhone, autoSend: true }, { type: 'password' }],
+    GOOGLE_EMAIL: [{ ...emailCode, autoSend: true }, authenticatorCode],
+    GOOGLE_MOBILE: [{ ...phoneCode, autoSend: true }, authenticatorCode],
+    EMAIL_MOBILE: [emailCode, phoneCode],
+    EMAIL: [emailCode],
+    MOBILE_PASSWORD: [{ ...phoneCode, autoSend: true }, { type: 'password' }],
   };
   return items;
 }

@@ -10,13 +10,15 @@ import '@/ui-kit/styles.css';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { verifyLoginPassword } from './verifyLoginPassword';
 
+/** Fewer hash rounds than in the app, to keep the test fast. */
 const FEW_ROUNDS = 1_000;
 
 test('requires a new sign-in after too many wrong passwords', async () => {
   await signInTo(await openExchange());
   await storePasswordVerifier(makeVerifier('Tembix2026!', FEW_ROUNDS));
   const attemptsKey = secureEntryKey(currentSession().uid ?? '', 'passwordAttempts');
-  await secureStore().set(attemptsKey, '2');
+  const attemptsLeft = '2';
+  await secureStore().set(attemptsKey, attemptsLeft);
   await render(<OverlayHost />);
   const field = page.getByPlaceholder('请输入登录密码');
   const guess = async (password: string) => {

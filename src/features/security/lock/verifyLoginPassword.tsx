@@ -68,7 +68,7 @@ const showSignInRequired = () =>
 
 /**
  * Asks for the login password before settings that only this device stores are changed, such as the
- * app lock. Checks it without the exchange. Returns whether it was right.
+ * app lock. Checks the password without the exchange. Returns whether it was right.
  */
 export async function verifyLoginPassword(): Promise<boolean> {
   const isRight =

@@ -1,5 +1,6 @@
 import type { ScreenProps } from '@/navigation';
 
+/** Operation that was started on another device, and must be approved on this phone. */
 export type Operation = ScreenProps<'/dwQrBiometricVerificationScreen'>['verificationModel'];
 
 const PAYMENT = 0;

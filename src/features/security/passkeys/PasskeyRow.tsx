@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import type { Passkey } from '../queries';
+import type { Passkey } from './passkeysQuery';
 
 interface PasskeyRowProps {
   passkey: Passkey;

@@ -9,8 +9,8 @@ import { createPasskeyCredential } from '@/views/security/passkeys';
 import { sendAndShowOutcome } from '@/views/sending';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
 import { verifyByOneFactor } from '../changes/verifications';
-import type { Passkey } from '../queries';
 import { passkeyLookUp } from './passkey.lookUp';
+import type { Passkey } from './passkeysQuery';
 
 async function rename({ id }: Passkey, name: string): Promise<boolean> {
   const outcome = await sendAndShowOutcome(

@@ -1,7 +1,7 @@
 import { defineLookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { fetchPasskeys } from '../queries';
+import { fetchPasskeys } from './passkeysQuery';
 
 /** Expected passkey. Only the fields that are set are compared. */
 interface ExpectedPasskey {

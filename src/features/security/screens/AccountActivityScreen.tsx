@@ -14,7 +14,7 @@ const ICONS: Readonly<Record<string, LucideIcon>> = { web: Globe, ios: TabletSma
 function SignInRow({ signIn }: { readonly signIn: SignIn }) {
   const t = useText();
   const { lgIp, lgAddress, lgPlatform, formatLgInTimeMillis } = signIn;
-  const formatLgInTime = formatSlashedDate(formatLgInTimeMillis);
+  const signInTime = formatSlashedDate(formatLgInTimeMillis);
   return (
     <article className="flex items-center gap-4 border-b px-4 py-3">
       <span className="grid size-10 shrink-0 place-items-center rounded-full bg-fill text-secondary">
@@ -22,7 +22,7 @@ function SignInRow({ signIn }: { readonly signIn: SignIn }) {
       </span>
       <div className="wrap-anywhere min-w-0 space-y-0.5 text-12 text-secondary">
         <h2 className="font-medium text-14 text-primary">{lgPlatform}</h2>
-        <p>{t('mine_secureAccountActivityLoginTime', { formatLgInTime })}</p>
+        <p>{t('mine_secureAccountActivityLoginTime', { formatLgInTime: signInTime })}</p>
         <p>{t('mine_secureAccountActivityLoginLocation', { location: lgAddress || '--' })}</p>
         <p>{t('mine_secureAccountActivityIp', { ip: lgIp })}</p>
       </div>

@@ -11,7 +11,7 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showMessage } from '../changes/showMessage';
 
 /**
- * Page for the anti-phishing code, a text by which users recognise genuine e-mails from the
+ * Page for the anti-phishing code, a text by which users recognise genuine emails from the
  * exchange. The exchange can't save it from the app yet. The page says so, and doesn't ask for
  * verification codes in vain.
  */

@@ -11,8 +11,8 @@ import { lockTimeText } from '../lock/lockTimes';
 import { verifyLoginPassword } from '../lock/verifyLoginPassword';
 
 /**
- * Turns the lock on or off after the user has entered the login password. It is on only once there
- * is a pattern.
+ * Turns the lock on or off after the user has entered the login password. To turn it on, the user
+ * must also set a pattern.
  */
 async function switchAppLock(on: boolean) {
   if (!(await verifyLoginPassword())) return;

@@ -26,7 +26,7 @@ export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerif
       onChanged={() => returnToPageBefore('/googleVerification')}
       submit={async (codes, display) => {
         const session = currentSession();
-        storeAuthenticatorKey(session, true, binding);
+        storeAuthenticatorKey(session, binding, { isChange: true });
         const lookUp = newAuthenticatorLookUp({ uid: session.uid });
         let unknownOutcomeRead: Promise<void> | undefined;
         const isChanged = await changeSecuritySetting(
@@ -46,6 +46,7 @@ export function AuthenticatorChangeScreen({ binding }: ScreenProps<'/googleVerif
           },
         );
         if (!unknownOutcomeRead) return isChanged;
+        // The page then closes, as another attempt needs a new key.
         await unknownOutcomeRead;
         return true;
       }}

@@ -41,7 +41,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const [isChange] = useState(
     () =>
       hasAuthenticator &&
-      (storedAuthenticatorKey(currentSession(), true) !== null ||
+      (storedAuthenticatorKey(currentSession(), { isChange: true }) !== null ||
         (props.isChange && !isActionPending(AUTHENTICATOR_ACTION_KEY))),
   );
   /**
@@ -52,7 +52,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const [visitId] = useState(() => crypto.randomUUID());
   const client = useQueryClient();
   const { closed } = usePage();
-  const keyQuery = authenticatorKeyQuery(isChange, visitId);
+  const keyQuery = authenticatorKeyQuery({ isChange, visitId });
   const query = useQuery({ ...keyQuery, enabled: !isLinked });
   const { data: key } = query;
 
@@ -72,7 +72,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
     const isStillHere = createStillHereCheck();
-    storeAuthenticatorKey(currentSession(), isChange, binding);
+    storeAuthenticatorKey(currentSession(), binding, { isChange });
     if ((await bindAuthenticator(binding)) && isStillHere())
       returnToPageBefore('/googleVerification');
   }

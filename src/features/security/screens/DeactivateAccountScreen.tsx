@@ -16,7 +16,9 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { deleteAccount } from '../deletion/deleteAccount';
 import { bitcoinText, hasReceivedMoney } from '../deletion/newMoneyCheck';
 
-const RESULTS = [1, 2, 3, 4, 5, 6].map((number) => `mine_personalDeactivateAccountResult${number}`);
+const CONSEQUENCES = [1, 2, 3, 4, 5, 6].map(
+  (number) => `mine_personalDeactivateAccountResult${number}`,
+);
 
 export function DeactivateAccountScreen() {
   const t = useText();
@@ -76,8 +78,8 @@ export function DeactivateAccountScreen() {
         <Card>
           <h2 className="font-medium">{t('mine_personalDeactivateAccountLabel')}</h2>
           <ul className="mt-3 list-disc space-y-2 ps-4 text-12 text-secondary">
-            {RESULTS.map((result) => (
-              <li key={result}>{t(result)}</li>
+            {CONSEQUENCES.map((consequence) => (
+              <li key={consequence}>{t(consequence)}</li>
             ))}
           </ul>
         </Card>
@@ -88,6 +90,7 @@ export function DeactivateAccountScreen() {
 
 function Consent({ balance }: { readonly balance: string }) {
   const t = useText();
+  // Splits the text at the balance, which is displayed in bold.
   const [before, after] = t('mine_personalDeactivateAccountCheckBoxLabel', {
     balance: '\n',
   }).split('\n');

@@ -8,11 +8,12 @@ import { useErrorAfterTyping } from '@/ui-kit/hooks/useErrorAfterTyping';
 import { sendVerificationCode, type VerificationItem } from '@/views/security/verification';
 import { ChangePage, type RequestedCode } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { CODE_PURPOSES } from '../changes/codePurposes';
 import { ownContactCode } from '../changes/codeRequests';
 import { protectionLookUp } from '../changes/protection.lookUp';
 
 /**
- * Page for linking the first e-mail address, or replacing it. The new address must be confirmed
+ * Page for linking the first email address, or replacing it. The new address must be confirmed
  * with a code of its own.
  */
 export function EmailChangeScreen() {
@@ -38,11 +39,12 @@ export function EmailChangeScreen() {
       ...requireValidEmail({
         type: 'email',
         account: valid ? email : '',
-        operationType: '2',
+        operationType: CODE_PURPOSES.linkContact,
         sendCode: () =>
           sendVerificationCode('email', {
             email,
-            operationType: oldEmail ? '2' : 2,
+            // For the first address, the exchange expects a number instead of a string.
+            operationType: oldEmail ? CODE_PURPOSES.linkContact : Number(CODE_PURPOSES.linkContact),
             uaTime: deviceTime(),
             securityInfo: '',
           }),
@@ -53,13 +55,13 @@ export function EmailChangeScreen() {
     rows.push({
       name: 'emailOldValidCode',
       title: t('security_oldEmailCode'),
-      ...requireValidEmail(ownContactCode('email', oldEmail, '15')),
+      ...requireValidEmail(ownContactCode('email', oldEmail, CODE_PURPOSES.changeContact)),
     });
   }
   if (mobile) {
     rows.push({
       name: 'smsValidCode',
-      ...requireValidEmail(ownContactCode('mobile', mobile, '15')),
+      ...requireValidEmail(ownContactCode('mobile', mobile, CODE_PURPOSES.changeContact)),
     });
   }
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });

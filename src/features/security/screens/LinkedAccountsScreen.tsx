@@ -36,12 +36,12 @@ function AccountRow({ linked, onChange, isBusy }: AccountRowProps) {
   const { thirdLoginType, title, binding, account } = linked;
   const isPossible = canBeLinked(thirdLoginType);
   const state = isPossible ? 'mine_secureUnbinding' : 'mine_personalThirdBindUnsupported';
-  const notLinked = binding === null ? '--' : t(state);
+  const notLinkedText = binding === null ? '--' : t(state);
   return (
     <ListRow
       leading={<ServiceMark type={thirdLoginType} />}
       title={title ?? thirdLoginType}
-      description={binding ? <bdi>{account}</bdi> : notLinked}
+      description={binding ? <bdi>{account}</bdi> : notLinkedText}
       action={
         <Button
           kind="tonal"

@@ -64,11 +64,11 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
       (await patternAttempts.hasRemaining()) &&
       (await isCorrectPattern(points))
     ) {
-      void patternAttempts.restore();
+      void patternAttempts.reset();
       closeLockScreen();
       return true;
     }
-    const remaining = await patternAttempts.countWrong();
+    const remaining = await patternAttempts.countWrongAttempt();
     const errorKey = isLongEnough
       ? 'mine_secureGesturePasswordError'
       : 'mine_secureSetGesturePwdError';

@@ -13,12 +13,12 @@ import { PasskeyHint, PasskeyPicture, useCanUsePasskeys } from '@/views/security
 import { addPasskey, changePasskeyName, removePasskey } from '../passkeys/managePasskey';
 import { PasskeyIntro } from '../passkeys/PasskeyIntro';
 import { PasskeyRow } from '../passkeys/PasskeyRow';
-import { type Passkey, passkeysQuery } from '../queries';
+import { type Passkey, passkeysQuery } from '../passkeys/passkeysQuery';
 
 interface PasskeyHomeScreenProps {
   /**
-   * Whether the page was opened during a verification. It then leads back to it, or to another way
-   * to verify.
+   * Whether an action is waiting for a verification. The page then has a button to verify with a
+   * passkey, or in another way if the user has none.
    */
   readonly needToVerify: boolean;
   /** Explains what the verification is for. Empty if there is none. */
@@ -46,7 +46,7 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
     </div>
   );
   const canVerify = needToVerify && hasPasskeys;
-  const mayAdd = canAdd && (isError || passkeys !== undefined);
+  const showsAddButton = canAdd && (isError || passkeys !== undefined);
   return (
     <PageFrame
       onRefresh={useReloadVisibleData()}
@@ -56,10 +56,10 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
         />
       }
       footer={
-        (mayAdd || needToVerify) && (
+        (showsAddButton || needToVerify) && (
           <div className="space-y-2">
             {canVerify && <Button label={t('mine_goVerify')} onClick={() => close('verify')} />}
-            {mayAdd && (
+            {showsAddButton && (
               <Button
                 label={t(hasPasskeys ? 'mine_passkeyAddOther' : 'mine_passkeyAdd')}
                 kind={canVerify ? 'tonal' : 'filled'}

@@ -7,6 +7,7 @@ import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { NewPasswordField } from '@/views/auth';
 import { ChangePage, type OutcomeDisplay } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { CODE_PURPOSES } from '../changes/codePurposes';
 import { ownContactCode } from '../changes/codeRequests';
 import { newPasswordLookUp } from '../changes/protection.lookUp';
 
@@ -43,7 +44,7 @@ export function PasswordChangeScreen() {
       title={t('mine_secureModifyPassword')}
       warning={t('mine_secureModifyPasswordTips')}
       rows={[
-        { name: 'smsAuthCode', ...ownContactCode('mobile', mobile, '5') },
+        { name: 'smsAuthCode', ...ownContactCode('mobile', mobile, CODE_PURPOSES.changePassword) },
         { name: 'googleCode', type: 'google' },
       ]}
       isFilled={oldPassword !== '' && checkNewPassword(password).valid && repeated === password}

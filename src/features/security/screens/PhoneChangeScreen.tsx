@@ -8,17 +8,18 @@ import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
 import { ChangePage, type OutcomeDisplay, type RequestedCode } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { CODE_PURPOSES } from '../changes/codePurposes';
 import { ownContactCode, sendPhoneCode, sendPhoneCodeAfterCaptcha } from '../changes/codeRequests';
 import { protectionLookUp } from '../changes/protection.lookUp';
 import { verifyByCaptcha } from '../changes/verifications';
 
-const MIN_LENGTH = 8;
+const MIN_NUMBER_LENGTH = 8;
 
 /**
  * Name of the row for the code sent to the old number. This code is checked separately, and not
  * sent with the change.
  */
-const OLD_NUMBER = 'oldNumberCode';
+const OLD_NUMBER_CODE = 'oldNumberCode';
 
 /**
  * Checks the code sent to the old number. The exchange accepts it again for a while, so users who
@@ -29,7 +30,7 @@ async function verifyOldNumber(code: string, { showProblem }: OutcomeDisplay): P
   const response = await blockPageWhile(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
   );
-  if (!responseIsSuccess(response)) showProblem(failureMessageOf(response), OLD_NUMBER);
+  if (!responseIsSuccess(response)) showProblem(failureMessageOf(response), OLD_NUMBER_CODE);
   return responseIsSuccess(response);
 }
 
@@ -82,25 +83,25 @@ export function PhoneChangeScreen() {
   const [country, setCountry] = useState({ code: '', dialCode: '' });
   const [mobile, setMobile] = useState('');
   const { dialCode } = country;
-  const isLongEnough = mobile.length >= MIN_LENGTH;
+  const isLongEnough = mobile.length >= MIN_NUMBER_LENGTH;
   const isValid = isLongEnough && dialCode !== '';
 
   async function sendCodeToNewNumber() {
     if (!isLongEnough) return failure('-1', t('mine_validatorPhoneError'));
     if (!dialCode) return failure('-1', t('mine_selectPhoneAreaCode'));
-    const code = { operationType: '2', countryCode: dialCode, mobile };
-    return oldNumber ? sendPhoneCodeAfterCaptcha(code) : sendPhoneCode(code);
+    const request = { operationType: CODE_PURPOSES.linkContact, countryCode: dialCode, mobile };
+    return oldNumber ? sendPhoneCodeAfterCaptcha(request) : sendPhoneCode(request);
   }
 
   const rows: RequestedCode[] = [];
   if (oldNumber) {
     rows.push({
-      name: OLD_NUMBER,
+      name: OLD_NUMBER_CODE,
       type: 'mobile',
       title: t('security_oldPhoneCode'),
       account: oldNumber,
-      operationType: '3',
-      sendCode: () => sendPhoneCodeAfterCaptcha({ operationType: '3' }),
+      operationType: CODE_PURPOSES.replacePhone,
+      sendCode: () => sendPhoneCodeAfterCaptcha({ operationType: CODE_PURPOSES.replacePhone }),
     });
   }
   rows.push({
@@ -108,16 +109,19 @@ export function PhoneChangeScreen() {
     type: 'mobile',
     title: t(oldNumber ? 'mine_secureNewPasswordCode' : 'mine_phoneVerifyCode'),
     account: isValid ? dialCode + mobile : '',
-    operationType: '2',
+    operationType: CODE_PURPOSES.linkContact,
     sendCode: sendCodeToNewNumber,
   });
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   else if (!oldNumber && email) {
-    rows.push({ name: 'emailValidCode', ...ownContactCode('email', email, '15') });
+    rows.push({
+      name: 'emailValidCode',
+      ...ownContactCode('email', email, CODE_PURPOSES.changeContact),
+    });
   }
 
   async function submit(
-    { [OLD_NUMBER]: oldCode = '', ...codes }: Readonly<Record<string, string>>,
+    { [OLD_NUMBER_CODE]: oldCode = '', ...codes }: Readonly<Record<string, string>>,
     display: OutcomeDisplay,
   ) {
     if (oldNumber && !(await verifyOldNumber(oldCode, display))) return false;
@@ -139,7 +143,7 @@ export function PhoneChangeScreen() {
         placeholder={t('mine_secureInputNewPhone')}
         value={mobile}
         onChange={setMobile}
-        minLength={MIN_LENGTH}
+        minLength={MIN_NUMBER_LENGTH}
         minLengthError={t('mine_validatorPhoneError')}
         dialCode={dialCode}
         onDialCodeClick={async () => setCountry((await chooseDialCode(country.code)) ?? country)}

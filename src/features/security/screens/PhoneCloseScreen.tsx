@@ -2,6 +2,7 @@ import { useVerificationMethods } from '@/data/security';
 import { useText } from '@/texts';
 import { ChangePage, type RequestedCode } from '../changes/ChangePage';
 import { changeSecuritySetting } from '../changes/changeSecuritySetting';
+import { CODE_PURPOSES } from '../changes/codePurposes';
 import { ownPhoneCodeAfterCaptcha } from '../changes/codeRequests';
 import { protectionLookUp } from '../changes/protection.lookUp';
 import { verifyByCaptcha } from '../changes/verifications';
@@ -12,7 +13,7 @@ export function PhoneCloseScreen() {
   const title = 'mine_closePhoneVerifyCode';
   const { mobile, hasAuthenticator } = useVerificationMethods();
   const rows: RequestedCode[] = [
-    { name: 'smsValidCode', ...ownPhoneCodeAfterCaptcha(mobile, '14') },
+    { name: 'smsValidCode', ...ownPhoneCodeAfterCaptcha(mobile, CODE_PURPOSES.turnOffPhoneCodes) },
   ];
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   return (

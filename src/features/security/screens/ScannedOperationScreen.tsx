@@ -7,11 +7,11 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { hasPasskey } from '@/views/security/passkeys';
+import { hasPasskey, SIGNED_IN_USER } from '@/views/security/passkeys';
 import {
   approveScannedOperation,
   declineScannedOperation,
-} from '../operations/answerScannedOperation';
+} from '../operations/approveScannedOperation';
 import { canBeApproved } from '../operations/Operation';
 import { OperationDetails } from '../operations/OperationDetails';
 
@@ -25,9 +25,9 @@ export function ScannedOperationScreen({
   const { isBusy, run } = useBusy();
   // Reloaded whenever the page is displayed again, as the user may have added a passkey in the
   // meantime.
-  const { data: canApprove = true } = useQuery({
+  const { data: userHasPasskey = true } = useQuery({
     queryKey: ['hasPasskey'],
-    queryFn: () => hasPasskey(null),
+    queryFn: () => hasPasskey(SIGNED_IN_USER),
     staleTime: 0,
   });
 
@@ -47,7 +47,7 @@ export function ScannedOperationScreen({
       footer={
         <div className="space-y-2">
           {canBeApproved(verificationModel) &&
-            (canApprove ? (
+            (userHasPasskey ? (
               <Button
                 label={t('assets_passkeyAuthentication')}
                 loading={isBusy}

@@ -8,6 +8,7 @@ import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { SpotCoinIcon } from '../SpotCoinIcon';
 
 const DEFAULT_DECIMALS = 6;
+const FIAT_DECIMALS = 2;
 const STABLECOINS = ['USDT', 'USDC'];
 
 export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
@@ -17,7 +18,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
   const decimals = useCoin(coinName)?.showPrecision ?? DEFAULT_DECIMALS;
   const dollarDecimals = useCoin('USDT')?.showPrecision ?? 2;
   const priceDecimals = useDollarPair(coinName)?.pricePrecision ?? 2;
-  const fiatValue = useFiatValue(usdtValuatin, 'USDT', 2);
+  const fiatValue = useFiatValue(usdtValuatin, 'USDT', FIAT_DECIMALS);
   const amount = (value: string) => formatDecimal(value, decimals);
   const isStable = STABLECOINS.includes(coinName);
   return (

@@ -47,7 +47,7 @@ export function OpenOrders() {
           idOf={orderId}
           rowHeight={190}
           gap={12}
-          isSteady
+          ignoresTapsOnMovedRows
           renderItem={(order) => (
             <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
           )}

@@ -15,7 +15,7 @@ export function BuyAndSellForms() {
   const [type, setType] = useState<'limit' | 'market'>(buy.isLimit ? 'limit' : 'market');
   const choose = (next: typeof type) => {
     if (next === type) return;
-    for (const form of [buy, sell]) form.chooseType(next === 'limit');
+    for (const form of [buy, sell]) form.setIsLimit(next === 'limit');
     setType(next);
   };
   return (
@@ -28,6 +28,7 @@ export function BuyAndSellForms() {
         value={type}
         onChange={choose}
         size="small"
+        // Without the default padding, as the page already has one.
         className=""
         trailing={
           <IconButton

@@ -6,13 +6,13 @@ import { Icon } from '@/ui-kit/Icon';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSpotTransferPage } from './openSpotTransferPage';
-import type { FormProps } from './SideAndType';
+import type { SpotFormProps } from './SideAndType';
 
 const DEFAULT_DECIMALS = 6;
 const FEE_DECIMALS = 8;
 
 /** Shows the available balance, the maximum that it can buy or sell, and the fee of the order. */
-export function OrderFigures({ form }: FormProps) {
+export function OrderFigures({ form }: SpotFormProps) {
   const t = useText();
   const { isBuy, base, quote, sideCoin, balance, maxTradable, fee, feeCoin } = form;
   const balanceDecimals = useCoin(sideCoin)?.showPrecision ?? DEFAULT_DECIMALS;

@@ -6,10 +6,10 @@ import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider'
 import { usePlaceSpotOrder } from '../placing/usePlaceSpotOrder';
 import { OrderFigures } from './OrderFigures';
 import { PriceRow } from './PriceRow';
-import { type FormProps, SideAndType } from './SideAndType';
+import { SideAndType, type SpotFormProps } from './SideAndType';
 import { AmountInput, QuantityInput, VolumeInput } from './VolumeInputs';
 
-interface OrderFormProps extends FormProps {
+interface OrderFormProps extends SpotFormProps {
   /** Whether the button beside the price can switch between limit and market order. */
   readonly switchesType?: boolean;
 }
@@ -23,8 +23,8 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
       {form.isLimit ? <QuantityInput form={form} /> : <VolumeInput form={form} />}
       <PercentStepSlider
         label={t('trade_trackingRatio')}
-        value={form.ratio}
-        onChange={form.setRatio}
+        value={form.balancePercent}
+        onChange={form.setBalancePercent}
         colour={form.isBuy ? 'rise' : 'fall'}
       />
       {/* Takes the place of the missing field, so that the order book beside the form keeps its height. */}
@@ -38,7 +38,7 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
 }
 
 /** Places the order, or opens the sign-in page for users who aren't signed in. */
-function OrderButton({ form }: FormProps) {
+function OrderButton({ form }: SpotFormProps) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
   const { place, isPlacing, waitsForTaps } = usePlaceSpotOrder(form);
@@ -57,7 +57,7 @@ function OrderButton({ form }: FormProps) {
       kind={isBuy ? 'rise' : 'fall'}
       label={t(isBuy ? 'trade_buyWithCoin' : 'trade_sellWithCoin', { coin: base })}
       loading={isPlacing || waitsForTaps}
-      reportsTaps={waitsForTaps}
+      loadingButTappable={waitsForTaps}
       onClick={place}
     />
   );

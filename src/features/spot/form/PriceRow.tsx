@@ -5,20 +5,20 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { usePrefilledPrice } from '@/views/trade';
 import { AmountFieldWithFiatValue } from './AmountFieldWithFiatValue';
-import type { FormProps } from './SideAndType';
+import type { SpotFormProps } from './SideAndType';
 import { updateAutofilledPrice } from './spotOrderForms';
 
 /** Maximum number of decimals in a price if the exchange sends no precision for the pair. */
 const DEFAULT_MAX_DECIMALS = 8;
 
-interface PriceRowProps extends FormProps {
+interface PriceRowProps extends SpotFormProps {
   readonly switchesType: boolean;
 }
 
 /** Price of a limit order, and a button that switches to a market order. */
 export function PriceRow({ form, switchesType }: PriceRowProps) {
   const t = useText();
-  const { isLimit, chooseType } = form;
+  const { isLimit, setIsLimit } = form;
   return (
     <div className="flex gap-1.5">
       {isLimit ? (
@@ -31,7 +31,7 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
       <PressableSurface
         aria-pressed={!isLimit}
         disabled={!switchesType}
-        onClick={() => chooseType(!isLimit)}
+        onClick={() => setIsLimit(!isLimit)}
         className={`flex h-11 w-11 shrink-0 items-center justify-center rounded-[10px] border px-1 text-12 transition-colors ${isLimit ? 'border-transparent bg-fill text-secondary' : 'border-accent text-accent'}`}
       >
         <ShrinkText wraps min={8} className="text-center leading-tight">
@@ -43,7 +43,7 @@ export function PriceRow({ form, switchesType }: PriceRowProps) {
 }
 
 /** Starts with the last price, and returns to it if the user leaves the field empty. */
-function PriceInput({ form }: FormProps) {
+function PriceInput({ form }: SpotFormProps) {
   const t = useText();
   const { kind, symbol, price, lastPrice, isPriceLive, quote, pricePrecision, typePrice } = form;
   const field = useRef<HTMLInputElement>(null);

@@ -6,7 +6,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { explainOrderTypes } from '@/views/trade';
 import type { SpotOrderFormView } from './useSpotOrderForm';
 
-export interface FormProps {
+export interface SpotFormProps {
   readonly form: SpotOrderFormView;
 }
 
@@ -14,9 +14,9 @@ export interface FormProps {
  * Choice between buying and selling, and of the order type. Only for the form that serves both
  * sides.
  */
-export function SideAndType({ form }: FormProps) {
+export function SideAndType({ form }: SpotFormProps) {
   const t = useText();
-  const { isLimit, chooseType } = form;
+  const { isLimit, setIsLimit } = form;
   return (
     <>
       <SideSwitch form={form} />
@@ -25,7 +25,7 @@ export function SideAndType({ form }: FormProps) {
           title={t('trade_selectOrderType')}
           options={[t('trade_limitOrder'), t('trade_marketOrder')]}
           selected={isLimit ? 0 : 1}
-          onSelect={(index) => chooseType(index === 0)}
+          onSelect={(index) => setIsLimit(index === 0)}
         />
         <IconButton
           icon={Info}
@@ -39,7 +39,7 @@ export function SideAndType({ form }: FormProps) {
   );
 }
 
-function SideSwitch({ form: { isBuy, chooseSide } }: FormProps) {
+function SideSwitch({ form: { isBuy, setIsBuy } }: SpotFormProps) {
   const t = useText();
   const background = isBuy ? 'bg-rise' : 'translate-x-full bg-fall rtl:-translate-x-full';
   return (
@@ -47,14 +47,14 @@ function SideSwitch({ form: { isBuy, chooseSide } }: FormProps) {
       <span
         className={`absolute inset-y-0 start-0 w-1/2 rounded-[10px] transition duration-220 ease-out ${background}`}
       />
-      {[true, false].map((side) => (
+      {[true, false].map((buys) => (
         <PressableSurface
-          key={String(side)}
-          aria-pressed={side === isBuy}
-          onClick={() => side !== isBuy && chooseSide(side)}
-          className={`touch-target relative flex-1 truncate rounded-[10px] px-1 transition-colors max-[359px]:text-12 ${side === isBuy ? 'text-white in-data-[vision=cvd]:text-black' : 'text-secondary'}`}
+          key={String(buys)}
+          aria-pressed={buys === isBuy}
+          onClick={() => buys !== isBuy && setIsBuy(buys)}
+          className={`touch-target relative flex-1 truncate rounded-[10px] px-1 transition-colors max-[359px]:text-12 ${buys === isBuy ? 'text-white in-data-[vision=cvd]:text-black' : 'text-secondary'}`}
         >
-          {t(side ? 'trade_buy' : 'trade_sell')}
+          {t(buys ? 'trade_buy' : 'trade_sell')}
         </PressableSurface>
       ))}
     </div>

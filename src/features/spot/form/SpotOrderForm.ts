@@ -39,8 +39,7 @@ export interface SpotOrderForm {
 }
 
 interface Share {
-  /** In per cent. */
-  readonly ratio: number;
+  readonly percent: number;
   /**
    * Available balance when the share was entered. Null while it can't be entered yet, see
    * `canEnterPendingShare`.
@@ -70,7 +69,7 @@ export const precisionsOf = (pair: MarketSymbol<'spot'> | undefined): Precisions
   quantityPrecision: pair?.quantityPrecision ?? 4,
 });
 
-export const emptyForm = (isBuy: boolean): SpotOrderForm => ({
+export const emptyForm = ({ isBuy }: Pick<SpotOrderForm, 'isBuy'>): SpotOrderForm => ({
   isBuy,
   isLimit: true,
   price: '',
@@ -167,17 +166,17 @@ export function autofillPrice(
  */
 export function enterBalancePercent(
   form: SpotOrderForm,
-  ratio: number,
+  percent: number,
   market: OrderMarketData,
 ): SpotOrderForm {
   const { isBuy } = form;
   const { available, amountPrecision, quantityPrecision } = market;
   const price = priceOf(form, market);
   if (available === null || !canCalculateShare(form, price)) {
-    return { ...clearVolume(form), share: { ratio, available: null } };
+    return { ...clearVolume(form), share: { percent, available: null } };
   }
-  const part = toDecimalOrZero(available).times(ratio).div(100);
-  const share = { ratio, available };
+  const part = toDecimalOrZero(available).times(percent).div(100);
+  const share = { percent, available };
   // When buying, the share is an amount, and the quantity is calculated from it. When selling, it
   // is the reverse.
   if (price.isZero()) {

@@ -4,11 +4,11 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { SpotCoinIcon } from '../SpotCoinIcon';
 import { AmountFieldWithFiatValue } from './AmountFieldWithFiatValue';
-import type { FormProps } from './SideAndType';
+import type { SpotFormProps } from './SideAndType';
 import { setSpotOrderUnit } from './spotOrderForms';
 import type { SpotOrderFormView } from './useSpotOrderForm';
 
-interface InputProps extends FormProps {
+interface InputProps extends SpotFormProps {
   /** Called when the user taps the unit, to choose between quantity and amount. */
   readonly onUnitClick?: () => void;
 }
@@ -49,7 +49,7 @@ export function AmountInput({ form, onUnitClick }: InputProps) {
 }
 
 /** Size of a market order, in the coin that the user has chosen for it. */
-export function VolumeInput({ form }: FormProps) {
+export function VolumeInput({ form }: SpotFormProps) {
   const Input = form.unit === 'amount' ? AmountInput : QuantityInput;
   return <Input form={form} onUnitClick={() => chooseUnit(form)} />;
 }

@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import { createMarketOrder, spentAmountOf } from '../placing/orderRequest';
-import { balancePercentOf, estimateFee, maxTradable } from './figures';
+import { balancePercentOf, estimateFee, maxTradable } from './orderCalculations';
 import {
   autofillPrice,
   canEnterPendingShare,
@@ -22,7 +22,10 @@ const MARKET: OrderMarketData = {
   unit: 'amount',
 };
 
-const form = (fields: Partial<SpotOrderForm>): SpotOrderForm => ({ ...emptyForm(true), ...fields });
+const form = (fields: Partial<SpotOrderForm>): SpotOrderForm => ({
+  ...emptyForm({ isBuy: true }),
+  ...fields,
+});
 
 describe('a limit order', () => {
   const priced = form({ price: '96400' });
@@ -193,7 +196,7 @@ test('keeps the entered number when a price is filled in automatically', () => {
 });
 
 describe('a size entered before the price', () => {
-  const typePriceOf = (start: SpotOrderForm, price: string) =>
+  const typePrice = (start: SpotOrderForm, price: string) =>
     [...price].reduce((now, _, index) => enterPrice(now, price.slice(0, index + 1), MARKET), start);
   const withoutBalance = { ...MARKET, available: null };
   const pendingShare = enterBalancePercent(form({}), 50, withoutBalance);
@@ -206,13 +209,13 @@ describe('a size entered before the price', () => {
       enterBalancePercent({ ...pendingShare, price: '1' }, 50, MARKET),
     ],
   ])('stays while the price is typed: an amount %s', (_, start) => {
-    const priced = typePriceOf(start, '12.5');
+    const priced = typePrice(start, '12.5');
     expect([Number(priced.amount), priced.quantity]).toEqual([500, '40.00000']);
   });
 
   test('stays while the price is typed: a quantity', () => {
     const sale = enterBalancePercent(form({ isBuy: false }), 50, MARKET);
-    expect(typePriceOf(sale, '12.5')).toMatchObject({ quantity: '500.00000', amount: '6250.00' });
+    expect(typePrice(sale, '12.5')).toMatchObject({ quantity: '500.00000', amount: '6250.00' });
   });
 });
 

@@ -1,6 +1,6 @@
 import { beforeAll, expect, test } from 'vitest';
 import { toSpotSymbol } from '@/data/markets/symbols/MarketSymbol';
-import { readPair } from '@/data/markets/symbols/records';
+import { readPair } from '@/data/markets/symbols/symbolRecords';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { currentSpotSymbol, selectSpotSymbol } from '@/data/spot';
 import { initKvStore } from '@/platform/storage';
@@ -31,16 +31,17 @@ const pair = (base: string) =>
     'USDT',
   );
 
-const list = (...coins: readonly string[]) => publishSymbols('spot', coins.map(pair), ['USDT']);
+const listPairs = (...coins: readonly string[]) =>
+  publishSymbols('spot', coins.map(pair), ['USDT']);
 
 test('clears a typed price when its pair is delisted and replaced by another one', () => {
   const price = () => spotOrderForms.getState().bothSides.price;
-  list('BTC', 'PEPE');
+  listPairs('BTC', 'PEPE');
   selectSpotSymbol('PEPEUSDT');
   updateSpotForm('bothSides', (form) => ({ ...form, price: '0.00002' }));
-  list('BTC', 'PEPE', 'SOL');
+  listPairs('BTC', 'PEPE', 'SOL');
   expect(price()).toBe('0.00002');
-  list('BTC', 'SOL');
+  listPairs('BTC', 'SOL');
   expect(currentSpotSymbol()).toBe('BTCUSDT');
   expect(price()).toBe('');
 });

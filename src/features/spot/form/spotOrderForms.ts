@@ -20,9 +20,9 @@ type Forms = Readonly<Record<SpotFormKind, SpotOrderForm>>;
 const KINDS: readonly SpotFormKind[] = ['bothSides', 'buy', 'sell'];
 
 export const spotOrderForms = createStore<Forms>(() => ({
-  bothSides: emptyForm(true),
-  buy: emptyForm(true),
-  sell: emptyForm(false),
+  bothSides: emptyForm({ isBuy: true }),
+  buy: emptyForm({ isBuy: true }),
+  sell: emptyForm({ isBuy: false }),
 }));
 
 export const updateSpotForm = (kind: SpotFormKind, edit: (form: SpotOrderForm) => SpotOrderForm) =>

@@ -4,7 +4,7 @@ import { useCoinBalance } from '@/data/assets/accounts';
 import { baseCoinOf, quoteCoinOf, tradedCoin, useFullTicker, useSymbol } from '@/data/markets';
 import { useSpotFeeRate } from '@/data/membership';
 import { useSpotSymbol } from '@/data/spot';
-import { balancePercentOf, estimateFee, maxTradable } from './figures';
+import { balancePercentOf, estimateFee, maxTradable } from './orderCalculations';
 import {
   canEnterPendingShare,
   clearVolume,
@@ -41,10 +41,10 @@ export function useSpotOrderForm(kind: SpotFormKind) {
 
   const canEnterShare = canEnterPendingShare(form, market);
   const enterShare = useEffectEvent(() =>
-    updateSpotForm(kind, (now) =>
-      now.share && canEnterPendingShare(now, market)
-        ? enterBalancePercent(now, now.share.ratio, market)
-        : now,
+    updateSpotForm(kind, (current) =>
+      current.share && canEnterPendingShare(current, market)
+        ? enterBalancePercent(current, current.share.percent, market)
+        : current,
     ),
   );
   useEffect(() => {
@@ -62,24 +62,29 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     pricePrecision: pair ? pair.pricePrecision : market.amountPrecision,
     isPriceLive,
     /**
-     * Coin that the order spends, and the user's balance of it, if known. This is the coin's real
-     * name, while `base` can be a new name that is only displayed.
+     * Coin that the order spends. This is the coin's real name, while `base` can be a new name that
+     * is only displayed.
      */
     sideCoin,
+    /** The user's balance of `sideCoin`. Undefined if unknown. */
     balance,
-    ratio: balancePercentOf(form, market),
+    balancePercent: balancePercentOf(form, market),
     /** Null if unknown. */
     fee: estimateFee(form, market, feeRate),
     feeCoin: form.isBuy ? base : quote,
     maxTradable: maxTradable(form, market),
-    typePrice: (text: string) => updateSpotForm(kind, (now) => enterPrice(now, text, market)),
-    typeQuantity: (text: string) => updateSpotForm(kind, (now) => enterQuantity(now, text, market)),
-    typeAmount: (text: string) => updateSpotForm(kind, (now) => enterAmount(now, text, market)),
-    setRatio: (ratio: number) =>
-      updateSpotForm(kind, (now) => enterBalancePercent(now, ratio, market)),
-    chooseSide: (isBuy: boolean) => updateSpotForm(kind, (now) => ({ ...clearVolume(now), isBuy })),
-    chooseType: (isLimit: boolean) =>
-      updateSpotForm(kind, (now) => ({ ...clearVolume(now), isLimit })),
+    typePrice: (text: string) =>
+      updateSpotForm(kind, (current) => enterPrice(current, text, market)),
+    typeQuantity: (text: string) =>
+      updateSpotForm(kind, (current) => enterQuantity(current, text, market)),
+    typeAmount: (text: string) =>
+      updateSpotForm(kind, (current) => enterAmount(current, text, market)),
+    setBalancePercent: (percent: number) =>
+      updateSpotForm(kind, (current) => enterBalancePercent(current, percent, market)),
+    setIsBuy: (isBuy: boolean) =>
+      updateSpotForm(kind, (current) => ({ ...clearVolume(current), isBuy })),
+    setIsLimit: (isLimit: boolean) =>
+      updateSpotForm(kind, (current) => ({ ...clearVolume(current), isLimit })),
   };
 }
 

@@ -27,7 +27,7 @@ export async function openShortcuts(symbol: string): Promise<void> {
       open: () => push('/depositHome', { coin }),
     },
   ];
-  const open = await openSheet<() => unknown>({
+  const openChosenPage = await openSheet<() => unknown>({
     title: l10nTranslate('trade_featuredFunctions'),
     content: (close) => (
       <div className="grid grid-cols-3 py-3">
@@ -41,5 +41,5 @@ export async function openShortcuts(symbol: string): Promise<void> {
       </div>
     ),
   });
-  open?.();
+  openChosenPage?.();
 }

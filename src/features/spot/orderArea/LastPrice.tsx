@@ -15,7 +15,7 @@ export function LastPrice({ symbol, onPick }: LastPriceProps) {
   const price = useFullTicker('spot', symbol, (ticker) => ticker?.close);
   // Empty if the price is stale, so that nobody orders at an old price.
   const livePrice = useFullTicker('spot', symbol, liveLastPrice);
-  const rate = useFullTicker('spot', symbol, (ticker) => ticker?.rose);
+  const priceChange = useFullTicker('spot', symbol, (ticker) => ticker?.rose);
   const fiatPrice = useFiatPrice({ market: 'spot', symbol }, price);
   return (
     <PressableSurface
@@ -24,7 +24,9 @@ export function LastPrice({ symbol, onPick }: LastPriceProps) {
       className="block w-full rounded-md py-0.5 text-start"
     >
       <span className="flex flex-col items-start">
-        <ShrinkText className={`font-bold text-16 ${signedValueColour(rate, 'text-primary')}`}>
+        <ShrinkText
+          className={`font-bold text-16 ${signedValueColour(priceChange, 'text-primary')}`}
+        >
           <PriceText price={price} decimals={usePricePrecision('spot', symbol)} />
         </ShrinkText>
         <ShrinkText className="text-11 text-secondary tabular-nums">

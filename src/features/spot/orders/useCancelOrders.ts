@@ -8,8 +8,8 @@ import { sendCancellation } from '@/views/trade';
 import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from '../cancelled.lookUp';
 
 /**
- * Which orders are cancelled: `pair` means those of one pair, `filtered` all of them, although a
- * filter hides some.
+ * Orders that are cancelled: `pair` means the orders of one pair. `all` and `filtered` mean the
+ * orders of all pairs; with `filtered`, the dialog warns that a filter hides some of them.
  */
 type Scope = 'all' | 'pair' | 'filtered';
 
@@ -23,7 +23,8 @@ const confirmCancelAll = (scope: Scope) =>
 
 /**
  * Returns functions that cancel orders, show the outcome, and reload orders and balances. Use them
- * in lists that are `isSteady`. Otherwise a tap can cancel the next order, which has just moved up.
+ * in lists with `ignoresTapsOnMovedRows`. Otherwise a tap can cancel the next order, which has just
+ * moved up.
  */
 export function useCancelOrders() {
   const reload = useReloadSpotAccount();
@@ -32,7 +33,7 @@ export function useCancelOrders() {
     path: string,
     body: object,
     lookUp: LookUp,
-    mayRepeat = false,
+    { mayRepeat = false } = {},
   ): Promise<void> {
     const key = `${path} ${JSON.stringify(body)}`;
     await sendCancellation({ key, path, body, read: anything, lookUp, mayRepeat });
@@ -46,7 +47,9 @@ export function useCancelOrders() {
       const body = { symbol, orderId: order.id };
       // The order may be filled at any moment, so the user can cancel again while a response is
       // missing.
-      await send('/spot/api/order/cancel', body, cancelledSpotOrderLookUp(order), true);
+      await send('/spot/api/order/cancel', body, cancelledSpotOrderLookUp(order), {
+        mayRepeat: true,
+      });
     },
     /**
      * Asks for confirmation. Without `symbol`, cancels the orders of all pairs, including those

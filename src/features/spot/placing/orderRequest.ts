@@ -1,5 +1,5 @@
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
-import { enteredVolume, volumeOf } from '../form/figures';
+import { enteredVolume, volumeOf } from '../form/orderCalculations';
 import type { OrderMarketData, SpotOrderForm } from '../form/SpotOrderForm';
 
 /** Body of "/spot/api/order/create". All numbers are decimal strings. */
@@ -28,6 +28,7 @@ export function createMarketOrder(
   const { isBuy } = form;
   const side = isBuy ? 'BUY' : 'SELL';
   const order = { side, price: null, symbol, type: '2' } as const;
+  // The size was entered in the coin that the exchange expects, so it needn't be converted.
   if (isBuy === (market.unit === 'amount'))
     return { ...order, volume: enteredVolume(form, market) };
   const decimals = isBuy ? market.amountPrecision : market.quantityPrecision;

@@ -7,7 +7,7 @@ import { lenientList, orElse, scalarText } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendOrder } from '@/views/trade';
-import { enteredVolume } from '../form/figures';
+import { enteredVolume } from '../form/orderCalculations';
 import { clearVolume, isSameEntry } from '../form/SpotOrderForm';
 import { spotOrderForms, updateSpotForm } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
@@ -23,11 +23,12 @@ import {
 /** Taps within this time place only one order. */
 const REPEATED_TAP_MS = 1000;
 
-/** Ids of the placed orders. */
+/** IDs of the placed orders. */
 const readIds = orElse(lenientList(scalarText), []);
 
 /** Returns null if something is missing, after telling the user what. */
 function createRequestOrNotify(form: SpotOrderFormView): OrderRequest | null {
+  // `form` contains the market data as well.
   if (toDecimalOrZero(enteredVolume(form, form)).isZero()) {
     showToast(l10nTranslate('trade_inputVol'));
     return null;
@@ -63,7 +64,8 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     const spent = spentAmountOf(request);
     const orderedForm = spotOrderForms.getState()[form.kind];
     // Clears the form only if it still contains this order. What the user has entered in the
-    // meantime stays, even if it is the same amount for another pair.
+    // meantime stays, even if it is the same amount for another pair. Returns a function that
+    // restores the form.
     function clearForm() {
       const current = spotOrderForms.getState()[form.kind];
       if (form.symbol !== currentSpotSymbol() || !isSameEntry(current, orderedForm))

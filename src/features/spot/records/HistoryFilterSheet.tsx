@@ -13,7 +13,7 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { chooseSymbol, SymbolName } from '@/views/markets';
 import { SIDES, STATUSES, TYPES } from './filterChoices';
 
-function lastWeek(): OrderHistoryFilter {
+function lastWeekFilter(): OrderHistoryFilter {
   const today = serverDate();
   const start = new Date(today.getFullYear(), today.getMonth(), today.getDate() - 7);
   return { ...defaultOrderHistoryFilter(), start, end: endOfDay(today) };
@@ -33,7 +33,7 @@ export function HistoryFilterSheet({ initialFilter, close, ...modal }: HistoryFi
       title={t('trade_select')}
       footer={
         <TwoButtonBar
-          secondary={{ label: t('trade_reset'), onClick: () => setFilter(lastWeek()) }}
+          secondary={{ label: t('trade_reset'), onClick: () => setFilter(lastWeekFilter()) }}
           primary={{ label: t('trade_confirm'), onClick: () => close(filter) }}
         />
       }

@@ -46,7 +46,7 @@ export function OpenOrderRecords() {
       </div>
       <RecordList
         {...list}
-        isSteady
+        ignoresTapsOnMovedRows
         renderItem={(order) => <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />}
       />
     </div>

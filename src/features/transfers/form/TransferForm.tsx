@@ -28,7 +28,7 @@ interface TransferFormProps {
 export function TransferForm({ accounts, initialRoute }: TransferFormProps) {
   const t = useText();
   const form = useTransferForm(accounts, initialRoute);
-  const { from, to, coin, coins, closed, maxAmount, amount } = form;
+  const { from, to, coin, coins, missingAccount, maxAmount, amount } = form;
   const { send, isSending } = useSendTransfer(form.clear);
   const displayed = useValueAtTap({ amount, isTooMuch: form.isTooMuch });
   const info = useCoin(coin);
@@ -54,7 +54,7 @@ export function TransferForm({ accounts, initialRoute }: TransferFormProps) {
       <PullToRefresh onRefresh={useReloadVisibleData()}>
         <div className="flex flex-col gap-4 px-4 pt-2">
           <AccountPair accounts={accounts} route={{ from, to, coin }} onChange={form.changeRoute} />
-          {closed && <MissingAccountNotice account={closed} />}
+          {missingAccount && <MissingAccountNotice account={missingAccount} />}
           <SelectField
             aria-label={t('assets_selectCurrency')}
             value={unit}

@@ -17,13 +17,13 @@ interface AccountOptions {
 }
 
 /**
- * Lets the user choose one of their accounts. Offers only those that can be combined with the other
- * one.
+ * Lets the user choose one of their accounts. Offers only accounts that can be combined with the
+ * `other` account.
  */
 export async function chooseAccount({ accounts, coin, other, selected }: AccountOptions) {
   const { isOpen, coinsFor, transferable } = accounts;
   const supportsCoin = (account: AccountKind) =>
-    ACCOUNTS[account].transfers?.keepsCoin
+    ACCOUNTS[account].transfers?.mustHoldCoin
       ? coinsFor(account, account)?.includes(coin)
       : coinsFor(account, other)?.length !== 0;
   const offered = TRANSFER_ACCOUNTS.filter(

@@ -2,6 +2,7 @@ import { TRANSFER_ACCOUNTS } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
 import type { TransferAccounts } from '../useTransferAccounts';
 
+/** What is transferred, and between which accounts. */
 export interface TransferRoute {
   readonly from: AccountKind;
   readonly to: AccountKind;
@@ -24,8 +25,8 @@ export function resolveTransferRoute(
 }
 
 /**
- * Replaces a futures account that the user doesn't have, if the earn account supports the coin: with
- * earn, or with spot if the other account is earn.
+ * If the user has no futures account, but an earn account that supports the coin, replaces futures
+ * with earn. If the other account is earn already, replaces futures with spot.
  */
 export function replaceClosedFutures(route: TransferRoute, { isOpen, coinsFor }: TransferAccounts) {
   const canEarn = isOpen('earn') && coinsFor('earn', 'earn')?.includes(route.coin);

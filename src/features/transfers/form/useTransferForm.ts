@@ -20,7 +20,7 @@ interface Entered {
 /**
  * State of the transfer form. The accounts with which the page was opened can be replaced if the
  * user doesn't have them. Accounts that the user has chosen, or entered an amount for, stay:
- * `closed` or `isCoinUnsupported` then shows why the transfer isn't possible.
+ * `missingAccount` or `isCoinUnsupported` then shows why the transfer isn't possible.
  */
 export function useTransferForm(accounts: TransferAccounts, initialRoute: TransferRoute) {
   const [entered, setEntered] = useState<Entered>({ route: null, typed: '', isAll: false });
@@ -29,33 +29,34 @@ export function useTransferForm(accounts: TransferAccounts, initialRoute: Transf
   const route = entered.route ?? replaceClosedFutures(initialRoute, accounts);
   const { from, to, coin } = route;
   const coins = accounts.coinsFor(from, to);
-  const closed = [from, to].find((account) => accounts.isOpen(account) === false);
+  const missingAccount = [from, to].find((account) => accounts.isOpen(account) === false);
   const isCoinSupported = coins?.includes(coin);
-  const maxAmount = closed || !isCoinSupported ? null : accounts.transferable(from, coin);
+  const maxAmount = missingAccount || !isCoinSupported ? null : accounts.transferable(from, coin);
   const amount = isAll && maxAmount ? roundTransferAmount(maxAmount, from).toFixed() : typed;
   const decimalAmount = toDecimalOrZero(amount);
   const isTooMuch = maxAmount !== null && decimalAmount.gt(maxAmount);
-  const isMaximumUnknown = maxAmount === null && !closed && isCoinSupported !== false;
+  const isMaximumUnknown = maxAmount === null && !missingAccount && isCoinSupported !== false;
   const isWaiting = isMaximumUnknown && (isAll || decimalAmount.gt(0));
 
-  const enter = (next: string, all = false) => setEntered({ route, typed: next, isAll: all });
+  const enter = (next: string) => setEntered({ route, typed: next, isAll: false });
   return {
     ...route,
     /** Undefined if unknown. */
     coins,
     /** The chosen account that the user doesn't have, if any. */
-    closed,
+    missingAccount,
     /** Whether one of the accounts doesn't support the coin. */
-    isCoinUnsupported: !closed && isCoinSupported === false,
+    isCoinUnsupported: !missingAccount && isCoinSupported === false,
     /** Maximum amount. Null if it is unknown, or if the transfer isn't possible. */
     maxAmount,
     amount,
     isAll,
     isTooMuch,
+    /** Whether the user has entered an amount, and the maximum takes long to load. */
     isLate: useDelayedTrue(isWaiting),
     canSend: maxAmount !== null && decimalAmount.gt(0) && !isTooMuch,
     setAmount: (next: string) => enter(next),
-    setMaximum: () => enter('', true),
+    setMaximum: () => setEntered({ route, typed: '', isAll: true }),
     clear: () => enter(''),
     /**
      * Changes the accounts or the coin. Clears the amount, which was meant for the previous choice.

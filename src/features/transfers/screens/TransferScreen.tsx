@@ -41,13 +41,13 @@ export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenP
   );
 }
 
-/** Offers once to open a futures or earn account, if the user has only a spot account. */
-function useAccountOffer(hasOnlySpot: boolean) {
+/** Offers once to open a futures or earn account. Closes the page if the user opens neither. */
+function useAccountOffer(isNeeded: boolean) {
   const t = useText();
   const { close } = usePage();
   const wasOffered = useRef(false);
   useEffect(() => {
-    if (!hasOnlySpot || wasOffered.current) return;
+    if (!isNeeded || wasOffered.current) return;
     wasOffered.current = true;
     void showOffer({
       title: t('assets_transferAccountsTipsTitle'),
@@ -60,5 +60,5 @@ function useAccountOffer(hasOnlySpot: boolean) {
       else if (choice === 'primary') ACCOUNT_OPENINGS.futures.begin();
       else close();
     });
-  }, [hasOnlySpot, close, t]);
+  }, [isNeeded, close, t]);
 }

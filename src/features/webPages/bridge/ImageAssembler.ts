@@ -23,7 +23,7 @@ export class ImageAssembler {
   }
 
   /**
-   * Adds the next part. Returns its index, and with the last part the whole text. Returns null if
+   * Adds the next part. `document` is the number of the document that has sent it. Returns its index, and with the last part the whole text. Returns null if
    * the part is out of order or the image is too large.
    */
   addPart(document: number, part: unknown): { index: number; whole: string | null } | null {
@@ -50,7 +50,7 @@ export class ImageAssembler {
  * base64.
  */
 export async function decodeBase64Image(base64: string): Promise<Blob> {
-  const [start = '', type = 'png'] = /data:image\/([^;]+);base64,/.exec(base64) ?? [];
-  const response = await fetch(`data:image/${type};base64,${base64.replace(start, '')}`);
+  const [prefix = '', type = 'png'] = /data:image\/([^;]+);base64,/.exec(base64) ?? [];
+  const response = await fetch(`data:image/${type};base64,${base64.replace(prefix, '')}`);
   return response.blob();
 }

@@ -39,8 +39,8 @@ export class OriginTracker {
   }
 
   /**
-   * Returns whether the request comes from the document that is displayed now, and that is one of
-   * the exchange's own pages.
+   * Returns whether the request comes from the displayed document, and this document is one of the
+   * exchange's own pages.
    */
   isTrusted({ document, origin }: RequestSender): boolean {
     return this.origin !== null && document === this.document && origin === this.origin;

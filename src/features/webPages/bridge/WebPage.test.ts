@@ -56,7 +56,7 @@ async function request(method: string, params: Args = {}, sender: Args = {}) {
   });
   const completion = await vi.waitFor(() => {
     const call = callsOf('complete').find(({ args }) => args.requestId === requestId);
-    if (!call) throw new Error('not completed');
+    if (!call) throw new Error(`The app has not completed the request ${method}`);
     return call.args;
   });
   if (!('payload' in completion)) return undefined;
@@ -173,7 +173,7 @@ test('accepts the parts of an image only in their order', async () => {
   expect(await sendPart(0)).toEqual({ isSuccess: 'true', index: 0 });
 });
 
-test('loads only http and https addresses', async () => {
+test('loads only http and https URLs', async () => {
   const refused = { isSuccess: false, message: 'invalid url' };
   expect(await request('loadWebUrl', { url: 'ftp://tembix.test/' })).toEqual(refused);
   expect(await request('loadWebUrl', { url: 'javascript:alert(1)' })).toEqual(refused);

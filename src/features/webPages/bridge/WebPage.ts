@@ -75,14 +75,19 @@ export class WebPage {
   private readonly tracker = new OriginTracker();
   private readonly images = new ImageAssembler();
   private readonly stopWatching: () => void;
+  /** Raised when the user changes. Requests from earlier epochs get no response. */
   private epoch = 0;
+  /**
+   * Counts changes of the user since the page was opened. A sign-out that the page requests must
+   * contain the current value.
+   */
   private revision = 0;
   private needsReload = false;
   private signOutRequest: number | undefined;
   private isClosed = false;
 
   constructor(
-    address: string,
+    url: string,
     title: string,
     private readonly appPage: AppPage,
   ) {
@@ -104,11 +109,11 @@ export class WebPage {
       onTitle: (next) => next && this.state.setState({ title: next }),
       onCall: (call) => void this.respond(call),
     };
-    this.view = openWebPage(events, theme.getState().look === 'dark');
+    this.view = openWebPage(events, theme.getState().colourScheme === 'dark');
     this.stopWatching = watchSession((session, previous) => {
       if (!isSameSignIn(session, previous)) this.onUserChange(session, previous);
     });
-    void this.attach().then(() => this.isClosed || this.view.load(addPageContext(address)));
+    void this.attach().then(() => this.isClosed || this.view.load(addPageContext(url)));
   }
 
   show(container: HTMLElement | null) {
@@ -182,10 +187,9 @@ export class WebPage {
     if (this.revision > 0) this.notifyPage();
   }
 
-  private load(address: string) {
-    if (canOpenInApp(address))
-      this.view.load(isExchangePage(address) ? addPageContext(address) : address);
-    else dispatchDeepLink(address);
+  private load(url: string) {
+    if (canOpenInApp(url)) this.view.load(isExchangePage(url) ? addPageContext(url) : url);
+    else dispatchDeepLink(url);
   }
 
   private async respond(call: PageCall) {
@@ -217,7 +221,7 @@ export class WebPage {
       images: this.images,
       isTrusted,
       setTitle: (title) => this.state.setState({ title }),
-      load: (address) => this.load(address),
+      load: (url) => this.load(url),
       close: () => void this.view.rewind().then(this.appPage.close),
     };
     const result = await handle?.(page, params);

@@ -1,4 +1,4 @@
-import { deviceUniqueCode } from '@/platform/device/uniqueCode';
+import { deviceUniqueCode } from '@/platform/device/deviceUniqueCode';
 import { shellPlatform } from '@/platform/shell';
 import { isExchangePage } from '@/platform/webPage';
 import { requestLanguageTag } from '@/texts';
@@ -6,7 +6,7 @@ import { theme } from '@/ui-kit/theme';
 
 /** Returns theme, language and device, for the exchange's own pages. */
 export const pageContext = () => ({
-  theme: theme.getState().look,
+  theme: theme.getState().colourScheme,
   devicetype: shellPlatform() === 'ios' ? 'ios' : 'android',
   lang: requestLanguageTag().replaceAll('-', '_'),
   deviceId: deviceUniqueCode(),

@@ -18,12 +18,12 @@ export interface RequestingPage {
   readonly revision: number;
   readonly images: ImageAssembler;
   /**
-   * Returns whether the same own page is still displayed, for the same user. Must be checked again
-   * after every `await`.
+   * Returns whether the page that has sent the request is still displayed, for the same user. Must be
+   * checked again after every `await`.
    */
   readonly isTrusted: () => boolean;
   readonly setTitle: (title: string) => void;
-  readonly load: (address: string) => void;
+  readonly load: (url: string) => void;
   readonly close: () => void;
 }
 

@@ -22,7 +22,7 @@ function ThirdPartyWebPage({ url, endsAt }: Props & { readonly endsAt: string })
     <ThirdPartyPageFrame
       url={url}
       visit={{ endsAt }}
-      onLeave={(address) => close(address ?? undefined)}
+      onLeave={(lastUrl) => close(lastUrl ?? undefined)}
     />
   );
 }

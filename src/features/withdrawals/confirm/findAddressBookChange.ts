@@ -27,7 +27,8 @@ async function isEntryUnchanged(withdrawal: Withdrawal, client: QueryClient): Pr
   }
   const addresses = await fetchLatest(client, savedAddressesQuery(coin));
   return addresses.some(
-    (one) => one.id === saved.id && one.coin === saved.coin && isSameAddress(one, saved),
+    (address) =>
+      address.id === saved.id && address.coin === saved.coin && isSameAddress(address, saved),
   );
 }
 

@@ -7,7 +7,7 @@ import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { findAmountProblem, maxWithdrawal } from '@/lib/withdrawals';
 import { withTimeout } from '@/lib/withTimeout';
-import { balanceAndAllowance, networkTerms, paymentTerms } from '../form/terms';
+import { balanceAndAllowance, networkTerms, paymentTerms } from '../form/withdrawalTerms';
 import { toAddressTarget, type Withdrawal } from '../Withdrawal';
 
 const TIMEOUT_MS = 5000;

@@ -133,11 +133,11 @@ export async function sendWithdrawal(
   const { choices, findAddressBookChange, isStillPossible, showRefusal } = context;
   let addressBookRefusal = null as Refusal | null;
   const checkAddressBook = async () => {
-    const isStillHere = createStillHereCheck();
+    const isStillWaiting = createStillHereCheck();
     const refusal = await findAddressBookChange();
     // If the user has closed the sheet for codes or gone back, only tell them that nothing was
     // sent.
-    if (!isStillHere()) throw new UserLeftError();
+    if (!isStillWaiting()) throw new UserLeftError();
     addressBookRefusal = refusal;
     return refusal === null;
   };
@@ -156,7 +156,7 @@ export async function sendWithdrawal(
   const messages: Parameters<typeof sendAndShowOutcome<PlacedWithdrawal>>[1] = {
     // Users who are still on this page see the result page instead.
     onPlaced: (_outcome, { showMessage }) =>
-      isStillHere() || showMessage(action.lookUp.placed?.(), 'success'),
+      isStillHere() || showMessage(action.lookUp.placedText?.(), 'success'),
     onRefused: showRefusal,
   };
 
@@ -183,6 +183,7 @@ export async function sendWithdrawal(
     // Without a connection, a request with verification codes would fail as well.
     const checkIsLastTry = async (refusal: Refusal) =>
       isUnsent(refusal) || (await isFinal(refusal)) || !isStillHere();
+    // Checked only once: whether the refusal is shown must fit what happens next.
     let lastTryCheck: Promise<boolean> | undefined;
     const isLastTry = (refusal: Refusal) => (lastTryCheck ??= checkIsLastTry(refusal));
     const outcome = await sendAndShowOutcome(

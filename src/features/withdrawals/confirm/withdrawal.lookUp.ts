@@ -35,7 +35,7 @@ interface DisplayedDetails {
   readonly network?: string;
   readonly takesMemo?: boolean;
   /**
-   * UID, e-mail address or phone number that the user entered for the payee. They may never have
+   * UID, email address or phone number that the user entered for the payee. They may never have
    * seen the payee's UID.
    */
   readonly name?: string;
@@ -70,7 +70,7 @@ const createLookUp = defineLookUp('withdrawal', {
   },
   openRecords: ({ kind }) => openPaymentsPage('withdraw', kind),
   /** Says "submitted" for payments to users as well: the exchange reviews them, too. */
-  placed: () => l10nTranslate('assets_withdrawSubmitted'),
+  placedText: () => l10nTranslate('assets_withdrawSubmitted'),
   /** Returns the newest withdrawal first. */
   async find(withdrawal, time) {
     const { kind: channel, coin, amount } = withdrawal;
@@ -85,18 +85,18 @@ const createLookUp = defineLookUp('withdrawal', {
 
 export function withdrawalLookUp(withdrawal: Withdrawal) {
   const { kind, coin, amount } = withdrawal;
-  const amountAndCoin = { kind, coin, amount };
+  const sharedFields = { kind, coin, amount };
   if (kind === 'chain') {
     const { address, memo, network } = withdrawal;
     const shown = {
       network: splitNetworkName(network).name,
       takesMemo: memoRuleOf(network) !== 'none',
     };
-    return createLookUp({ ...amountAndCoin, to: address, memo, shown });
+    return createLookUp({ ...sharedFields, to: address, memo, shown });
   }
   const { uid, contact, remark } = withdrawal;
   return createLookUp({
-    ...amountAndCoin,
+    ...sharedFields,
     to: uid,
     memo: '',
     shown: { name: fullAccountName(contact), remark },

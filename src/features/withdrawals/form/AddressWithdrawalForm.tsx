@@ -14,11 +14,11 @@ import { chooseNetwork } from '@/views/networks';
 import { withdrawalActionKey } from '../confirm/sendWithdrawal';
 import { chooseAddress } from '../picker/chooseAddress';
 import { FormFrame } from './FormFrame';
-import { networkTerms, refusalOf } from './terms';
 import { useWithdrawalAmount } from './useWithdrawalAmount';
 import { useWithdrawalTarget } from './useWithdrawalTarget';
 import { WithdrawalAmountFields } from './WithdrawalAmountFields';
 import { WithdrawalFooter } from './WithdrawalFooter';
+import { networkTerms, refusalMessageOf } from './withdrawalTerms';
 
 /** Loads fee and limits of the selected network. Each network has its own. */
 function useNetworkTerms(coin: string, network: CoinNetwork | null) {
@@ -31,7 +31,7 @@ function useNetworkTerms(coin: string, network: CoinNetwork | null) {
   const tip = network ? costs?.mainChainNameTip.trim() : '';
   return {
     terms: networkTerms(network, { costs: network ? costs : undefined, precision }),
-    refusal: refusalOf(failureReason),
+    refusal: refusalMessageOf(failureReason),
     /** Hint about this network. Undefined if the exchange sends only the network's name. */
     tip:
       tip && normalizeName(tip) !== normalizeName(network?.mainChainName ?? '') ? tip : undefined,
@@ -40,11 +40,11 @@ function useNetworkTerms(coin: string, network: CoinNetwork | null) {
 
 interface AddressWithdrawalFormProps {
   coin: string;
-  onCoin: (coin: string) => void;
+  onCoinChange: (coin: string) => void;
 }
 
 /** Form for a withdrawal to an address outside the exchange. */
-export function AddressWithdrawalForm({ coin, onCoin }: AddressWithdrawalFormProps) {
+export function AddressWithdrawalForm({ coin, onCoinChange }: AddressWithdrawalFormProps) {
   const t = useText();
   const client = useQueryClient();
   const target = useWithdrawalTarget(coin);
@@ -71,7 +71,7 @@ export function AddressWithdrawalForm({ coin, onCoin }: AddressWithdrawalFormPro
   const canContinue = accepted && arriving && terms.fee && problem === null;
   async function openConfirmation() {
     if (!canContinue || !canSendOrNotify(withdrawalActionKey(coin))) return;
-    const mayBeSent = await push('/dwWithdrawConfirmScreen', {
+    const mayHaveBeenSent = await push('/dwWithdrawConfirmScreen', {
       withdrawal: {
         kind: 'chain',
         coin,
@@ -81,7 +81,7 @@ export function AddressWithdrawalForm({ coin, onCoin }: AddressWithdrawalFormPro
         ...accepted,
       },
     });
-    if (mayBeSent) amountField.setAmount('');
+    if (mayHaveBeenSent) amountField.setAmount('');
   }
 
   return (
@@ -90,12 +90,12 @@ export function AddressWithdrawalForm({ coin, onCoin }: AddressWithdrawalFormPro
         <WithdrawalFooter
           coin={coin}
           amountField={amountField}
-          canSwitch
+          canAddFee
           onSend={canContinue ? openConfirmation : undefined}
         />
       }
     >
-      <CoinField purpose="withdraw" coin={coin} onChange={onCoin} />
+      <CoinField purpose="withdraw" coin={coin} onChange={onCoinChange} />
       <AddressField
         value={target.address}
         onChange={target.setAddress}

@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { requestMayPay } from '@/data/addressBook';
+import { requestPaymentPermission } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { canSendOrNotify } from '@/data/sending';
@@ -19,11 +19,11 @@ import { withdrawalActionKey } from '../confirm/sendWithdrawal';
 import { choosePayee } from '../picker/choosePayee';
 import { FormFrame } from './FormFrame';
 import { PaymentRemark } from './PaymentRemark';
-import { paymentTerms, refusalOf } from './terms';
 import { usePayee } from './usePayee';
 import { useWithdrawalAmount } from './useWithdrawalAmount';
 import { WithdrawalAmountFields } from './WithdrawalAmountFields';
 import { WithdrawalFooter } from './WithdrawalFooter';
+import { paymentTerms, refusalMessageOf } from './withdrawalTerms';
 
 const TRANSFERS_OPEN = 1;
 
@@ -36,7 +36,7 @@ function usePaymentTerms(coin: string) {
   });
   return {
     terms: paymentTerms(balance, { costs, precision }),
-    refusal: refusalOf(failureReason),
+    refusal: refusalMessageOf(failureReason),
   };
 }
 
@@ -50,12 +50,12 @@ interface ScannedPayee {
 
 interface PaymentFormProps {
   coin: string;
-  onCoin: (coin: string) => void;
+  onCoinChange: (coin: string) => void;
   scanned: ScannedPayee | null;
 }
 
 /** Form for a payment to another user of the exchange. */
-export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
+export function PaymentForm({ coin, onCoinChange, scanned }: PaymentFormProps) {
   const t = useText();
   const client = useQueryClient();
   const { state, hasEntryChanged, saved, isTrusted, choose } = usePayee(
@@ -78,10 +78,10 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   async function openConfirmation() {
     if (!canContinue || !canSendOrNotify(withdrawalActionKey(coin))) return;
     const session = currentSession();
-    const permission = await blockPageWhile(requestMayPay(contact));
+    const permission = await blockPageWhile(requestPaymentPermission(contact));
     if (!isCurrentSession(session)) return;
     if (!responseIsSuccess(permission)) return showToast(failureMessageOf(permission));
-    const mayBeSent = await push('/dwWithdrawInnerConfirmScreen', {
+    const mayHaveBeenSent = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {
         kind: 'internal',
         coin,
@@ -97,7 +97,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         isTrusted,
       },
     });
-    if (mayBeSent) amountField.setAmount('');
+    if (mayHaveBeenSent) amountField.setAmount('');
   }
 
   return (
@@ -113,7 +113,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
       <CoinField
         purpose="withdraw"
         coin={coin}
-        onChange={onCoin}
+        onChange={onCoinChange}
         error={isTransferClosed ? t('assets_transferUnsupported') : undefined}
       />
       {scanned ? (

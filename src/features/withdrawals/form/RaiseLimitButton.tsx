@@ -88,8 +88,8 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
     }
     const option = await chooseRaiseOption(options);
     if (option) await push(option.path);
-    for (const limits of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
-      void client.invalidateQueries({ queryKey: limits.queryKey });
+    for (const { queryKey } of [identityRecordsQuery, ...withdrawalLimitQueryFilters]) {
+      void client.invalidateQueries({ queryKey });
     }
   }
   return (

@@ -15,7 +15,7 @@ interface WithdrawalFooterProps {
   coin: string;
   amountField: WithdrawalAmount;
   /** Whether to offer adding the fee, so that the typed amount arrives in full. */
-  canSwitch?: boolean;
+  canAddFee?: boolean;
   /** Undefined while the form is incomplete. */
   onSend: (() => void) | undefined;
 }
@@ -24,7 +24,7 @@ interface WithdrawalFooterProps {
 export function WithdrawalFooter({
   coin,
   amountField,
-  canSwitch = false,
+  canAddFee = false,
   onSend,
 }: WithdrawalFooterProps) {
   const t = useText();
@@ -50,7 +50,7 @@ export function WithdrawalFooter({
         label={t('assets_dwActualArrival')}
         value={amountText(arriving, unit)}
       />
-      {canSwitch && (
+      {canAddFee && (
         <PressableSurface
           onClick={switchAmount}
           disabled={!switchedArriving}

@@ -14,7 +14,7 @@ import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import { type ContactState, useContactField } from '@/views/addressBook';
 
 /**
- * Rejects a payee whose phone number or e-mail address belongs to another user than when it was
+ * Rejects a payee whose phone number or email address belongs to another user than when it was
  * saved.
  */
 function rejectChangedPayee(state: ContactState, selected: KnownPayee | null): ContactState {
@@ -59,12 +59,12 @@ export function usePayee(initialContact?: PayeeContact) {
   }
   /** While a change of the entry is pending, the payee may be outdated. */
   const isChanging = useSendingPhase(payeeActionKey(id)) !== undefined || saved === undefined;
-  const isUnsettled = id !== '' && isChanging;
-  const isLate = useDelayedTrue(isUnsettled);
+  const mayBeOutdated = id !== '' && isChanging;
+  const isLate = useDelayedTrue(mayBeOutdated);
   const problem = isLate ? 'common_networkError' : null;
 
   return {
-    state: isUnsettled
+    state: mayBeOutdated
       ? { ...field, payee: null, problem, isChecking: true }
       : rejectChangedPayee(field, selected),
     hasEntryChanged: changedTo === fullAccountName(contact),
@@ -72,7 +72,7 @@ export function usePayee(initialContact?: PayeeContact) {
     saved: id === '' ? null : selected,
     isTrusted: selected?.isTrusted === true && selected.uid !== '' && selected.uid === payee?.uid,
     choose(entry: KnownPayee) {
-      // Recent payees have ids of their own, which don't match those of saved payees.
+      // Recent payees have IDs of their own, which don't match those of saved payees.
       if (!entry.isRecent) client.setQueryData(savedPayeeQuery(entry.id).queryKey, entry);
       setChangedTo(null);
       select(entry);

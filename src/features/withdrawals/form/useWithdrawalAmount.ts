@@ -12,7 +12,7 @@ import {
 } from '@/lib/withdrawals';
 import { retryUntilLoaded } from '@/net/http';
 import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
-import { balanceAndAllowance } from './terms';
+import { balanceAndAllowance } from './withdrawalTerms';
 
 interface TypedAmount {
   readonly coin: string;

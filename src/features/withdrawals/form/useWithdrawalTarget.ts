@@ -36,7 +36,7 @@ interface TypedTarget {
   readonly address: string;
   readonly memo: string;
   /**
-   * Id of the selected address book entry. Null as soon as the user changes address, memo or
+   * ID of the selected address book entry. Null as soon as the user changes address, memo or
    * network.
    */
   readonly addressId: string | null;
@@ -70,8 +70,8 @@ function applyEntryChanges(
   if (!saved || !selected || addressId === null) return typed;
   // Old entries don't name their coin. The exchange may add it later, and the entry is still the
   // same one.
-  const hasSameCoin = (one: KnownAddress) => (one.coin || coin) === (selected.coin || coin);
-  const entry = saved.find((one) => one.id === addressId && hasSameCoin(one));
+  const hasSameCoin = (entry: KnownAddress) => (entry.coin || coin) === (selected.coin || coin);
+  const entry = saved.find((address) => address.id === addressId && hasSameCoin(address));
   if (entry === selected) return typed;
   if (!entry) return { ...emptyTarget(coin), hasEntryChanged: true };
   return {
@@ -88,8 +88,8 @@ const resetForCoin = (coin: string, typed: TypedTarget): TypedTarget =>
   typed.coin === coin ? typed : emptyTarget(coin, typed.address);
 
 /**
- * Returns the selected network, that of the address book entry, or the only open one. Null if the
- * user has to select a network.
+ * Returns the network that the user has selected, or else the network of the selected address, or
+ * else the only open network. Null if the user has to select a network.
  */
 function findSelectedNetwork(
   networks: readonly CoinNetwork[],
@@ -97,7 +97,7 @@ function findSelectedNetwork(
 ) {
   if (network !== null) return networks.find(({ name }) => name === network.name) ?? network;
   if (selected !== null) return networkOfAddress(selected, coin, networks);
-  const [only, another] = networks.filter((one) => isExplicitlyOpen(one, 'withdraw'));
+  const [only, another] = networks.filter((option) => isExplicitlyOpen(option, 'withdraw'));
   return only && !another ? only : null;
 }
 
@@ -124,9 +124,9 @@ export function useWithdrawalTarget(coin: string) {
 
   /** While a change of the entry is pending, the address may be outdated. */
   const isChanging = useIsAnyPending(changesAddress(typed.addressId ?? '')) || saved === undefined;
-  const isCurrent = typed.addressId === null || !isChanging;
+  const isUpToDate = typed.addressId === null || !isChanging;
   const isComplete =
-    isCurrent && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
+    isUpToDate && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
   const isFormatValid = network === null || isValidAddress(address, network);
   const target = network && toAddressTarget({ network, address, memo });
   const isSettled = useHasStoppedChanging(`${target?.networkLabel} ${address} ${memo}`);
@@ -135,7 +135,7 @@ export function useWithdrawalTarget(coin: string) {
     ...addressCheckQuery(target ?? { networkLabel: '', address, memo }),
     enabled: canBeChecked,
   });
-  const isLate = useDelayedTrue(!isCurrent || (canBeChecked && !check));
+  const isLate = useDelayedTrue(!isUpToDate || (canBeChecked && !check));
   /**
    * If only one network is open, the user types the address for that one. Keep it selected, even if
    * only another one is open later.
@@ -153,10 +153,7 @@ export function useWithdrawalTarget(coin: string) {
   return {
     ...typed,
     network,
-    /**
-     * Network to display. No other one replaces it while its withdrawals are paused or the networks
-     * are loading.
-     */
+    /** Network to display, even while its withdrawals are paused or the networks are loading. */
     displayedNetwork: selectedNetwork,
     isClosed: selectedNetwork !== null && !isOpen && data !== undefined,
     memoRule,

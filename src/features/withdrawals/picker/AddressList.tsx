@@ -32,7 +32,7 @@ const chainOf = ({ chain, symbol }: KnownAddress) => chain || symbol;
  * it has none.
  */
 function addSavedDetails(recent: KnownAddress, saved: readonly KnownAddress[]): KnownAddress {
-  const sameAddresses = saved.filter((one) => isSameAddress(one, recent));
+  const sameAddresses = saved.filter((address) => isSameAddress(address, recent));
   return {
     ...recent,
     isTrusted: sameAddresses.some(({ isTrusted }) => isTrusted),
@@ -58,7 +58,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const saved = useQuery(savedAddressesQuery(coin));
   const recent = useQuery(recentAddressesQuery);
   const networksResult = useQuery(networksQuery('withdraw', coin));
-  // The form below retries this query until it succeeds, so `error` is never set.
+  // The form behind this sheet retries this query until it succeeds, so `error` is never set.
   const { data: networks = [], failureReason: error } = networksResult;
   const isForCoin = (address: KnownAddress) => isAddressForCoin(address, coin, networks);
   const [selectedChain, setChain] = useState('');
@@ -99,8 +99,10 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
         const chains = chainsOf(coinAddresses, networks);
         const chain = chains.includes(selectedChain) ? selectedChain : '';
         const visibleAddresses = coinAddresses
-          .filter((one) => chain === '' || chainOf(one) === chain)
-          .map((one) => (one.isRecent ? addSavedDetails(one, saved.data ?? []) : one));
+          .filter((address) => chain === '' || chainOf(address) === chain)
+          .map((address) =>
+            address.isRecent ? addSavedDetails(address, saved.data ?? []) : address,
+          );
         return (
           <>
             <div className="-mx-4 flex gap-2 overflow-x-auto px-4 py-3 [scrollbar-width:none]">

@@ -109,6 +109,7 @@ function useSend(withdrawal: Withdrawal, checkDetails: AddressCheckDetails | nul
       // The form itself shows that the account is frozen, and offers to contact customer service.
       else if (reason && !isLockedCode(refusal.code)) await warn(reason);
     }
+    // Shows the refusal only once, although `sendWithdrawal` may have shown it before it returns.
     let refusalShown: Promise<void> | undefined;
     const showRefusal = (refusal: Refusal) => (refusalShown ??= showReason(refusal));
     const outcome = await sendWithdrawal(withdrawal, {
@@ -133,7 +134,7 @@ function useSend(withdrawal: Withdrawal, checkDetails: AddressCheckDetails | nul
     }
     // Close this page and clear the amount in the form. Otherwise the user would come back to the
     // same withdrawal and could send it twice.
-    close('mayHaveLeft');
+    close('mayHaveBeenSent');
   }
   const isOutcomeUnknown = lastOutcome?.kind === 'unknown';
   return {
@@ -165,9 +166,11 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
    */
   const leave = () =>
     close(
-      isOutcomeUnknown || mayHaveSucceeded(withdrawalActionKey(coin)) ? 'mayHaveLeft' : undefined,
+      isOutcomeUnknown || mayHaveSucceeded(withdrawalActionKey(coin))
+        ? 'mayHaveBeenSent'
+        : undefined,
     );
-  // Active as soon as the user confirms, so that it lies below the sheet for codes: "back" closes
+  // Active as soon as the user confirms, so that it is below the sheet for codes: "back" closes
   // that sheet first.
   useBackHandler(isBusy || isOutcomeUnknown, leave);
   const isToAddress = withdrawal.kind === 'chain';

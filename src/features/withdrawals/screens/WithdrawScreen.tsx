@@ -72,9 +72,13 @@ export function WithdrawScreen({
         <TabPages<Kind>>
           {(tabKind) =>
             tabKind === 'chain' ? (
-              <AddressWithdrawalForm coin={coin} onCoin={changeCoin} />
+              <AddressWithdrawalForm coin={coin} onCoinChange={changeCoin} />
             ) : (
-              <PaymentForm coin={coin} onCoin={changeCoin} scanned={scanResultModel ?? null} />
+              <PaymentForm
+                coin={coin}
+                onCoinChange={changeCoin}
+                scanned={scanResultModel ?? null}
+              />
             )
           }
         </TabPages>

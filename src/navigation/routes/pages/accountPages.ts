@@ -2,25 +2,30 @@ import { flag, integer, oneOf, optional, scalarText, text } from '@/lib/read';
 import { page } from '../PageDefinition';
 import { passedObject } from '../readers';
 
-const own = { signIn: true };
+const forSignedIn = { signIn: true };
 /** For pages on which the user enters a code or a password. */
-const secret = { ...own, undisturbed: true };
+const withSecretInput = { ...forSignedIn, undisturbed: true };
 
 /** Profile, settings, security, identity verification and invitations. */
 export const accountPages = {
   '/personal': page({}),
-  '/switchAccount': page(own),
-  '/userInfo': page(own),
-  '/userNickEdit': page(own),
-  '/userAvatar': page(own),
-  '/userCarCenter': page(own),
+  '/switchAccount': page(forSignedIn),
+  '/userInfo': page(forSignedIn),
+  '/userNickEdit': page(forSignedIn),
+  '/userAvatar': page(forSignedIn),
+  /** The user's coupons. */
+  '/userCarCenter': page(forSignedIn),
   '/userMyVipLevelScreen': page({}),
-  '/myFeeRatesScreen': page(own),
+  '/myFeeRatesScreen': page(forSignedIn),
   '/personalAbout': page({}),
   '/licences': page({}),
-  '/personalFeedback': page(own),
-  '/personalFeedbackIssueDetails': page({ ...own, needs: { id: scalarText }, inAddress: true }),
-  '/deactivateAccount': page(secret),
+  '/personalFeedback': page(forSignedIn),
+  '/personalFeedbackIssueDetails': page({
+    ...forSignedIn,
+    needs: { id: scalarText },
+    argumentsInUrl: true,
+  }),
+  '/deactivateAccount': page(withSecretInput),
 
   '/settings': page({}),
   '/themes': page({}),
@@ -31,21 +36,25 @@ export const accountPages = {
   '/overlayWindowSymbols': page({}),
   '/currency': page({}),
 
-  '/inviteHome': page(own),
-  '/inviteRecord': page({ ...own, takes: { initialIndex: optional(integer, 0) }, inAddress: true }),
-  '/inviteRankList': page(own),
-  '/inviteRebate': page(own),
-  '/inviteRecordList': page(own),
+  '/inviteHome': page(forSignedIn),
+  '/inviteRecord': page({
+    ...forSignedIn,
+    takes: { initialIndex: optional(integer, 0) },
+    argumentsInUrl: true,
+  }),
+  '/inviteRankList': page(forSignedIn),
+  '/inviteRebate': page(forSignedIn),
+  '/inviteRecordList': page(forSignedIn),
 
-  '/kycHome': page(own),
-  '/kyc1InformationFill': page(own),
-  '/kyc1IdPhotoFill': page(own),
+  '/kycHome': page(forSignedIn),
+  '/kyc1InformationFill': page(forSignedIn),
+  '/kyc1IdPhotoFill': page(forSignedIn),
 
-  '/securityHome': page(own),
-  '/securityAppLock': page(own),
-  '/securityAppLockSelectTime': page(own),
-  // Opens only after the user has entered the login password. An address can't open it.
-  '/securityGesturePwdSet': page({ ...secret, needs: { isProven: flag } }),
+  '/securityHome': page(forSignedIn),
+  '/securityAppLock': page(forSignedIn),
+  '/securityAppLockSelectTime': page(forSignedIn),
+  // Opens only after the user has entered the login password. A URL can't open it.
+  '/securityGesturePwdSet': page({ ...withSecretInput, needs: { isProven: flag } }),
   '/securityAppLockVerify': page({
     transition: 'slideUp',
     undisturbed: true,
@@ -53,29 +62,32 @@ export const accountPages = {
     /** User ID of the previous account, if the user has just switched accounts. */
     takes: { cameFrom: optional(text) },
   }),
-  '/googleVerification': page(own),
-  '/googleVerificationBind': page(secret),
-  '/googleVerificationBindUpdate': page({ ...secret, takes: { isChange: optional(flag, false) } }),
-  '/googleVerificationClose': page(secret),
+  '/googleVerification': page(forSignedIn),
+  '/googleVerificationBind': page(withSecretInput),
+  '/googleVerificationBindUpdate': page({
+    ...withSecretInput,
+    takes: { isChange: optional(flag, false) },
+  }),
+  '/googleVerificationClose': page(withSecretInput),
   '/googleVerificationChange': page({
-    ...secret,
+    ...withSecretInput,
     needs: { binding: passedObject('authenticatorBinding') },
   }),
-  '/accountActivity': page(own),
-  '/phoneVerification': page(own),
-  '/phoneVerificationBind': page(secret),
-  '/phoneVerificationUpdate': page(secret),
-  '/phoneVerificationClose': page(secret),
-  '/emailVerification': page(own),
-  '/emailVerificationBind': page(secret),
-  '/emailVerificationUpdate': page(secret),
-  '/securityWithdrawalHome': page(own),
-  '/securityWithdrawalSetting': page(own),
-  '/passwordUpdateScreen': page(secret),
-  '/antiFishingCodeSetting': page(secret),
-  '/antiFishingCodeUpdate': page(secret),
+  '/accountActivity': page(forSignedIn),
+  '/phoneVerification': page(forSignedIn),
+  '/phoneVerificationBind': page(withSecretInput),
+  '/phoneVerificationUpdate': page(withSecretInput),
+  '/phoneVerificationClose': page(withSecretInput),
+  '/emailVerification': page(forSignedIn),
+  '/emailVerificationBind': page(withSecretInput),
+  '/emailVerificationUpdate': page(withSecretInput),
+  '/securityWithdrawalHome': page(forSignedIn),
+  '/securityWithdrawalSetting': page(forSignedIn),
+  '/passwordUpdateScreen': page(withSecretInput),
+  '/antiFishingCodeSetting': page(withSecretInput),
+  '/antiFishingCodeUpdate': page(withSecretInput),
   '/passkeyHomeScreen': page({
-    ...own,
+    ...forSignedIn,
     takes: {
       needToVerify: optional(flag, false),
       /** Text that explains to the user what the passkey is needed for. */
@@ -83,5 +95,6 @@ export const accountPages = {
     },
     returns: oneOf('verify', 'otherWay'),
   }),
-  '/thirdBind': page(own),
+  /** Accounts of other providers that the user can sign in with. */
+  '/thirdBind': page(forSignedIn),
 };

@@ -11,13 +11,13 @@ const withdrawalKind = oneOf('chain', 'internalTransfer');
 const coinFilter = {
   signIn: true,
   takes: { selectCoin: coinName },
-  inAddress: true,
+  argumentsInUrl: true,
   returns: text,
 };
 /** The withdrawal may have been sent, so the form must not offer the same one again. */
-const mayHaveLeft = oneOf('mayHaveLeft');
+const mayHaveBeenSent = oneOf('mayHaveBeenSent');
 const isSaved = flag;
-const coinDetails = { signIn: true, needs: { symbol: requiredCoinName }, inAddress: true };
+const coinDetails = { signIn: true, needs: { symbol: requiredCoinName }, argumentsInUrl: true };
 
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
 export const assetPages = {
@@ -25,12 +25,13 @@ export const assetPages = {
     signIn: true,
     takes: {
       selectType: optional(oneOf('deposit', 'withdraw', 'transfer', 'addAddress')),
+      /** With `callBlock`, the page returns the coin instead of opening the next page. */
       selectJumpType: optional(oneOf('callBlock')),
     },
-    inAddress: true,
+    argumentsInUrl: true,
     returns: text,
   }),
-  '/depositHome': page({ signIn: true, takes: { coin: coinName }, inAddress: true }),
+  '/depositHome': page({ signIn: true, takes: { coin: coinName }, argumentsInUrl: true }),
   '/depositTabScreen': page({
     signIn: true,
     takes: {
@@ -39,7 +40,7 @@ export const assetPages = {
       network: optional(text),
       initialType: optional(oneOf('onChain', 'internalTransfer')),
     },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
 
   '/dwRecordsScreen': page({
@@ -48,7 +49,7 @@ export const assetPages = {
       type: optional(oneOf('deposit', 'withdraw'), 'deposit'),
       initialIndex: optional(integer, 0),
     },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/dwFilterSearchScreen': page(coinFilter),
   '/dwFuturesFilterSearchScreen': page(coinFilter),
@@ -63,19 +64,19 @@ export const assetPages = {
       coin: coinName,
       scanResultModel: optional(passedObject('scannedPayee')),
     },
-    inAddress: true,
+    argumentsInUrl: true,
     /** Withdrawals are locked, and the user has seen the message. */
     returns: oneOf('locked'),
   }),
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: passedObject('withdrawal') },
-    returns: mayHaveLeft,
+    returns: mayHaveBeenSent,
   }),
   '/dwWithdrawConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: passedObject('withdrawal') },
-    returns: mayHaveLeft,
+    returns: mayHaveBeenSent,
   }),
   '/dwWithdrawSuccessScreen': page({
     needs: { recordType: oneOf('chain', 'internal'), coin: text, amount: text },
@@ -107,7 +108,7 @@ export const assetPages = {
       toAccount: orElse(accountKind, 'futures'),
       coin: coinName,
     },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
 
   '/dwScanAddressQRCode': page({
@@ -119,7 +120,7 @@ export const assetPages = {
   '/dwAddressListScreen': page({
     signIn: true,
     takes: { initialIndex: optional(integer, 0) },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/dwAddAddressScreen': page({
     signIn: true,
@@ -146,7 +147,7 @@ export const assetPages = {
     signIn: true,
     needs: {
       url: text,
-      /** Address to which the payment provider sends the user back. */
+      /** URL to which the payment provider sends the user back. */
       endsAt: text,
       /** User ID of the account that has placed the order. */
       uid: text,
@@ -165,7 +166,7 @@ export const assetPages = {
       /** Coin whose records are displayed first. */
       coin: coinName,
     },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/assetsTransactionDetail': page({
     signIn: true,
@@ -176,6 +177,6 @@ export const assetPages = {
   '/assetTradeSummaryScreen': page({
     signIn: true,
     takes: { type: optional(oneOf('spot', 'futures')) },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
 };

@@ -26,5 +26,5 @@ export const cardPages = {
   '/zIzavRechargeRecordsListScreen': page({ needs: { cardNo: text } }),
   '/zIzavConsumeRecordDetailsScreen': page({ needs: { record: passedObject('cardPayment') } }),
   '/zIzavRechargeRecordDetailsScreen': page({ needs: { record: passedObject('cardTopUp') } }),
-  '/zIzavScenesDetailsScreen': page({ needs: { index: scalarText }, inAddress: true }),
+  '/zIzavScenesDetailsScreen': page({ needs: { index: scalarText }, argumentsInUrl: true }),
 };

@@ -11,15 +11,15 @@ export const commonPages = {
       side: orElse(upperCaseText, ''),
       list: orElse(oneOf('favourites', 'futures', 'spot'), null),
     },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/goWebView': page({
     needs: { url: text },
     takes: {
       title: optional(text),
       /**
-       * For pages of other web sites: address to which they send the user back. The page is then
-       * closed with the full address.
+       * For pages of other web sites: URL to which they send the user back. The page is then closed
+       * with the full URL.
        */
       endsAt: optional(text),
     },

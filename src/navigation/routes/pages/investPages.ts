@@ -4,20 +4,20 @@ import { passedObject } from '../readers';
 
 const signIn = true;
 /** Passes only the ID of the lead trader, as other data would become outdated. */
-const ofLeader = { signIn, needs: { uid: text }, inAddress: true };
+const leaderPage = { signIn, needs: { uid: text }, argumentsInUrl: true };
 
-const product = { needs: { productId: text }, inAddress: true };
-const position = { needs: { positionId: text }, inAddress: true };
+const product = { needs: { productId: text }, argumentsInUrl: true };
+const position = { needs: { positionId: text }, argumentsInUrl: true };
 
 /** Copy trading and earn products. */
 export const investPages = {
   '/futuresCopyTradingMainScreen': page({ signIn }),
-  '/futuresCopyTraderHomeScreen': page(ofLeader),
+  '/futuresCopyTraderHomeScreen': page(leaderPage),
   // This page is closed with `true` if the user has started copying, the next one if they have
   // stopped.
-  '/futuresCopierEditCopyScreen': page({ ...ofLeader, returns: flag }),
-  '/futuresCopierCurrentCopyDetailsScreen': page({ ...ofLeader, returns: flag }),
-  '/futuresCopierHistoryCopyDetailsScreen': page(ofLeader),
+  '/futuresCopierEditCopyScreen': page({ ...leaderPage, returns: flag }),
+  '/futuresCopierCurrentCopyDetailsScreen': page({ ...leaderPage, returns: flag }),
+  '/futuresCopierHistoryCopyDetailsScreen': page(leaderPage),
   '/futuresCopyApplyTraderStep1': page({ signIn }),
   '/futuresCopyApplyTraderStep2': page({ signIn }),
   '/futuresCopyTraderSetting': page({ signIn }),

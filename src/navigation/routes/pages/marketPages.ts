@@ -6,7 +6,7 @@ const symbolMarket = orElse(oneOf('spot', 'future'), 'spot');
 
 /** Search, charts, futures and spot trading. */
 export const marketPages = {
-  '/searchScreen': page({ takes: { content: searchText }, inAddress: true }),
+  '/searchScreen': page({ takes: { content: searchText }, argumentsInUrl: true }),
   '/quickEntry': page({}),
   '/quickEntryEdit': page({ signIn: true }),
   '/marketCollectionsEditScreen': page({}),
@@ -18,7 +18,7 @@ export const marketPages = {
       quote: symbolName,
       tag: optional(text, ''),
     },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/landscapeKlineScreen': page({
     undisturbed: true,
@@ -27,7 +27,7 @@ export const marketPages = {
 
   '/futuresCalculatorScreen': page({
     takes: { coin: (value: unknown) => symbolName(value) || 'USDT' },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/futuresInformationScreen': page({}),
   '/futures/settings': page({}),
@@ -40,13 +40,13 @@ export const marketPages = {
       /** Type of the orders that are displayed first. */
       orders: optional(oneOf('limitMarket', 'tpSl', 'plan')),
     },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
 
   '/spotOrderScreen': page({
     signIn: true,
     takes: { tab: optional(oneOf('nowOrder', 'historyOrder', 'historyTrade'), 'nowOrder') },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/spotPreferenceSettings': page({}),
 };

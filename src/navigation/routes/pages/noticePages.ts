@@ -13,12 +13,12 @@ export const noticePages = {
   '/assets/red-packet': page({
     signIn: true,
     takes: { code: orElse(passphrase, null) },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
   '/redpackCreateScreen': page({ signIn: true }),
   '/redpackRecordsScreen': page({
     signIn: true,
     takes: { initialIndex: orElse(integer, 0) },
-    inAddress: true,
+    argumentsInUrl: true,
   }),
 };

@@ -47,7 +47,7 @@ export const signInPages = {
     takes: { account: optional(text, '') },
   }),
   // Opens only after the user has scanned a QR code and the exchange has identified the device that
-  // shows it. An address can't open it.
+  // shows it. A URL can't open it.
   '/scanLogin': page({ undisturbed, needs: { qrcodeId: text, ipAddress: text, equipment: text } }),
   '/authLoginPasswordScreen': page({ undisturbed }),
   '/authRegisterScreen': page({

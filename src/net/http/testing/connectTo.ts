@@ -12,7 +12,7 @@ export async function connectTo({ port }: { port: number }) {
   await initSecureStore(memoryVault());
   installConfig(createAppConfig({ ...buildSettings, env: 'qa', qaDomain: `localhost:${port}` }));
   // Browsers resolve `api.localhost` automatically, Node.js doesn't.
-  vi.stubGlobal('fetch', (address: string, init: RequestInit) =>
-    realFetch(address.replace(/^http:\/\/\w+\.localhost/, 'http://127.0.0.1'), init),
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+    realFetch(url.replace(/^http:\/\/\w+\.localhost/, 'http://127.0.0.1'), init),
   );
 }

@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 
 /**
- * Holds back the responses to requests that contain `part` in their address or body. Returns the
+ * Holds back the responses to requests that contain `part` in their URL or body. Returns the
  * function that releases them.
  */
 export function holdResponse(part: string): () => void {

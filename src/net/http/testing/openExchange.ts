@@ -17,9 +17,9 @@ export async function openExchange() {
   // Remove the messages of the previous test.
   toastStore.setState({ toast: null, unread: [] });
 
-  const address = (path: string) => `http://127.0.0.1:${port}/sandbox/${path}`;
+  const sandboxUrl = (path: string) => `http://127.0.0.1:${port}/sandbox/${path}`;
   async function control(path: string, body: object) {
-    const response = await fetch(address(path), {
+    const response = await fetch(sandboxUrl(path), {
       method: 'POST',
       headers: { 'content-type': 'application/json' },
       body: JSON.stringify(body),
@@ -31,28 +31,29 @@ export async function openExchange() {
   // exchange's time.
   setServerTime((await control('clock', {})).now);
 
-  const state = async () => (await (await fetch(address('state'))).json()).data;
+  const state = async () => (await (await fetch(sandboxUrl('state'))).json()).data;
 
   return {
     port,
-    /** `await exchange.begin('slow network', { milliseconds: 800 })` */
+    /** `await exchange.beginScenario('slow network', { milliseconds: 800 })` */
     beginScenario: (name: string, options: object = {}) =>
       control('scenario', { ...options, name }),
     /** Verification codes that were sent and are still valid. The latest one comes last. */
-    codes: async (): Promise<readonly { to: string; purpose: string; code: string }[]> =>
+    sentCodes: async (): Promise<readonly { to: string; purpose: string; code: string }[]> =>
       (await state()).codes,
     /**
      * Current code of the authenticator app. The scenario "authenticator" adds one to an account.
      */
     authenticatorCode: async (): Promise<string> => (await state()).authenticators[0].code,
     /** Adds funds to a spot account. */
-    give: (coin: string, amount: string, email = 'demo@tembix.test') =>
+    giveFunds: (coin: string, amount: string, email = 'demo@tembix.test') =>
       control('funds', { email, coin, amount }),
     /**
      * Moves the exchange's clock forward, and triggers everything due by then:
-     * `await exchange.moveOn({ minutes: 5 })`
+     * `await exchange.advanceClock({ minutes: 5 })`
      */
-    moveOn: (time: { days?: number; hours?: number; minutes?: number }) => control('clock', time),
+    advanceClock: (time: { days?: number; hours?: number; minutes?: number }) =>
+      control('clock', time),
     /** Returns a token for `completeSignIn`. */
     signIn: async (email = 'demo@tembix.test'): Promise<string> =>
       (await control('sign-in', { email })).token,

@@ -3,8 +3,8 @@ import WebSocket, { type ClientOptions } from 'ws';
 
 /** Browsers resolve `api.localhost` automatically, Node.js doesn't. */
 class LocalSocket extends WebSocket {
-  constructor(address: string, protocols?: string[], options?: ClientOptions) {
-    super(address.replace(/^ws:\/\/\w+\.localhost/, 'ws://127.0.0.1'), protocols, options);
+  constructor(url: string, protocols?: string[], options?: ClientOptions) {
+    super(url.replace(/^ws:\/\/\w+\.localhost/, 'ws://127.0.0.1'), protocols, options);
     // Unlike browsers, this library throws an error if nothing listens for it.
     this.on('error', () => {});
   }

@@ -14,7 +14,7 @@ let clockOffset = 0;
 let exchange: TestExchange;
 let chart: ChartController;
 let feed: CandleFeed | undefined;
-const onFailed = vi.fn();
+const onFailureChange = vi.fn();
 
 beforeAll(async () => {
   exchange = await startTestExchange({ now: () => Date.now() + clockOffset });
@@ -25,7 +25,7 @@ beforeEach(() => {
   for (const level of ['debug', 'warn', 'error'] as const)
     vi.spyOn(console, level).mockImplementation(() => {});
   chart = testChart([]);
-  onFailed.mockClear();
+  onFailureChange.mockClear();
 });
 afterEach(() => {
   feed?.close();
@@ -52,7 +52,7 @@ function show(key = '1m') {
     fetch: (page: CandlePageRequest) => fetchCandles(source, page),
     follow: (onCandle: CandleListener) => followCandles(source, onCandle),
   };
-  feed = new CandleFeed(chart, { dataSource, request, onFailed });
+  feed = new CandleFeed(chart, { dataSource, request, onFailureChange });
 }
 
 const candles = () => chart.candles.displayed.series.models;
@@ -107,10 +107,10 @@ describe('joining history and live candles', () => {
   test("leaves no gap when the exchange can't be reached at first", async () => {
     exchange.exchange().conditions.online = false;
     show();
-    await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
+    await expect.poll(() => onFailureChange.mock.lastCall).toEqual([true]);
     exchange.exchange().conditions.online = true;
     await expectUpToDate();
-    await expect.poll(() => onFailed.mock.lastCall, { timeout: 8000 }).toEqual([false]);
+    await expect.poll(() => onFailureChange.mock.lastCall, { timeout: 8000 }).toEqual([false]);
     await expectNoGaps();
   }, 20_000);
 
@@ -125,13 +125,13 @@ describe('joining history and live candles', () => {
     const path = '/v1/spot/market/kline';
     conditions.forcedResponses.push({ path, times: 99, status: 500, ...response });
     show();
-    await expect.poll(() => onFailed.mock.lastCall).toEqual([true]);
+    await expect.poll(() => onFailureChange.mock.lastCall).toEqual([true]);
     await expectUpToDate();
     expect(chart.newestPrice).toBe(candles().at(-1)?.close);
     expect(candles().some(({ time }) => time === lastLoaded)).toBe(true);
     conditions.forcedResponses.length = 0;
     feed?.retry();
-    await expect.poll(() => onFailed.mock.lastCall).toEqual([false]);
+    await expect.poll(() => onFailureChange.mock.lastCall).toEqual([false]);
     await expectNoGaps();
 
     exchange.exchange().streams.drop();
@@ -150,7 +150,9 @@ test('never mixes the candles of two intervals when the user switches during a l
   expect(candles()).toHaveLength(300);
   show('1H');
   await vi.waitFor(() => expect(chart.candles.request.state).toBe('none'));
-  const steps = candles().map(({ time }, at, all) => time - (all[at - 1]?.time ?? time - HOUR));
+  const steps = candles().map(
+    ({ time }, index, all) => time - (all[index - 1]?.time ?? time - HOUR),
+  );
   expect(new Set(steps)).toEqual(new Set([HOUR]));
 });
 
@@ -162,7 +164,7 @@ test('joins older candles to the oldest loaded one', async () => {
   await expectNoGaps();
 });
 
-test('loads the history of a new coin once more, not once per candle that arrived meanwhile', async () => {
+test('loads the empty history of a new coin only once more, however many live candles have arrived', async () => {
   const request = testRequest('1m');
   const live = [1, 1, 2].map((minute) => {
     const price = '1';
@@ -175,7 +177,11 @@ test('loads the history of a new coin once more, not once per candle that arrive
     queueMicrotask(() => live.forEach((candle, index) => void onCandle(candle, index === 0)));
     return () => {};
   };
-  feed = new CandleFeed(chart, { dataSource: { fetch, follow }, request, onFailed });
+  feed = new CandleFeed(chart, {
+    dataSource: { fetch, follow },
+    request,
+    onFailureChange,
+  });
   await expect.poll(() => candles().map(({ time }) => time)).toEqual([MINUTE, 2 * MINUTE]);
   expect(fetch).toHaveBeenCalledTimes(2);
 });

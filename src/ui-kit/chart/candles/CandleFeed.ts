@@ -50,7 +50,7 @@ interface FeedOptions {
    * Called with true if the history can't be loaded, and with false once it is. The request is
    * retried automatically.
    */
-  readonly onFailed: (failed: boolean) => void;
+  readonly onFailureChange: (hasFailed: boolean) => void;
 }
 
 /**
@@ -74,7 +74,7 @@ export class CandleFeed {
     private readonly chart: ChartController,
     private readonly options: FeedOptions,
   ) {
-    chart.candles.switchTo(options.request, true);
+    chart.candles.switchTo(options.request, { reuse: true });
     chart.loadOlder = (request) => this.loadOlder(request);
     this.stopFollowing = options.dataSource.follow((candle, isFirst) =>
       this.receive({ candle, isFirst }),
@@ -121,14 +121,14 @@ export class CandleFeed {
   private async load(next?: CandleModel) {
     clearTimeout(this.retryTimer);
     this.pendingPushes = [];
-    const { onFailed, request, dataSource } = this.options;
+    const { onFailureChange, request, dataSource } = this.options;
     const { signal } = this.abortController;
     try {
       const candles = await dataSource.fetch({ limit: request.limit, signal });
       if (signal.aborted) return;
       this.hasFailed = false;
       this.merge(candles);
-      onFailed(false);
+      onFailureChange(false);
     } catch (error) {
       if (signal.aborted) return;
       log.warning(`Loading the candles failed: ${describeError(error)}`);
@@ -153,7 +153,7 @@ export class CandleFeed {
     // After an earlier failure, `receive` has already merged them.
     if (!this.hasFailed) for (const candle of live) this.merge([candle]);
     this.hasFailed = true;
-    this.options.onFailed(true);
+    this.options.onFailureChange(true);
     this.retryTimer = setTimeout(() => this.load(), RETRY_DELAY_MS);
   }
 

@@ -12,7 +12,6 @@ export interface CandleModel {
   readonly volume: string;
   /** Traded value, if the exchange sends it. */
   readonly turnover?: string | null;
-  readonly confirm?: string | null;
 }
 
 export const candleChange = ({ open, close }: CandleModel): Decimal =>

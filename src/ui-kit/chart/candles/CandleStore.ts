@@ -83,7 +83,7 @@ export class CandleStore {
    * Switches to another symbol or interval. With `reuse`, shows cached candles immediately. Returns
    * whether there were any.
    */
-  switchTo(request: KlineHistoryRequest, reuse = false): boolean {
+  switchTo(request: KlineHistoryRequest, { reuse = false } = {}): boolean {
     const { displayed } = this;
     const key = dataKey(request);
     const cached = this.holders.get(key);

@@ -50,8 +50,8 @@ describe('merging candles', () => {
 });
 
 describe('candles of several symbols and intervals', () => {
-  const minute = testRequest('1m');
-  const hour = testRequest('1H');
+  const minuteRequest = testRequest('1m');
+  const hourRequest = testRequest('1H');
 
   function storeWith(...minutes: number[]) {
     const changes: CandleUpdate[] = [];
@@ -60,19 +60,19 @@ describe('candles of several symbols and intervals', () => {
       (change) => changes.push(change),
       ({ state }) => states.push(state),
     );
-    store.switchTo(minute);
-    store.merge(minute, at(minutes));
+    store.switchTo(minuteRequest);
+    store.merge(minuteRequest, at(minutes));
     return { store, changes, states };
   }
 
   test('keeps showing the previous interval until candles of the new one arrive', () => {
     const { store } = storeWith(1, 2, 3);
-    store.switchTo(hour);
-    expect(store.request).toMatchObject({ timeBar: hour.timeBar, state: 'initLoading' });
+    store.switchTo(hourRequest);
+    expect(store.request).toMatchObject({ timeBar: hourRequest.timeBar, state: 'initLoading' });
     expect(store.displayed.request.timeBar.key).toBe('1m');
-    store.merge(hour, at([60]));
-    expect(store.displayed.request).toMatchObject({ timeBar: hour.timeBar, state: 'none' });
-    expect(store.switchTo(minute, true)).toBe(true);
+    store.merge(hourRequest, at([60]));
+    expect(store.displayed.request).toMatchObject({ timeBar: hourRequest.timeBar, state: 'none' });
+    expect(store.switchTo(minuteRequest, { reuse: true })).toBe(true);
     expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3]);
   });
 
@@ -81,16 +81,16 @@ describe('candles of several symbols and intervals', () => {
     store.switchTo(testRequest('1m', 'ETHUSDT'));
     expect(store.displayed.series.length).toBe(0);
     const changeCount = changes.length;
-    store.merge(minute, at([4]));
+    store.merge(minuteRequest, at([4]));
     expect(changes).toHaveLength(changeCount);
   });
 
   test('drops the old candles when the new page leaves a gap that would never be filled', async () => {
     const { store } = storeWith(1, 2, 3);
     await store.loadOlderIfNeeded('loadMore', async () => []);
-    store.merge(minute, at([4, 5]));
+    store.merge(minuteRequest, at([4, 5]));
     expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3, 4, 5]);
-    store.merge(minute, at([90, 91]));
+    store.merge(minuteRequest, at([90, 91]));
     expect(minutesOf(store.displayed.series)).toEqual([90, 91]);
     await store.loadOlderIfNeeded('loadMore', async () => at([89]));
     expect(minutesOf(store.displayed.series)).toEqual([89, 90, 91]);
@@ -102,7 +102,7 @@ describe('candles of several symbols and intervals', () => {
     const load = vi.fn(async () => responses.shift() ?? []);
     const first = store.loadOlderIfNeeded('loadMore', load);
     void store.loadOlderIfNeeded('loadingMore', load);
-    store.merge(minute, at([12]));
+    store.merge(minuteRequest, at([12]));
     expect(store.request.state).toBe('loadingMore');
     await first;
     expect(minutesOf(store.displayed.series)).toEqual([8, 9, 10, 11, 12]);
@@ -126,14 +126,14 @@ describe('candles of several symbols and intervals', () => {
 
   test('shows live candles after a gap, and closes the gap with the next page of history', () => {
     const { store } = storeWith(1, 2, 3);
-    store.merge(minute, at([7]));
-    store.merge(minute, at([8]));
+    store.merge(minuteRequest, at([7]));
+    store.merge(minuteRequest, at([8]));
     expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3, 7, 8]);
-    store.merge(minute, at([0, 1]));
-    store.merge(minute, at([2, 3, 4, 5, 6, 7]));
+    store.merge(minuteRequest, at([0, 1]));
+    store.merge(minuteRequest, at([2, 3, 4, 5, 6, 7]));
     expect(minutesOf(store.displayed.series)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8]);
-    store.merge(minute, at([90]));
-    store.merge(minute, at([88, 89]));
+    store.merge(minuteRequest, at([90]));
+    store.merge(minuteRequest, at([88, 89]));
     expect(minutesOf(store.displayed.series)).toEqual([88, 89, 90]);
   });
 
@@ -157,14 +157,14 @@ test('calculates when each interval ends, and formats its dates in UTC', () => {
   expect([...bars.keys()].join()).toBe('Time,1m,3m,5m,15m,30m,1H,2H,4H,6H,12H,1D,1W,1M');
   expect(bars.get('1W')).toMatchObject({ bar: '1week', sortOrder: 14, multiplier: 7 });
   const month = bars.get('1M');
-  if (!month) throw new Error('no months');
+  if (!month) throw new Error('The monthly interval is missing');
   expect(closeTimeOf(Date.UTC(2023, 11, 15, 8), month)).toBe(Date.UTC(2024, 0, 15, 8));
   expect(nextMonthSameTime(Date.UTC(2024, 0, 31))).toBe(Date.UTC(2024, 2, 2));
   // Candles of a day or longer have dates in UTC, regardless of the user's time zone.
   expect(candleTimeText(Date.UTC(2024, 2, 5), month)).toBe('2024/03/05');
   expect(candleTimeText(Date.UTC(2024, 2, 6) - 1, month)).toBe('2024/03/05');
-  const noon = new Date(2024, 2, 5, 14, 7, 9).getTime();
-  expect(candleTimeText(noon, testRequest('1m').timeBar)).toBe('03/05 14:07');
+  const afternoon = new Date(2024, 2, 5, 14, 7, 9).getTime();
+  expect(candleTimeText(afternoon, testRequest('1m').timeBar)).toBe('03/05 14:07');
 });
 
 test.each([

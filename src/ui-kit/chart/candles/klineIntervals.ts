@@ -12,9 +12,19 @@ export function nextMonthSameTime(time: Millis): Millis {
   return date.setUTCMonth(date.getUTCMonth() + 1);
 }
 
-type Row = [key: string, bar: string, milliseconds: Millis, multiplier: number, unit: TimeSpan];
+type IntervalRow = [
+  key: string,
+  bar: string,
+  milliseconds: Millis,
+  multiplier: number,
+  unit: TimeSpan,
+];
 
-const rows: readonly Row[] = [
+/**
+ * `multiplier` and `unit` don't always match the length of the interval. The chart calculates with
+ * `milliseconds`, and with `next` for months.
+ */
+const INTERVAL_ROWS: readonly IntervalRow[] = [
   ['Time', '1min', MINUTE, 15, 'minute'],
   ['1m', '1min', MINUTE, 1, 'minute'],
   ['3m', '3min', 3 * MINUTE, 3, 'minute'],
@@ -52,7 +62,7 @@ function showNameOf(key: string): string {
 
 /** Returns the intervals offered on all candle charts, with labels in the current language. */
 export const buildKlineIntervalOptions = (): TimeBar[] =>
-  rows.map(([key, bar, milliseconds, multiplier, timespan], position) => ({
+  INTERVAL_ROWS.map(([key, bar, milliseconds, multiplier, timespan], position) => ({
     key,
     bar,
     milliseconds,

@@ -172,6 +172,7 @@ test('keeps showing the latest market price when the chart type changes', () => 
   const candles = randomCandles({ count: 300 });
   const chart = testChart(candles);
   const last = candles.at(-1);
+  // Heikin Ashi, Renko, line break, Kagi, point and figure, candles.
   for (const type of [8, 4, 7, 5, 6, 1]) {
     chart.setType(createChartType(type));
     expect(chart.newestPrice).toBe(last?.close);

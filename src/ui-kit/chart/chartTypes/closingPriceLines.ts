@@ -59,13 +59,13 @@ interface TimeAndVolume {
 
 /** Lines before the newest candle was added. Needed because that candle can still change. */
 interface Snapshot {
-  readonly candles: number;
-  readonly lines: number;
-  readonly line?: PriceLine | undefined;
-  readonly timeAndVolume?: TimeAndVolume | undefined;
+  readonly candleCount: number;
+  readonly lineCount: number;
+  readonly lastLine?: PriceLine | undefined;
+  readonly lastTimeAndVolume?: TimeAndVolume | undefined;
 }
 
-const EMPTY_SNAPSHOT: Snapshot = { candles: 0, lines: 0 };
+const EMPTY_SNAPSHOT: Snapshot = { candleCount: 0, lineCount: 0 };
 
 /**
  * Lines that follow the closing prices, independent of time: while the price doesn't move, none are
@@ -74,8 +74,8 @@ const EMPTY_SNAPSHOT: Snapshot = { candles: 0, lines: 0 };
 export class ClosingPriceLines implements DerivedCandles {
   readonly series = new CandleSeries();
   /**
-   * Set when the first candles are loaded, and again as long as there are at most `RANGE_CANDLES`.
-   * After that, neither older nor newer ones change it.
+   * Height of a brick or box (see `Measures`). Calculated from the first loaded candles, and again
+   * with every change while there are at most `RANGE_CANDLES`. After that, it stays the same.
    */
   size: Value = 0;
   private hasSize = false;
@@ -91,19 +91,19 @@ export class ClosingPriceLines implements DerivedCandles {
     { isNewSeries, request }: MarketChange,
   ): CandleIndex {
     const isNewSize = this.updateSize(market, request.precision, isNewSeries);
-    if (isNewSize || from < this.snapshot.candles) this.snapshot = EMPTY_SNAPSHOT;
-    const { candles, lines, line, timeAndVolume } = this.snapshot;
-    this.lines.length = lines;
-    this.timesAndVolumes.length = lines;
-    if (line && timeAndVolume) {
-      this.lines[lines - 1] = line;
-      this.timesAndVolumes[lines - 1] = timeAndVolume;
+    if (isNewSize || from < this.snapshot.candleCount) this.snapshot = EMPTY_SNAPSHOT;
+    const { candleCount, lineCount, lastLine, lastTimeAndVolume } = this.snapshot;
+    this.lines.length = lineCount;
+    this.timesAndVolumes.length = lineCount;
+    if (lastLine && lastTimeAndVolume) {
+      this.lines[lineCount - 1] = lastLine;
+      this.timesAndVolumes[lineCount - 1] = lastTimeAndVolume;
     }
-    for (let index = candles; index < market.length; index++) {
+    for (let index = candleCount; index < market.length; index++) {
       if (index === market.length - 1) this.takeSnapshot(index);
       this.addCandle(market, index, request.timeBar);
     }
-    return this.updateSeries(market, Math.max(lines - 1, 0));
+    return this.updateSeries(market, Math.max(lineCount - 1, 0));
   }
 
   private updateSize(market: CandleSeries, precision: number, isNewSeries: boolean): boolean {
@@ -114,13 +114,13 @@ export class ClosingPriceLines implements DerivedCandles {
     return isNewSeries || size !== this.size;
   }
 
-  private takeSnapshot(candles: number) {
+  private takeSnapshot(candleCount: number) {
     const { lines, timesAndVolumes } = this;
     this.snapshot = {
-      candles,
-      lines: lines.length,
-      line: lines.at(-1),
-      timeAndVolume: timesAndVolumes.at(-1),
+      candleCount,
+      lineCount: lines.length,
+      lastLine: lines.at(-1),
+      lastTimeAndVolume: timesAndVolumes.at(-1),
     };
   }
 

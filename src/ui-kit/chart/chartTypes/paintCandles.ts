@@ -50,7 +50,8 @@ export function paintHollowCandles(plot: Plot) {
     if (top === undefined || bottom === undefined) return;
     plot.bar(index, scale.yOf(high[index] as Value), top);
     plot.bar(index, bottom, scale.yOf(low[index] as Value));
-    plot.bar(index, top, Math.max(bottom, top + 1), candleWidth, to > from);
+    const isHollow = to > from;
+    plot.bar(index, top, Math.max(bottom, top + 1), candleWidth, isHollow);
   });
 }
 

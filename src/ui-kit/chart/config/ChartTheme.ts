@@ -3,7 +3,7 @@ import { type Colour, withAlpha } from './colour';
 
 /** Colours and sizes from which the default configuration is built. */
 export interface ChartTheme {
-  readonly look: 'light' | 'dark';
+  readonly colourScheme: 'light' | 'dark';
   /** Factor for sizes, which grows with the screen: 0.52 on a phone that is 390 pixels wide. */
   readonly scale: number;
   /** Size of a physical pixel of the screen, in CSS pixels. */
@@ -20,22 +20,22 @@ function toColour(hex: string): Colour {
   return `#${full.padEnd(8, 'f')}`;
 }
 
-const coloursOf = (app: (variable: `--${string}`) => Colour) => ({
-  rise: app('--color-rise'),
-  fall: app('--color-fall'),
-  text: app('--text-color-primary'),
-  axisText: app('--text-color-secondary'),
+const coloursOf = (appColour: (variable: `--${string}`) => Colour) => ({
+  rise: appColour('--color-rise'),
+  fall: appColour('--color-fall'),
+  text: appColour('--text-color-primary'),
+  axisText: appColour('--text-color-secondary'),
   /** Keeps numbers legible over candles. */
-  axisBackground: withAlpha(app('--background-color-page'), 0.8),
-  gridLine: app('--border-color-line'),
-  priceLine: app('--text-color-secondary'),
-  crossLine: app('--text-color-primary'),
-  crossText: app('--text-color-on-strong'),
-  crossTextBackground: app('--background-color-strong'),
-  tooltipBackground: withAlpha(app('--background-color-fill'), 0.94),
-  tooltipBorder: app('--border-color-line-strong'),
-  lastPriceBackground: withAlpha(app('--background-color-fill-strong'), 0.9),
-  countDownBackground: app('--background-color-fill-strong'),
+  axisBackground: withAlpha(appColour('--background-color-page'), 0.8),
+  gridLine: appColour('--border-color-line'),
+  priceLine: appColour('--text-color-secondary'),
+  crossLine: appColour('--text-color-primary'),
+  crossText: appColour('--text-color-on-strong'),
+  crossTextBackground: appColour('--background-color-strong'),
+  tooltipBackground: withAlpha(appColour('--background-color-fill'), 0.94),
+  tooltipBorder: appColour('--border-color-line-strong'),
+  lastPriceBackground: withAlpha(appColour('--background-color-fill-strong'), 0.9),
+  countDownBackground: appColour('--background-color-fill-strong'),
   /** Closing price and average, when painted as lines instead of candles. */
   todayClose: '#4d78ffff' as Colour,
   todayAverage: '#ff9933ff' as Colour,
@@ -44,11 +44,11 @@ const coloursOf = (app: (variable: `--${string}`) => Colour) => ({
 });
 
 export const buildChartTheme = (
-  look: ChartTheme['look'],
+  colourScheme: ChartTheme['colourScheme'],
   appColour: AppColour,
   screen: Size & { readonly pixelRatio: number },
 ): ChartTheme => ({
-  look,
+  colourScheme,
   scale: Math.min(screen.width / 750, Math.max(screen.height, 700) / 1625),
   pixel: 1 / screen.pixelRatio,
   colours: coloursOf((variable) => toColour(appColour(variable))),

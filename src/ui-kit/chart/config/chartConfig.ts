@@ -98,7 +98,10 @@ const tooltipConfig = record({
   style: textStyleCodec,
 });
 
-/** Appearance and behaviour of a chart, and the indicators that it shows. */
+/**
+ * Appearance and behaviour of a chart, and the indicators that it shows. Some settings, such as
+ * `indraTodayAvgColor`, have no effect: they are only loaded and saved again.
+ */
 export const chartConfigCodec = record({
   key: string,
   grid: gridConfig,

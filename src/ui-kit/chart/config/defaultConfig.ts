@@ -1,4 +1,4 @@
-import { candleConfig } from '../indicators/candle/candleConfig';
+import { defaultCandleConfig } from '../indicators/candle/candleConfig';
 import type { ChartTheme } from './ChartTheme';
 import type { ChartConfig, SettingConfig } from './chartConfig';
 import { defaultDrawConfig } from './drawConfigCodec';
@@ -119,7 +119,7 @@ export function defaultChartConfig(theme: ChartTheme): ChartConfig {
     main: indicatorKeysCodec.read(['ma:ma']),
     sub: indicatorKeysCodec.read(['volMa:volMa']),
     trade: indicatorKeysCodec.read(['trade_mark:trade_mark']),
-    candle: candleConfig(theme),
+    candle: defaultCandleConfig(theme),
   };
 }
 
@@ -127,4 +127,5 @@ export function defaultChartConfig(theme: ChartTheme): ChartConfig {
  * Returns the key under which settings are stored. The light and the dark theme have separate
  * settings.
  */
-export const klineConfigStorageKey = ({ look }: ChartTheme) => `kline_config_key-1-${look}`;
+export const klineConfigStorageKey = ({ colourScheme }: ChartTheme) =>
+  `kline_config_key-1-${colourScheme}`;

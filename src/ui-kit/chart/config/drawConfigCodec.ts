@@ -65,7 +65,10 @@ const drawParams = record({
   fibFansGridColor: optional(colour),
 });
 
-/** Settings of the drawing tools. Saved as part of the chart configuration. */
+/**
+ * Settings of the drawing tools. Saved as part of the chart configuration. Some, such as
+ * `hitTestMinDistance`, have no effect: they are only loaded and saved again.
+ */
 export const drawConfigCodec = record({
   enable: orDefault(true, flag),
   allowSelectWhenExit: orDefault(true, flag),

@@ -10,6 +10,8 @@ import { sampleDrawing } from './testing/sampleDrawing';
 import { tools } from './tools/tools';
 import type { Drawing, DrawingTool } from './types';
 
+/** Code of the chart type that shows Renko bricks. */
+const RENKO = 4;
 const START = Date.UTC(2026, 0, 5);
 const at = (minutes: number) => START + minutes * MINUTE;
 
@@ -60,7 +62,7 @@ describe('finds the candle of a time', () => {
       chart.candles.merge(testRequest(), [
         { time: at(minute), open: close, high, low, close, volume: '1' },
       ]);
-    chart.setType(createChartType(4));
+    chart.setType(createChartType(RENKO));
     const last = coordinates().scene.candles.length - 1;
     const indexes = [120, 149, 155].map((minute) => coordinates().indexOf(at(minute)));
     expect(indexes).toEqual([last, last, last + 6]);

@@ -1,4 +1,4 @@
-import { priceText } from '../paint/paintAxes';
+import { priceText } from '../paint/paintValueAxes';
 import type { Scene } from '../scene/Scene';
 import type { CandleIndex, Millis, Point, Px, Rect, Value } from '../units';
 import type { DrawingPoint, PanePosition } from './types';
@@ -26,11 +26,11 @@ export class ChartCoordinates {
   }
 
   /**
-   * Returns the screen position of a point. With `isFree`, it can be between two candles, as in
-   * freehand drawings. Otherwise it is in the middle of one.
+   * Returns the screen position of a point: in the middle of a candle, or also between two candles
+   * if `snapsToCandle` is false, as in freehand drawings.
    */
-  spotOf({ price, time }: DrawingPoint, isFree = false): Spot {
-    const index = isFree ? this.fractionalIndexOf(time) : this.indexOf(time);
+  spotOf({ price, time }: DrawingPoint, { snapsToCandle = true } = {}): Spot {
+    const index = snapsToCandle ? this.indexOf(time) : this.fractionalIndexOf(time);
     return { time, price, index, x: this.xOf(index), y: this.yOf(price) };
   }
 
@@ -88,17 +88,21 @@ export class ChartCoordinates {
     return index + (time - start) / (this.timeAt(index + 1) - start || 1);
   }
 
-  pointAt({ x, y }: Point, isFree = false): DrawingPoint {
+  /**
+   * Returns the time and the price at a screen position. If `snapsToCandle` is false, neither is
+   * rounded.
+   */
+  pointAt({ x, y }: Point, { snapsToCandle = true } = {}): DrawingPoint {
     const fractionalIndex = (x - this.xOf(0)) / this.scene.time.slot;
-    const index = isFree ? Math.floor(fractionalIndex) : Math.round(fractionalIndex);
+    const index = snapsToCandle ? Math.round(fractionalIndex) : Math.floor(fractionalIndex);
     const start = this.timeAt(index);
-    const offsetInCandle = isFree
-      ? (fractionalIndex - index) * (this.timeAt(index + 1) - start)
-      : 0;
+    const offsetInCandle = snapsToCandle
+      ? 0
+      : (fractionalIndex - index) * (this.timeAt(index + 1) - start);
     const price = this.priceAt(y);
     return {
       time: Math.round(start + offsetInCandle),
-      price: isFree ? price : this.roundPrice(price),
+      price: snapsToCandle ? this.roundPrice(price) : price,
     };
   }
 

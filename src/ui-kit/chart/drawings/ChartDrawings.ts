@@ -13,7 +13,7 @@ import type { DrawingBoard, DrawingGesture } from './gestures/DrawingGesture';
 import { DrawingInProgress } from './gestures/DrawingInProgress';
 import { Eraser } from './gestures/Eraser';
 import { LastUsedStyles } from './LastUsedStyles';
-import { paintMagnifier } from './magnify';
+import { paintMagnifier } from './paintMagnifier';
 import { readDrawings } from './readDrawings';
 import { toolFor } from './sketchOf';
 import type { Tool } from './tools/Tool';
@@ -35,6 +35,7 @@ const TAP_DISTANCES: readonly Px[] = [3, 20];
 /** Distance within which a new point snaps to a price of the candle. */
 const SNAP_DISTANCE: Px = 12;
 
+/** Drawings on one chart, with the selected tool and the gesture that changes them. */
 export class ChartDrawings implements Drawings, DrawingBoard {
   onChange = () => {};
   onState: (state: DrawingState) => void = () => {};
@@ -59,17 +60,17 @@ export class ChartDrawings implements Drawings, DrawingBoard {
     return this.drawings.filter((drawing) => toolFor(drawing)?.content !== 'text' || drawing.text);
   }
 
-  load(stored: unknown, keepsNote = false) {
+  load(stored: unknown, { keepsNote = false } = {}) {
     this.reset();
     const { all } = this;
     const notesWithoutText = keepsNote
       ? this.drawings.filter((drawing) => !all.includes(drawing))
       : [];
     this.drawings = [...readDrawings(stored), ...notesWithoutText];
-    this.updateState({ awaitsContent: null });
+    this.updateState({ awaitingContent: null });
   }
 
-  hide(hidden: boolean) {
+  setHidden(hidden: boolean) {
     this.stop();
     this.isHidden = hidden;
   }
@@ -109,7 +110,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
     this.drawings = this.drawings.map((drawing) =>
       drawing.id === id ? { ...drawing, ...change } : drawing,
     );
-    this.commit('text' in change ? { awaitsContent: null } : {});
+    this.commit('text' in change ? { awaitingContent: null } : {});
   }
 
   erase(id: string) {
@@ -151,7 +152,11 @@ export class ChartDrawings implements Drawings, DrawingBoard {
     // Freehand drawings usually consist of several lines, so the tool stays selected.
     if (isFreehand) this.selectTool(drawing.tool);
     else
-      this.updateState({ tool: null, selected: drawing, awaitsContent: content ? drawing : null });
+      this.updateState({
+        tool: null,
+        selected: drawing,
+        awaitingContent: content ? drawing : null,
+      });
   }
 
   /**
@@ -159,7 +164,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
    * has changed.
    */
   private updateState(change: Partial<DrawingState>) {
-    const { awaitsContent, selected, tool } = { ...this.state, ...change };
+    const { awaitingContent, selected, tool } = { ...this.state, ...change };
     const currentVersionOf = (drawing: Drawing | null) =>
       this.drawings.find(({ id }) => id === drawing?.id) ?? null;
     const progress = this.inProgress?.progress ?? null;
@@ -167,7 +172,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
       tool,
       progress,
       selected: currentVersionOf(selected),
-      awaitsContent: currentVersionOf(awaitsContent),
+      awaitingContent: currentVersionOf(awaitingContent),
     };
     this.chart.redraw('picture');
     if (deepEquals(state, this.state)) return;

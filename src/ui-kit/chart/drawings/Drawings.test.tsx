@@ -24,7 +24,7 @@ async function showChart() {
   chart.setOverlay(drawings);
   const { container } = await render(<Chart chart={chart} />);
   const canvas = container.querySelector('canvas');
-  if (!canvas) throw new Error('no canvas');
+  if (!canvas) throw new Error('The chart has no canvas');
   await wait(100);
   const coordinates = () => new ChartCoordinates(chart.scene);
   /** Returns the highest price of a candle, with its position on the chart. */
@@ -48,19 +48,28 @@ async function showChart() {
   return { chart, drawings, high, onChange, onPage, coordinates, touch };
 }
 
-const below = ({ x, y }: Point, dy: Px, dx: Px = 0): Point => ({ x: x + dx, y: y + dy });
+const moved = ({ x, y }: Point, { dx = 0, dy = 0 }: { dx?: Px; dy?: Px }): Point => ({
+  x: x + dx,
+  y: y + dy,
+});
 const pointsOf = (drawings: readonly Drawing[]) => drawings.map(({ points }) => points);
-const anchor = ({ price, time }: { price: number; time: number | undefined }) => ({ time, price });
+const drawingPointOf = ({ price, time }: { price: number; time: number | undefined }) => ({
+  time,
+  price,
+});
 
 test('sets a point on each tap, and snaps it to a price of the candle', async () => {
   const { drawings, high, onChange, touch } = await showChart();
   const [from, to] = [high(170), high(185)];
   drawings.start('trend_line');
-  await touch(below(from, -7, 1));
-  expect(drawings.state).toMatchObject({ tool: 'trend_line', progress: { set: 1, of: 2 } });
+  await touch(moved(from, { dx: 1, dy: -7 }));
+  expect(drawings.state).toMatchObject({
+    tool: 'trend_line',
+    progress: { pointsSet: 1, pointsNeeded: 2 },
+  });
   expect(onChange).not.toHaveBeenCalled();
-  await touch(below(to, -7, -1));
-  expect(pointsOf(drawings.all)).toEqual([[anchor(from), anchor(to)]]);
+  await touch(moved(to, { dx: -1, dy: -7 }));
+  expect(pointsOf(drawings.all)).toEqual([[drawingPointOf(from), drawingPointOf(to)]]);
   expect(drawings.state).toMatchObject({ tool: null, selected: drawings.all[0] });
   expect(onChange).toHaveBeenCalledOnce();
 });
@@ -70,10 +79,10 @@ test('draws a line in a single drag, but only sets a point if the finger rests f
   const [from, to] = [high(170), high(185)];
   drawings.start('ray');
   await touch(from, to);
-  expect(pointsOf(drawings.all)).toEqual([[anchor(from), anchor(to)]]);
+  expect(pointsOf(drawings.all)).toEqual([[drawingPointOf(from), drawingPointOf(to)]]);
   drawings.start('ray');
   await touch(...Array(8).fill(from), to);
-  expect(drawings.state.progress).toEqual({ set: 1, of: 2 });
+  expect(drawings.state.progress).toEqual({ pointsSet: 1, pointsNeeded: 2 });
   drawings.stop();
   expect(drawings.all).toHaveLength(1);
 });
@@ -82,20 +91,20 @@ test('zooms with two fingers while a tool is selected, without setting a point',
   const { chart, drawings, onPage } = await showChart();
   const { candleWidth } = chart.scene.config.setting;
   drawings.start('rectangle');
-  await pinch(onPage({ x: 200, y: 150 }), 60, 120);
+  await pinch(onPage({ x: 200, y: 150 }), { from: 60, to: 120 });
   expect(chart.scene.config.setting.candleWidth).toBeGreaterThan(candleWidth + 4);
-  expect(drawings.state).toMatchObject({ tool: 'rectangle', progress: { set: 0 } });
+  expect(drawings.state).toMatchObject({ tool: 'rectangle', progress: { pointsSet: 0 } });
 });
 
 test('scrolls with two fingers while a tool is selected', async () => {
   const { chart, drawings, onPage } = await showChart();
   const { candleWidth } = chart.scene.config.setting;
-  const { offset } = chart.view;
+  const { offset } = chart.viewport;
   drawings.start('trend_line');
-  await pinch(onPage({ x: 150, y: 150 }), 80, 80, 100);
-  expect(chart.view.offset).toBeCloseTo(offset + 100, -1);
+  await pinch(onPage({ x: 150, y: 150 }), { from: 80, to: 80, dx: 100 });
+  expect(chart.viewport.offset).toBeCloseTo(offset + 100, -1);
   expect(chart.scene.config.setting.candleWidth).toBeCloseTo(candleWidth, 1);
-  expect(drawings.state).toMatchObject({ tool: 'trend_line', progress: { set: 0 } });
+  expect(drawings.state).toMatchObject({ tool: 'trend_line', progress: { pointsSet: 0 } });
 });
 
 test('hides the texts of drawings that are scrolled out of view', async () => {
@@ -105,7 +114,7 @@ test('hides the texts of drawings that are scrolled out of view', async () => {
   const paint = vi.spyOn(drawings, 'paint');
   await wait(60);
   expect(paint.mock.results.at(-1)?.value).toHaveLength(5);
-  chart.view.setOffset(chart.view.offset + 800);
+  chart.viewport.setOffset(chart.viewport.offset + 800);
   await wait(60);
   expect(paint.mock.results.at(-1)?.value).toEqual([]);
 });
@@ -116,28 +125,28 @@ test('moves a selected drawing or its points, and scrolls the chart on any other
   drawings.load([line]);
   await wait(60);
   const [from, to] = spotsOf(line, coordinates());
-  if (!from || !to) throw new Error('no line');
+  if (!from || !to) throw new Error('The line has no two points');
   const middle = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
-  const { offset } = chart.view;
-  await touch(below(middle, 8));
+  const { offset } = chart.viewport;
+  await touch(moved(middle, { dy: 8 }));
   expect(drawings.state.selected).toEqual(line);
 
   const { slot } = chart.time;
-  await touch(middle, below(middle, 30, 3 * slot));
-  const moved = drawings.all[0];
-  const shift = (moved?.points[0]?.time ?? 0) - (line.points[0]?.time ?? 0);
+  await touch(middle, moved(middle, { dx: 3 * slot, dy: 30 }));
+  const movedLine = drawings.all[0];
+  const shift = (movedLine?.points[0]?.time ?? 0) - (line.points[0]?.time ?? 0);
   expect(shift).toBe(3 * 60_000);
-  expect(moved?.points[0]?.price).toBeLessThan(line.points[0]?.price ?? 0);
+  expect(movedLine?.points[0]?.price).toBeLessThan(line.points[0]?.price ?? 0);
 
   const target = high(175);
-  await touch(below(to, 30, 3 * slot), target);
-  expect(pointsOf(drawings.all)).toEqual([[moved?.points[0], anchor(target)]]);
-  expect(chart.view.offset).toBe(offset);
+  await touch(moved(to, { dx: 3 * slot, dy: 30 }), target);
+  expect(pointsOf(drawings.all)).toEqual([[movedLine?.points[0], drawingPointOf(target)]]);
+  expect(chart.viewport.offset).toBe(offset);
 
   await touch({ x: 40, y: 40 });
   expect(drawings.state.selected).toBeNull();
-  await touch(from, below(from, 0, 60));
-  expect(chart.view.offset).toBeGreaterThan(offset + 40);
+  await touch(from, moved(from, { dx: 60 }));
+  expect(chart.viewport.offset).toBeGreaterThan(offset + 40);
 });
 
 test('erases every drawing that the eraser touches', async () => {
@@ -185,11 +194,11 @@ test('asks for the text of a note, and keeps the note only once it has a text', 
   const { drawings, touch } = await showChart();
   drawings.start('note');
   await touch({ x: 200, y: 150 });
-  const { awaitsContent } = drawings.state;
+  const { awaitingContent } = drawings.state;
   expect(drawings.all).toEqual([]);
-  drawings.load([], true);
-  drawings.change(awaitsContent?.id ?? '', { text: 'Breakout' });
-  expect(drawings.state.awaitsContent).toBeNull();
+  drawings.load([], { keepsNote: true });
+  drawings.change(awaitingContent?.id ?? '', { text: 'Breakout' });
+  expect(drawings.state.awaitingContent).toBeNull();
   expect(drawings.all).toMatchObject([{ tool: 'note', text: 'Breakout' }]);
 });
 
@@ -236,6 +245,6 @@ test('selects the drawings of every tool on a tap', async () => {
     if (drawings.state.selected?.tool !== tool) untouched.push(tool);
   }
   expect(untouched).toEqual([]);
-  drawings.hide(true);
+  drawings.setHidden(true);
   expect(drawings.tap({ x: 200, y: 150 })).toBe(false);
 });

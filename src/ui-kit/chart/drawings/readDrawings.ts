@@ -21,7 +21,7 @@ const tool: Reader<StoredTool> = (value) => {
   throw new ReadError('a drawing tool', value);
 };
 
-const members = record({
+const readFields = record({
   id: text,
   tool,
   points: list(record({ time: number, price: number })),
@@ -31,12 +31,12 @@ const members = record({
 });
 
 const readDrawing: Reader<Drawing> = (value) => {
-  const { place, text, ...drawing } = members(value);
+  const { place, text, ...drawing } = readFields(value);
   const { points, staysOnScreen } = tools[drawing.tool];
   const { length } = drawing.points;
   const isComplete = staysOnScreen
     ? place !== null
-    : points === (Number.isFinite(points) ? length : points) && length > 0;
+    : length > 0 && (length === points || points === Number.POSITIVE_INFINITY);
   if (!isComplete) throw new ReadError('all points of a drawing', value);
   return { ...drawing, ...(place && { place }), ...(text !== null && { text }) };
 };

@@ -9,8 +9,10 @@ export const toolFor = ({ tool }: Pick<Drawing, 'tool'>): Tool | null =>
 
 /** Returns the current screen positions of a drawing's points. */
 export function spotsOf({ place, points, tool }: Drawing, coordinates: ChartCoordinates): Spot[] {
-  if (!place)
-    return points.map((point) => coordinates.spotOf(point, toolFor({ tool })?.isFreehand));
+  if (!place) {
+    const snapsToCandle = !toolFor({ tool })?.isFreehand;
+    return points.map((point) => coordinates.spotOf(point, { snapsToCandle }));
+  }
   const at = coordinates.pointAtPanePosition(place);
   return [{ ...coordinates.spotOf(coordinates.pointAt(at)), ...at }];
 }

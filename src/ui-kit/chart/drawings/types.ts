@@ -93,9 +93,9 @@ export type DrawingChange = Partial<Pick<Drawing, 'style' | 'text'>>;
 
 /** How many points of the current drawing are set, and how many it needs. */
 export interface DrawingProgress {
-  readonly set: number;
+  readonly pointsSet: number;
   /** Null if the user can set any number of points. */
-  readonly of: number | null;
+  readonly pointsNeeded: number | null;
 }
 
 /** Shown by the app next to the chart. */
@@ -109,14 +109,14 @@ export interface DrawingState {
    * New drawing that needs a text or a picture. The app asks the user for it, then changes or
    * erases the drawing.
    */
-  readonly awaitsContent: Drawing | null;
+  readonly awaitingContent: Drawing | null;
 }
 
 export const INITIAL_DRAWING_STATE: DrawingState = {
   tool: null,
   progress: null,
   selected: null,
-  awaitsContent: null,
+  awaitingContent: null,
 };
 
 /** Commands that are available both inside the chart page and from the app. */
@@ -146,10 +146,10 @@ export interface Drawings extends DrawingCommands, ChartOverlay {
    * Replaces the drawings, for example when another symbol is shown. Skips invalid ones. With
    * `keepsNote`, a note stays that has no text yet and therefore isn't saved.
    */
-  load(stored: unknown, keepsNote?: boolean): void;
+  load(stored: unknown, options?: { readonly keepsNote?: boolean }): void;
   eraseAll(): void;
   /** Hidden drawings are kept, but the user can neither see nor touch them. */
-  hide(hidden: boolean): void;
+  setHidden(hidden: boolean): void;
   /** Called when there is something new to save, and not on every move of the finger. */
   onChange: () => void;
   onState: (state: DrawingState) => void;

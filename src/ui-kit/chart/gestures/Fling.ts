@@ -22,11 +22,11 @@ export class Fling {
   /** `velocity` is in pixels per second, and positive towards older candles. */
   start(velocity: number) {
     this.stop();
-    const { scene, time, view } = this.chart;
+    const { scene, time, viewport } = this.chart;
     const { isInertialPan, tolerance } = scene.config.gesture;
     const duration = flingDuration(tolerance.maxDuration, velocity);
     const distance = velocity * tolerance.distanceFactor;
-    const canMove = time.clampOffset(view.offset + distance) !== view.offset;
+    const canMove = time.clampOffset(viewport.offset + distance) !== viewport.offset;
     if (!isInertialPan || duration <= 1 || !canMove) return loadOlderIfNear(this.chart);
     loadOlderIfNear(this.chart, distance);
     this.glide(distance, duration, curveFromName(tolerance.curvestr));
@@ -38,11 +38,11 @@ export class Fling {
     const step = () => {
       const time = clamp((performance.now() - start) / duration, 0, 1);
       const next = distance * curve(time);
-      const { view } = this.chart;
-      const before = view.offset;
-      view.setOffset(before + next - covered);
+      const { viewport } = this.chart;
+      const before = viewport.offset;
+      viewport.setOffset(before + next - covered);
       covered = next;
-      const isAtEnd = view.offset === before && time > 0;
+      const isAtEnd = viewport.offset === before && time > 0;
       if (time < 1 && !isAtEnd) this.frame = requestAnimationFrame(step);
       else loadOlderIfNear(this.chart);
     };

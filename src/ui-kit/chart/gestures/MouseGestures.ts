@@ -47,13 +47,13 @@ export class MouseGestures {
       this.pressedAt &&
       (this.lastX !== null || Math.abs(point.x - this.pressedAt.x) >= DRAG_THRESHOLD)
     ) {
-      chart.view.setOffset(chart.view.offset + point.x - (this.lastX ?? point.x));
+      chart.viewport.setOffset(chart.viewport.offset + point.x - (this.lastX ?? point.x));
       this.lastX = point.x;
       this.velocityTracker.add(point.x, time);
       loadOlderIfNear(chart);
     }
-    if (chart.overlay?.hover(point)) chart.view.clearCross();
-    else if (!this.hidesCross) chart.view.showCross(point);
+    if (chart.overlay?.hover(point)) chart.viewport.clearCross();
+    else if (!this.hidesCross) chart.viewport.showCross(point);
   }
 
   up(point: Point, time: Millis) {
@@ -65,7 +65,7 @@ export class MouseGestures {
 
   leave() {
     this.hidesCross = false;
-    this.view.chart.view.clearCross();
+    this.view.chart.viewport.clearCross();
   }
 
   /** Browsers report a pinch on a trackpad as a wheel event with the control key pressed. */
@@ -80,11 +80,11 @@ export class MouseGestures {
   }
 
   private click(point: Point) {
-    const { overlay, view } = this.view.chart;
-    if (this.view.isScrollToLatestLabel(point)) return view.resetToLatest();
-    if (overlay?.tap(point)) return view.clearCross();
-    this.hidesCross = view.cross !== null;
-    if (this.hidesCross) view.clearCross();
-    else view.showCross(point);
+    const { overlay, viewport } = this.view.chart;
+    if (this.view.isScrollToLatestLabel(point)) return viewport.resetToLatest();
+    if (overlay?.tap(point)) return viewport.clearCross();
+    this.hidesCross = viewport.cross !== null;
+    if (this.hidesCross) viewport.clearCross();
+    else viewport.showCross(point);
   }
 }

@@ -27,7 +27,7 @@ export class OverlayPointer {
       return false;
     }
     if (this.touch.isTouched || !this.chart.overlay?.down(at, time)) return false;
-    this.chart.view.clearCross();
+    this.chart.viewport.clearCross();
     this.active = { finger, at };
     return true;
   }

@@ -11,7 +11,7 @@ const DRAG_THRESHOLD: Px = 8;
 const LONG_PRESS: Millis = 500;
 
 /** What a drag moves. */
-type Target = 'candles' | 'candles and prices' | 'price axis' | 'cross-hair';
+type Target = 'candles' | 'candles and prices' | 'price axis' | 'crosshair';
 
 interface Pinch extends Zoom {
   readonly distance: Px;
@@ -31,8 +31,8 @@ function sharedDistance(one: Px, other: Px): Px {
 const distanceOf = (a: Point, b: Point): Px => Math.hypot(a.x - b.x, a.y - b.y);
 
 /**
- * Returns where the finger has moved by `DRAG_THRESHOLD`. The drag is measured from here, because the chart
- * would jump otherwise.
+ * Returns the position at which the finger had moved by `DRAG_THRESHOLD`. The drag is measured from
+ * there, because the chart would jump otherwise.
  */
 function dragOrigin({ x, y }: Point, point: Point): Point {
   const part = DRAG_THRESHOLD / distanceOf({ x, y }, point);
@@ -83,14 +83,14 @@ export class TouchGestures {
     if (this.fingers.size === 2) this.startPinch();
     if (this.fingers.size > 1) return;
     this.target = this.targetAt(point);
-    this.startDrag(point, false);
+    this.startDrag(point, { hasMoved: false });
     this.pressTimer = setTimeout(() => this.press(point), LONG_PRESS);
   }
 
   move(finger: number, point: Point, time: Millis) {
     const before = this.fingers.get(finger);
     if (!before) return;
-    const pinch = this.target === 'cross-hair' ? null : this.pinch;
+    const pinch = this.target === 'crosshair' ? null : this.pinch;
     if (!this.hasMoved && !pinch && distanceOf(before, point) < DRAG_THRESHOLD) return;
     clearTimeout(this.pressTimer);
     this.fingers.set(finger, point);
@@ -98,7 +98,8 @@ export class TouchGestures {
     if (!this.hasMoved) {
       const [horizontal, vertical] = [point.x - this.start.x, point.y - this.start.y].map(Math.abs);
       this.keepsPrices =
-        this.view.chart.view.manualPriceRange === null && Number(horizontal) >= Number(vertical);
+        this.view.chart.viewport.manualPriceRange === null &&
+        Number(horizontal) >= Number(vertical);
     }
     this.hasMoved = true;
     if (pinch) return this.movePinch(pinch);
@@ -127,30 +128,30 @@ export class TouchGestures {
     if (this.isPressed) this.endPress();
   }
 
-  private startDrag(point: Point, hasMoved: boolean) {
+  private startDrag(point: Point, { hasMoved }: { hasMoved: boolean }) {
     this.start = point;
     this.hasMoved = hasMoved;
     this.velocityTracker = new VelocityTracker();
   }
 
   private targetAt(point: Point): Target {
-    const { movesPrices, scene, view } = this.view.chart;
+    const { movesPrices, scene, viewport } = this.view.chart;
     const { rect } = scene.main;
-    if (view.cross) return 'cross-hair';
+    if (viewport.cross) return 'crosshair';
     if (containsPoint({ ...rect, left: rect.right - PRICE_AXIS_WIDTH }, point)) return 'price axis';
-    const isFree = movesPrices || view.manualPriceRange !== null;
+    const isFree = movesPrices || viewport.manualPriceRange !== null;
     return isFree && containsPoint(rect, point) ? 'candles and prices' : 'candles';
   }
 
   private drag(dx: Px, dy: Px) {
     const { chart } = this.view;
-    const { cross } = chart.view;
-    if (this.target === 'cross-hair') {
-      if (cross) chart.view.showCross({ x: cross.x + dx, y: cross.y + dy });
-    } else if (this.target === 'price axis') chart.view.stretchPrices(dy);
+    const { cross } = chart.viewport;
+    if (this.target === 'crosshair') {
+      if (cross) chart.viewport.showCross({ x: cross.x + dx, y: cross.y + dy });
+    } else if (this.target === 'price axis') chart.viewport.stretchPrices(dy);
     else {
-      if (this.target === 'candles and prices' && !this.keepsPrices) chart.view.movePrices(dy);
-      chart.view.setOffset(chart.view.offset + dx);
+      if (this.target === 'candles and prices' && !this.keepsPrices) chart.viewport.movePrices(dy);
+      chart.viewport.setOffset(chart.viewport.offset + dx);
       loadOlderIfNear(chart);
     }
   }
@@ -180,34 +181,34 @@ export class TouchGestures {
     const distance = sharedDistance(a.x - fromA, b.x - fromB);
     if (distance === 0) return;
     pinch.from = [fromA + distance, fromB + distance];
-    chart.view.setOffset(chart.view.offset + distance);
+    chart.viewport.setOffset(chart.viewport.offset + distance);
     loadOlderIfNear(chart);
   }
 
   /** The remaining finger continues to scroll the chart. */
   private endPinch(remaining: Point | undefined) {
     this.pinch = null;
-    if (remaining) this.startDrag(remaining, true);
+    if (remaining) this.startDrag(remaining, { hasMoved: true });
   }
 
   private press(point: Point) {
-    const { scene, view } = this.view.chart;
-    if (view.cross || !scene.config.gesture.supportLongPress) return;
-    view.showCross(point);
+    const { scene, viewport } = this.view.chart;
+    if (viewport.cross || !scene.config.gesture.supportLongPress) return;
+    viewport.showCross(point);
     this.isPressed = true;
-    this.target = 'cross-hair';
+    this.target = 'crosshair';
   }
 
   private endPress() {
     this.isPressed = false;
-    this.view.chart.view.clearCross();
+    this.view.chart.viewport.clearCross();
   }
 
   private tap(point: Point) {
-    const { overlay, view } = this.view.chart;
-    if (this.view.isScrollToLatestLabel(point)) view.resetToLatest();
-    else if (overlay?.tap(point)) view.clearCross();
-    else if (view.cross) view.clearCross();
-    else view.showCross(point);
+    const { overlay, viewport } = this.view.chart;
+    if (this.view.isScrollToLatestLabel(point)) viewport.resetToLatest();
+    else if (overlay?.tap(point)) viewport.clearCross();
+    else if (viewport.cross) viewport.clearCross();
+    else viewport.showCross(point);
   }
 }

@@ -31,14 +31,14 @@ test('moves the crosshair without a jump when a second finger moves first', () =
   vi.stubGlobal('cancelAnimationFrame', () => {});
   onTestFinished(() => void vi.unstubAllGlobals());
   const chart = testChart(randomCandles({ count: 100 }));
-  chart.view.showCross({ x: 100, y: 100 });
+  chart.viewport.showCross({ x: 100, y: 100 });
   const gestures = new TouchGestures({ chart } as ChartView);
   gestures.down(1, { x: 50, y: 50 });
   gestures.down(2, { x: 250, y: 50 });
   gestures.move(2, { x: 253, y: 50 }, 0);
-  expect(chart.view.cross).toEqual({ x: 100, y: 100 });
+  expect(chart.viewport.cross).toEqual({ x: 100, y: 100 });
   gestures.move(2, { x: 270, y: 50 }, 10);
-  expect(chart.view.cross).toEqual({ x: 112, y: 100 });
+  expect(chart.viewport.cross).toEqual({ x: 112, y: 100 });
 });
 
 test('provides curves from 0 to 1, and a decelerating one for an unknown name', () => {

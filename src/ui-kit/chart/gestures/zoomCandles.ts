@@ -32,10 +32,11 @@ export function zoomCandles(chart: ChartController, change: Px, { anchor, x }: Z
   if (width === candleWidth) return;
   const ratio = (width + candleSpacing(setting)) / time.slot;
   const fromRight = { left: time.right - time.left, middle: time.right - x, right: 0 }[anchor];
-  const { offset } = chart.view;
+  const { offset } = chart.viewport;
+  // An offset below 0 is the width of the gap to the right of the newest candle.
   const keepsGap = anchor === 'right' && offset <= 0;
   settings.changeWithoutSaving({ candleWidth: width });
-  chart.view.setOffset(keepsGap ? offset : ratio * (fromRight + offset) - fromRight);
+  chart.viewport.setOffset(keepsGap ? offset : ratio * (fromRight + offset) - fromRight);
 }
 
 /**

@@ -7,10 +7,10 @@ import type { Plot } from '../paint/Plot';
 import { type WideningRange, widenByColumn, widenByValue } from '../scene/ValueScale';
 import type { CandleIndex, Px, Value } from '../units';
 
-/** Data of an indicator: the candles, and its own rows with one value per candle. */
+/** Data of an indicator: the candles, and its own columns with one value per candle. */
 export interface IndicatorData {
   readonly candles: CandleSeries;
-  readonly rows: readonly Column[];
+  readonly columns: readonly Column[];
 }
 
 /** Named value in the legend at the top left of a pane. */
@@ -32,8 +32,8 @@ export interface IndicatorConfig {
  * Definition of an indicator. Each indicator has its own folder and is listed in
  * `indicators/registry.ts`.
  *
- * Rows contain NaN where there is no value yet. Values are calculated from the oldest to the newest
- * candle, and can be based on earlier ones. When the price changes, only the newest candle is
+ * Columns contain NaN where there is no value yet. Values are calculated from the oldest to the
+ * newest candle, and can be based on earlier ones. When the price changes, only the newest candle is
  * recalculated.
  */
 export interface IndicatorSpec<Config extends IndicatorConfig = IndicatorConfig> {
@@ -41,19 +41,24 @@ export interface IndicatorSpec<Config extends IndicatorConfig = IndicatorConfig>
   /** Returns the default parameters, sizes and colours for a theme. */
   defaults(theme: ChartTheme): Config;
   /**
-   * Returns the number of rows, including those that only store intermediate results for the next
-   * candle.
+   * Returns the number of columns, including those that only store intermediate results for the
+   * next candle.
    */
-  rowCount(config: Config): number;
+  columnCount(config: Config): number;
   /** Calculates the values from candle `from` to the newest one. */
   calculate(data: IndicatorData, from: CandleIndex, config: Config): void;
   /** Returns the columns that have to fit into the pane. */
   columnsToFit(data: IndicatorData, config: Config): readonly Column[];
-  /** Value that is always visible: the one where bars begin. */
+  /** Value at which bars begin. The pane always includes it. */
   readonly base?: Value;
   paint(plot: Plot, data: IndicatorData, config: Config): void;
   /** Returns the legend for a candle. Empty if the indicator has no value there. */
-  legend?(data: IndicatorData, at: CandleIndex, config: Config, precision: number): LegendPiece[];
+  legend?(
+    data: IndicatorData,
+    index: CandleIndex,
+    config: Config,
+    precision: number,
+  ): LegendPiece[];
   /** Formats the numbers along the right edge. Only for indicators with their own pane. */
   axisText?(value: Value, precision: number): string;
 }
@@ -61,15 +66,16 @@ export interface IndicatorSpec<Config extends IndicatorConfig = IndicatorConfig>
 const NO_CANDLES = new CandleSeries();
 const EMPTY: Column = new Float64Array();
 
-const ensureCapacity = (row: Column = EMPTY, capacity: number) =>
-  row.length >= capacity ? row : withCapacity(row, capacity);
+const ensureCapacity = (column: Column = EMPTY, capacity: number) =>
+  column.length >= capacity ? column : withCapacity(column, capacity);
 
 /** An indicator on a chart, with its values for the displayed candles. */
 export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
-  private rows: Column[] = [];
+  private columns: Column[] = [];
   private candles = NO_CANDLES;
   /** Cached legend. It is needed in every frame, and rarely changes. */
-  private cachedLegend: { at: CandleIndex; precision: number; pieces: LegendPiece[] } | null = null;
+  private cachedLegend: { index: CandleIndex; precision: number; pieces: LegendPiece[] } | null =
+    null;
 
   constructor(
     readonly spec: IndicatorSpec<Config>,
@@ -77,29 +83,30 @@ export class Indicator<Config extends IndicatorConfig = IndicatorConfig> {
   ) {}
 
   private get data(): IndicatorData {
-    return { candles: this.candles, rows: this.rows };
+    return { candles: this.candles, columns: this.columns };
   }
 
   /** Recalculates the values after the candles from `from` on have changed. */
   update(candles: CandleSeries, from: CandleIndex) {
     this.candles = candles;
     this.cachedLegend = null;
-    this.rows = Array.from({ length: this.spec.rowCount(this.config) }, (_, at) =>
-      ensureCapacity(this.rows[at], candles.capacity),
+    this.columns = Array.from({ length: this.spec.columnCount(this.config) }, (_, index) =>
+      ensureCapacity(this.columns[index], candles.capacity),
     );
     this.spec.calculate(this.data, from, this.config);
   }
 
+  /** Widens the range to include the values from candle `first` up to and excluding `end`. */
   widen(range: WideningRange, first: CandleIndex, end: CandleIndex) {
     if (this.spec.base !== undefined) widenByValue(range, this.spec.base);
     for (const column of this.spec.columnsToFit(this.data, this.config))
       widenByColumn(range, column, first, end);
   }
 
-  legend(at: CandleIndex, precision: number): LegendPiece[] {
-    if (this.cachedLegend?.at !== at || this.cachedLegend.precision !== precision) {
-      const pieces = this.spec.legend?.(this.data, at, this.config, precision) ?? [];
-      this.cachedLegend = { at, precision, pieces };
+  legend(index: CandleIndex, precision: number): LegendPiece[] {
+    if (this.cachedLegend?.index !== index || this.cachedLegend.precision !== precision) {
+      const pieces = this.spec.legend?.(this.data, index, this.config, precision) ?? [];
+      this.cachedLegend = { index, precision, pieces };
     }
     return this.cachedLegend.pieces;
   }

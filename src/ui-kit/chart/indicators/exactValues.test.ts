@@ -10,7 +10,7 @@ import { indicatorSpecs } from './registry';
 // and with exact decimals.
 
 type Price = 'open' | 'high' | 'low' | 'close';
-type Exact = (candles: readonly CandleModel[]) => Decimal[];
+type ExactCalculation = (candles: readonly CandleModel[]) => Decimal[];
 
 const pricesOf = (candles: readonly CandleModel[], name: Price) =>
   candles.map((candle) => new Decimal(candle[name]));
@@ -37,7 +37,7 @@ function smoothed(values: readonly Decimal[], count: number, weight: Decimal): D
 const exponential = (values: readonly Decimal[], count: number) =>
   smoothed(values, count, new Decimal(2).div(count + 1));
 
-const exactBoll: Exact = (candles) => {
+const exactBoll: ExactCalculation = (candles) => {
   const window = closes(candles).slice(-20);
   const middle = mean(window);
   const width = mean(window.map((price) => price.minus(middle).pow(2)))
@@ -46,7 +46,8 @@ const exactBoll: Exact = (candles) => {
   return [middle, middle.plus(width), middle.minus(width)];
 };
 
-const exactMacd: Exact = (candles) => {
+const exactMacd: ExactCalculation = (candles) => {
+  // The slow average begins 14 candles after the fast one.
   const fast = exponential(closes(candles), 12).slice(14);
   const slow = exponential(closes(candles), 26);
   const distances = slow.map((price, index) => (fast[index] ?? price).minus(price));
@@ -54,7 +55,7 @@ const exactMacd: Exact = (candles) => {
   return [last(distances), signal, last(distances).minus(signal).times(2)];
 };
 
-const exactKdj: Exact = (candles) => {
+const exactKdj: ExactCalculation = (candles) => {
   let [k, d] = [new Decimal(50), new Decimal(50)];
   for (let end = 9; end <= candles.length; end++) {
     const window = candles.slice(end - 9, end);
@@ -67,7 +68,7 @@ const exactKdj: Exact = (candles) => {
   return [k, d, k.times(3).minus(d.times(2))];
 };
 
-const exactRsi: Exact = (candles) => {
+const exactRsi: ExactCalculation = (candles) => {
   const prices = closes(candles);
   const changes = prices.slice(1).map((price, index) => price.minus(prices[index] ?? price));
   const gains = changes.map((change) => larger(change, ZERO));
@@ -80,7 +81,7 @@ const exactRsi: Exact = (candles) => {
   });
 };
 
-const exactSar: Exact = (candles) => {
+const exactSar: ExactCalculation = (candles) => {
   const highs = pricesOf(candles, 'high');
   const lows = pricesOf(candles, 'low');
   let stop = highs[0] ?? new Decimal(0);
@@ -106,16 +107,16 @@ const exactSar: Exact = (candles) => {
   return [stop];
 };
 
-const exactAvl: Exact = (candles) => [
+const exactAvl: ExactCalculation = (candles) => [
   mean((['open', 'high', 'low', 'close'] as const).map((name) => last(pricesOf(candles, name)))),
 ];
 
 const averages =
-  (average: (prices: Decimal[], count: number) => Decimal): Exact =>
+  (average: (prices: Decimal[], count: number) => Decimal): ExactCalculation =>
   (candles) =>
     [5, 10, 20].map((count) => average(closes(candles), count));
 
-const exactValues: Record<string, Exact> = {
+const exactValues: Record<string, ExactCalculation> = {
   ma: averages((prices, count) => mean(prices.slice(-count))),
   ema: averages((prices, count) => last(exponential(prices, count))),
   boll: exactBoll,

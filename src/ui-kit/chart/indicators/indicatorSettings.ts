@@ -10,7 +10,7 @@ interface IndicatorSettings {
   readonly colours: readonly Colour[];
 }
 
-/** Settings by the id of the indicator. Indicators without an entry use their defaults. */
+/** Settings by the ID of the indicator. Indicators without an entry use their defaults. */
 export type IndicatorSettingsById = Readonly<Record<string, IndicatorSettings | undefined>>;
 
 type Members = Readonly<Record<string, unknown>>;
@@ -29,12 +29,14 @@ const linesOf = (config: Members) =>
 const periodsIn = ({ calcParams }: Members) => calcParams as readonly PeriodTips[] | undefined;
 const valuesIn = ({ calcParam }: Members) => calcParam as Readonly<Record<string, number>>;
 
-/** Settings with the names of parameters and lines, such as "MA 1" and "MA 2", or "N" and "STD". */
+/** Settings with the names that are displayed for them. */
 export interface NamedIndicatorSettings extends IndicatorSettings {
-  readonly names: readonly string[];
-  readonly lines: readonly string[];
+  /** For each value, its name, such as "N" and "STD", or "MA 1" and "MA 2". */
+  readonly parameterNames: readonly string[];
+  /** For each colour, the name of its line. */
+  readonly lineNames: readonly string[];
   /** For each value, whether it is a number of candles. Other values can have decimals. */
-  readonly periods: readonly boolean[];
+  readonly arePeriods: readonly boolean[];
 }
 
 /**
@@ -46,22 +48,22 @@ export function indicatorSettingsOf(config: IndicatorConfig): NamedIndicatorSett
   const members = config as unknown as Members;
   const periods = periodsIn(members);
   if (periods) {
-    const names = periods.map(({ tips }, at) => tips.label.replace(/\d+: $/, ` ${at + 1}`));
+    const names = periods.map(({ tips }, index) => tips.label.replace(/\d+: $/, ` ${index + 1}`));
     return {
       values: periods.map(({ count }) => count),
       colours: periods.map(({ tips }) => tips.style.color as Colour),
-      names,
-      lines: names,
-      periods: names.map(() => true),
+      parameterNames: names,
+      lineNames: names,
+      arePeriods: names.map(() => true),
     };
   }
   const values = valuesIn(members) ?? {};
   return {
     values: Object.values(values),
     colours: linesOf(members).map(([, { style }]) => style.color as Colour),
-    names: Object.keys(values).map((name) => name.replace('Af', '').toUpperCase()),
-    periods: Object.keys(values).map((name) => !DECIMAL_PARAMETERS.includes(name)),
-    lines: linesOf(members).map(([, { label }]) => label.replace(/: $/, '')),
+    parameterNames: Object.keys(values).map((name) => name.replace('Af', '').toUpperCase()),
+    arePeriods: Object.keys(values).map((name) => !DECIMAL_PARAMETERS.includes(name)),
+    lineNames: linesOf(members).map(([, { label }]) => label.replace(/: $/, '')),
   };
 }
 
@@ -71,10 +73,10 @@ const inColour = ({ label, style }: TipsConfig, color = style.color): TipsConfig
 });
 
 function withPeriods(periods: readonly PeriodTips[], { colours, values }: IndicatorSettings) {
-  return periods.map(({ count, tips }, at): PeriodTips => {
-    const next = values[at] ?? count;
-    const label = tips.label.replace(/\d+: $/, `${next}: `);
-    return { count: next, tips: inColour({ ...tips, label }, colours[at]) };
+  return periods.map(({ count, tips }, index): PeriodTips => {
+    const period = values[index] ?? count;
+    const label = tips.label.replace(/\d+: $/, `${period}: `);
+    return { count: period, tips: inColour({ ...tips, label }, colours[index]) };
   });
 }
 
@@ -91,10 +93,13 @@ export function configureIndicator<Config extends IndicatorConfig>(
   const periods = periodsIn(members);
   if (periods) return { ...config, calcParams: withPeriods(periods, settings) };
   const names = Object.keys(valuesIn(members) ?? {});
-  const values = names.map((name, at) => [name, settings.values[at] ?? valuesIn(members)[name]]);
-  const lines = linesOf(members).map(([name, tips], at) => [
+  const values = names.map((name, index) => [
     name,
-    inColour(tips, settings.colours[at]),
+    settings.values[index] ?? valuesIn(members)[name],
+  ]);
+  const lines = linesOf(members).map(([name, tips], index) => [
+    name,
+    inColour(tips, settings.colours[index]),
   ]);
   const [first] = settings.colours;
   return {

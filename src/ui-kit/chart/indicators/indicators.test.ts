@@ -23,7 +23,7 @@ const newestLegendTexts = (id: string, candles: readonly CandleModel[], precisio
       .flatMap((spec) => newestLegend(spec, candles, precision)),
   );
 
-const closing = (...prices: (number | string)[]): CandleModel[] =>
+const candlesClosingAt = (...prices: (number | string)[]): CandleModel[] =>
   prices.map((price, index) => ({
     time: index * 60_000,
     open: '1',
@@ -34,8 +34,8 @@ const closing = (...prices: (number | string)[]): CandleModel[] =>
   }));
 
 /** Returns candles whose four prices are equal. */
-const still = (...prices: (number | string)[]): CandleModel[] =>
-  closing(...prices).map((candle) => {
+const flatCandles = (...prices: (number | string)[]): CandleModel[] =>
+  candlesClosingAt(...prices).map((candle) => {
     const { close } = candle;
     return { ...candle, open: close, high: close, low: close };
   });
@@ -44,27 +44,31 @@ const upTo = (count: number) => Array.from({ length: count }, (_, index) => inde
 
 describe('the legend', () => {
   test.each([
-    ['ma', closing(1, 2, 3, 4), []],
-    ['ma', closing(1, 2, 3, 4, 5), ['MA5: 3']],
-    ['ma', closing(...upTo(20)), ['MA5: 18', 'MA10: 15.5', 'MA20: 10.5']],
-    ['ema', closing(1, 2, 3, 4, 5), ['EMA5: 3']],
-    ['ema', closing(10, 10, 10, 10, 10, 16), ['EMA5: 12']],
-    ['volMa', closing(1500, 2500), ['VOL: 2.5K']],
-    ['volMa', closing(1, 2, 3, 4, 6), ['VOL: 6', 'VOL_MA5: 3.2']],
-    ['volMa', closing(...Array(5).fill('98765432109')), ['VOL: 98.77B', 'VOL_MA5: 98765432109']],
-    ['boll', closing(...upTo(19)), []],
-    ['boll', closing(...upTo(20)), ['BOLL: 10.5', 'UB: 22.03', 'LB: -1.03']],
-    ['avl', closing(9), ['AVL5']],
-    ['avl', still(0), []],
-    ['sar', closing(5), []],
-    ['sar', still(1000, 1001), ['SAR: 1,000']],
-    ['kdj', closing(...upTo(8)), []],
-    ['kdj', closing(1, 2, 3, 4, 5, 6, 7, 8, 7.4), ['K: 60', 'D: 53.33', 'J: 73.33']],
-    ['macd', closing(...upTo(33)), []],
-    ['macd', closing(...upTo(34)), ['DIF: 7', 'DEA: 7', 'MACD: 0']],
-    ['rsi', closing(1, 2, 3, 2, 3, 2), []],
-    ['rsi', closing(1, 2, 3, 2, 3, 2, 3), ['RSI6: 66.67']],
-    ['rsi', closing(1, 2, 2, 3, 4, 4, 5), ['RSI6: 100']],
+    ['ma', candlesClosingAt(1, 2, 3, 4), []],
+    ['ma', candlesClosingAt(1, 2, 3, 4, 5), ['MA5: 3']],
+    ['ma', candlesClosingAt(...upTo(20)), ['MA5: 18', 'MA10: 15.5', 'MA20: 10.5']],
+    ['ema', candlesClosingAt(1, 2, 3, 4, 5), ['EMA5: 3']],
+    ['ema', candlesClosingAt(10, 10, 10, 10, 10, 16), ['EMA5: 12']],
+    ['volMa', candlesClosingAt(1500, 2500), ['VOL: 2.5K']],
+    ['volMa', candlesClosingAt(1, 2, 3, 4, 6), ['VOL: 6', 'VOL_MA5: 3.2']],
+    [
+      'volMa',
+      candlesClosingAt(...Array(5).fill('98765432109')),
+      ['VOL: 98.77B', 'VOL_MA5: 98765432109'],
+    ],
+    ['boll', candlesClosingAt(...upTo(19)), []],
+    ['boll', candlesClosingAt(...upTo(20)), ['BOLL: 10.5', 'UB: 22.03', 'LB: -1.03']],
+    ['avl', candlesClosingAt(9), ['AVL5']],
+    ['avl', flatCandles(0), []],
+    ['sar', candlesClosingAt(5), []],
+    ['sar', flatCandles(1000, 1001), ['SAR: 1,000']],
+    ['kdj', candlesClosingAt(...upTo(8)), []],
+    ['kdj', candlesClosingAt(1, 2, 3, 4, 5, 6, 7, 8, 7.4), ['K: 60', 'D: 53.33', 'J: 73.33']],
+    ['macd', candlesClosingAt(...upTo(33)), []],
+    ['macd', candlesClosingAt(...upTo(34)), ['DIF: 7', 'DEA: 7', 'MACD: 0']],
+    ['rsi', candlesClosingAt(1, 2, 3, 2, 3, 2), []],
+    ['rsi', candlesClosingAt(1, 2, 3, 2, 3, 2, 3), ['RSI6: 66.67']],
+    ['rsi', candlesClosingAt(1, 2, 2, 3, 4, 4, 5), ['RSI6: 100']],
   ])('is correct for %s, case %#', (id, candles, texts) => {
     expect(newestLegendTexts(id, candles)).toEqual(texts);
   });
@@ -72,14 +76,16 @@ describe('the legend', () => {
   test.each(['0.00000001', '100000', '0.12345678'])(
     'is exact for a constant price of %s',
     (price) => {
-      const candles = still(...Array(300).fill(price));
+      const candles = flatCandles(...Array(300).fill(price));
       const values = specs
         .filter(({ key }) => key.id !== 'volMa')
         .map((spec) =>
           newestLegend(spec, candles, 8).map(({ value }) => value.replaceAll(',', '')),
         );
       expect(values).toEqual([
+        // MA, BOLL, EMA, SAR and AVL.
         ...[[price, price, price], [price, price, price], [price, price, price], [price], [price]],
+        // RSI, KDJ and MACD.
         ...[
           ['0', '0', '0'],
           ['50', '50', '50'],
@@ -91,7 +97,9 @@ describe('the legend', () => {
 
   test('rounds a half up in the last digit', () => {
     const prices = [...Array(9).fill('100000.12345678'), '100000.12345683'];
-    expect(newestLegendTexts('ma', closing(...prices), 8)[1]).toBe('MA10: 100000.12345679');
+    expect(newestLegendTexts('ma', candlesClosingAt(...prices), 8)[1]).toBe(
+      'MA10: 100000.12345679',
+    );
   });
 });
 
@@ -125,7 +133,7 @@ test.each([
   [240_000, null],
 ])('assigns an order filled at %i to candle %s', (time, index) => {
   const series = new CandleSeries();
-  const candles = closing(1, 2, 3, 4).toSpliced(2, 1);
+  const candles = candlesClosingAt(1, 2, 3, 4).toSpliced(2, 1);
   series.merge(candles);
   expect(candleIndexAt(series, time, 240_000)).toBe(index);
 });
@@ -138,6 +146,9 @@ test("applies the user's own periods and colours to an indicator", () => {
   expect(configured.calcParams.map(({ tips }) => tips.label)).toEqual(['MA2: ', 'MA7: ', 'MA30: ']);
   const band = configureIndicator(boll, theme, { boll: { values: [10, 3], colours } });
   expect(band).toMatchObject({ calcParam: { n: 10, std: 3 }, fillColor: '#e91e631a' });
-  expect(indicatorSettingsOf(band)).toMatchObject({ names: ['N', 'STD'], periods: [true, false] });
+  expect(indicatorSettingsOf(band)).toMatchObject({
+    parameterNames: ['N', 'STD'],
+    arePeriods: [true, false],
+  });
   expect(configureIndicator(boll, theme, {})).toEqual(boll.defaults(theme));
 });

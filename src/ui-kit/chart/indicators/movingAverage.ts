@@ -28,15 +28,15 @@ const movingAverage = (
     calcParams: createPeriodTips(id.toUpperCase(), lines),
     lineWidth: 0.5,
   }),
-  rowCount: ({ calcParams }) => calcParams.length,
-  calculate({ candles, rows }, from, { calcParams }) {
-    calculateAverages(average, candles.close, rows, calcParams, { from, end: candles.length });
+  columnCount: ({ calcParams }) => calcParams.length,
+  calculate({ candles, columns }, from, { calcParams }) {
+    calculateAverages(average, candles.close, columns, calcParams, { from, end: candles.length });
   },
-  columnsToFit: ({ rows }) => rows,
-  legend: ({ rows }, at, { calcParams }, precision) =>
-    legendOf(tipsIn(calcParams), rows, at, precision),
-  paint: (plot, { rows }, { calcParams, lineWidth }) =>
-    paintIndicatorLines(plot, tipsIn(calcParams), rows, lineWidth),
+  columnsToFit: ({ columns }) => columns,
+  legend: ({ columns }, index, { calcParams }, precision) =>
+    legendOf(tipsIn(calcParams), columns, index, precision),
+  paint: (plot, { columns }, { calcParams, lineWidth }) =>
+    paintIndicatorLines(plot, tipsIn(calcParams), columns, lineWidth),
 });
 
 const { blue, green, orange, purple, red } = INDICATOR_COLOURS;

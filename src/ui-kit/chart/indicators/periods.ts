@@ -19,16 +19,16 @@ export const tipsIn = (periods: readonly PeriodTips[]) => periods.map(({ tips })
 
 export type AverageFunction = (source: Column, target: Column, range: AverageRange) => void;
 
-/** Calculates one row for each period. */
+/** Calculates one column for each period. */
 export function calculateAverages(
   average: AverageFunction,
   source: Column,
-  rows: readonly Column[],
+  columns: readonly Column[],
   periods: readonly PeriodTips[],
   range: Omit<AverageRange, 'period'>,
 ) {
-  periods.forEach(({ count }, at) => {
-    const row = rows[at];
-    if (row) average(source, row, { ...range, period: count });
+  periods.forEach(({ count }, index) => {
+    const column = columns[index];
+    if (column) average(source, column, { ...range, period: count });
   });
 }

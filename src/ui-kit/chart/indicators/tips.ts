@@ -25,16 +25,16 @@ export const tipsOf = (label: string, color: Colour): TipsConfig => ({
   style: textStyleOf({ color, fontSize: 10, height: 1 }),
 });
 
-/** Returns the labelled values of one candle. Rows without a value are left out. */
+/** Returns the labelled values of one candle. Columns without a value are left out. */
 export function legendOf(
   tips: readonly TipsConfig[],
-  rows: readonly Column[],
-  at: CandleIndex,
+  columns: readonly Column[],
+  candleIndex: CandleIndex,
   precision: number,
   options: NumberTextOptions = {},
 ): LegendPiece[] {
-  return tips.flatMap(({ label, style }, row) => {
-    const value = rows[row]?.[at] ?? Number.NaN;
+  return tips.flatMap(({ label, style }, index) => {
+    const value = columns[index]?.[candleIndex] ?? Number.NaN;
     if (Number.isNaN(value)) return [];
     const text = formatNumberText(value, precision, { trimZeros: true, ...options });
     return { label, value: text, style };
@@ -44,11 +44,11 @@ export function legendOf(
 export function paintIndicatorLines(
   plot: Plot,
   tips: readonly TipsConfig[],
-  rows: readonly Column[],
+  columns: readonly Column[],
   width: Px,
 ) {
-  tips.forEach(({ style }, row) => {
-    const values = rows[row];
+  tips.forEach(({ style }, index) => {
+    const values = columns[index];
     if (values) plot.line(values, style.color, width);
   });
 }

@@ -36,7 +36,7 @@ export class CanvasLayer {
   }
 
   /** Also clears a hidden layer, because `chartToDataUrl` copies all layers into its picture. */
-  hide(hidden: boolean) {
+  setHidden(hidden: boolean) {
     if (hidden === this.isHidden) return;
     if (hidden) this.pen.clear();
     this.canvas.hidden = hidden;

@@ -3,7 +3,7 @@ import type { TextStyle } from '../config/textStyleCodec';
 import type { Point, Px, Rect } from '../units';
 import { CanvasFont } from './CanvasFont';
 
-const FONT_SIZE = 10;
+const DEFAULT_FONT_SIZE = 10;
 
 /** Paints in CSS pixels, but aligns edges with physical pixels where they would be blurred. */
 export class Pen {
@@ -31,6 +31,7 @@ export class Pen {
     this.ctx.clearRect(0, 0, width, height);
   }
 
+  /** Calls `draw`, and doesn't let it paint outside the area. */
   clipped<T>(area: Rect, draw: () => T): T {
     this.ctx.save();
     try {
@@ -74,7 +75,7 @@ export class Pen {
   }
 
   private newFont(style: TextStyle): CanvasFont {
-    const size = style.fontSize ?? FONT_SIZE;
+    const size = style.fontSize ?? DEFAULT_FONT_SIZE;
     const family = style.fontFamily ?? this.fontFamily;
     const css = `${style.fontStyle} ${style.fontWeight.slice(1)} ${size}px ${family}`;
     const font = new CanvasFont(this.ctx, css);

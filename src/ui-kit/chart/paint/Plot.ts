@@ -27,8 +27,8 @@ export class Plot {
     this.wick = Math.max(1, Math.min(Math.round(candleLineWidth * pen.ratio), widest));
   }
 
-  /** Returns whether a bar of this width is wider than the thinnest line. */
-  isWider(width: Px): boolean {
+  /** Returns whether a bar of this width is painted wider than the wick. */
+  isWiderThanWick(width: Px): boolean {
     return this.sideOf(width) > 0;
   }
 
@@ -38,8 +38,8 @@ export class Plot {
   }
 
   /**
-   * Paints a line through the values of a row, and skips candles without a value. Browsers paint a
-   * line of one pixel seven times as fast as a wider one, so a slightly wider line is painted as
+   * Paints a line through the values of a column, and skips candles without a value. Browsers paint
+   * a line of one pixel seven times as fast as a wider one, so a slightly wider line is painted as
    * two strokes of one pixel.
    */
   line(values: Column, colour: Colour | null, width: Px) {
@@ -55,8 +55,8 @@ export class Plot {
   }
 
   /**
-   * Fills the area between two rows, behind everything that is already painted. Both rows must
-   * begin at the same candle.
+   * Fills the area between two lines, behind everything that is already painted. The values of both
+   * must begin at the same candle.
    */
   band(upper: Column, lower: Column, colour: Colour) {
     const { ctx } = this.pen;

@@ -3,8 +3,8 @@ import { type PriceLabel, paintLatestPrice } from '../indicators/candle/paintLat
 import type { Pane, Scene } from '../scene/Scene';
 import type { Pen } from './Pen';
 import { Plot } from './Plot';
-import { paintAxes } from './paintAxes';
 import { legendsOf, paintLegends } from './paintLegends';
+import { paintValueAxes } from './paintValueAxes';
 
 interface PictureOptions {
   readonly hasCross: boolean;
@@ -13,7 +13,7 @@ interface PictureOptions {
 
 /**
  * Paints everything except the grid and the crosshair on a single canvas: for the browser, each
- * canvas that changes is as much work as painting the candles. Returns the position of the latest
+ * canvas that changes is as much work as painting the candles. Returns the label of the latest
  * price.
  */
 export function paintChartContent(
@@ -32,7 +32,7 @@ export function paintChartContent(
   // While the crosshair is shown, the legends of its candle are painted in the same place.
   if (!hasCross) paintLegends(pen, legends);
   const labels = [...(label ? [label] : []), ...legends].map(({ rect }) => rect);
-  paintAxes(pen, scene, [...labels, ...overlayTexts]);
+  paintValueAxes(pen, scene, [...labels, ...overlayTexts]);
   return label;
 }
 

@@ -3,29 +3,29 @@ import type { PointConfig } from '../config/lines';
 import type { Scene } from '../scene/Scene';
 import { type CandleIndex, clamp, containsPoint, type Point } from '../units';
 import type { Pen } from './Pen';
-import { axisTextOf } from './paintAxes';
 import { legendsOf, paintLegends } from './paintLegends';
 import { paintTooltip } from './paintTooltip';
+import { axisTextOf } from './paintValueAxes';
 import { chartLabelHeight, drawTextLabel } from './textLabel';
 
 /** Paints the crosshair, its values along the axes, and the data of its candle. */
 export function paintCross(pen: Pen, scene: Scene, finger: Point) {
   const newest = scene.candles.length - 1;
   if (newest < 0) return;
-  const at = clamp(scene.time.indexAt(finger.x), 0, newest);
+  const index = clamp(scene.time.indexAt(finger.x), 0, newest);
   const cross = snapped(scene, finger);
-  paintLegends(pen, legendsOf(pen, scene, at));
+  paintLegends(pen, legendsOf(pen, scene, index));
   paintLines(pen, scene, cross);
   paintPoint(pen, cross, scene.config.cross.crosspoint);
-  paintTooltip(pen, scene, at, cross.x);
-  paintAxisTags(pen, scene, cross, at);
+  paintTooltip(pen, scene, index, cross.x);
+  paintAxisTags(pen, scene, cross, index);
 }
 
 const isRightOfNewest = ({ time }: Scene, { x }: Point) => x > time.newestEdge;
 
 /**
- * Returns the position of the crosshair: the middle of the candle, or that of the finger to the
- * right of the newest candle.
+ * Returns the position of the crosshair. It snaps to the middle of a candle, but can follow the
+ * finger exactly to the right of the newest candle.
  */
 function snapped(scene: Scene, finger: Point): Point {
   const { config, time } = scene;
@@ -61,7 +61,7 @@ function paintPoint({ ctx }: Pen, { x, y }: Point, point: PointConfig) {
 }
 
 /** Paints the value at the height of the crosshair, and the time of the candle if there is one. */
-function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
+function paintAxisTags(pen: Pen, scene: Scene, cross: Point, index: CandleIndex) {
   const { config, main, request, sub } = scene;
   const [timePane, ...others] = sub;
   const label = config.cross.ticksText;
@@ -74,7 +74,7 @@ function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
   }
   const isBesideCandles = isRightOfNewest(scene, cross) || scene.time.indexAt(cross.x) < 0;
   if (!timePane || isBesideCandles) return;
-  const text = candleTimeText(scene.candles.time[at] ?? 0, request.timeBar);
+  const text = candleTimeText(scene.candles.time[index] ?? 0, request.timeBar);
   const anchor = { x: cross.x, y: (timePane.rect.top + timePane.rect.bottom - height) / 2 };
   drawTextLabel(pen, text, label, { anchor, direction: 'center', bounds: timePane.rect });
 }

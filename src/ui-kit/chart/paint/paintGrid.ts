@@ -19,8 +19,8 @@ const verticalLine = (x: Px, top: Px, bottom: Px): Line => [
 /** Returns the vertical lines. Only the two at the edges run across the time axis. */
 function columnLines({ config, main, rect, sub }: Scene, count: number): Line[] {
   const belowTimes = sub[0]?.rect.bottom ?? main.rect.bottom;
-  const inner = Array.from({ length: Math.max(count - 1, 0) }, (_, at) => {
-    const x = rect.left + ((rect.right - rect.left) * (at + 1)) / count;
+  const inner = Array.from({ length: Math.max(count - 1, 0) }, (_, index) => {
+    const x = rect.left + ((rect.right - rect.left) * (index + 1)) / count;
     return [
       verticalLine(x, main.rect.top, main.rect.bottom),
       verticalLine(x, belowTimes, rect.bottom),

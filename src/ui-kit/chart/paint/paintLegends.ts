@@ -12,14 +12,14 @@ export interface Legend {
   readonly pieces: readonly (LegendPiece & { readonly x: Px })[];
 }
 
-/** Returns the values of one candle, for the top left corner of every pane. */
-export const legendsOf = (pen: Pen, scene: Scene, at: CandleIndex): Legend[] =>
+/** Returns the legends of all panes, with the values of one candle. */
+export const legendsOf = (pen: Pen, scene: Scene, index: CandleIndex): Legend[] =>
   [scene.main, ...scene.sub].flatMap(({ indicators, rect }) =>
     indicators
       .filter(({ spec }) => spec.legend)
       .map((indicator, row) => {
         const corner = { x: rect.left, y: rect.top + row * LEGEND_ROW_HEIGHT };
-        return layOutLegend(pen, scene, indicator, at, corner);
+        return layOutLegend(pen, scene, indicator, index, corner);
       }),
   );
 
@@ -27,13 +27,13 @@ function layOutLegend(
   pen: Pen,
   { request }: Scene,
   indicator: Indicator,
-  at: CandleIndex,
+  index: CandleIndex,
   corner: Point,
 ): Legend {
   const { left = 0, top = 0 } = indicator.config.tipsPadding ?? {};
   const y = corner.y + top;
   let right = corner.x + left;
-  const pieces = indicator.legend(at, request.precision).map((piece) => {
+  const pieces = indicator.legend(index, request.precision).map((piece) => {
     const x = right;
     right += measureLabelText(pen, piece.label, piece.style);
     right += measureLabelText(pen, piece.value, piece.style) + PIECE_GAP;

@@ -21,9 +21,9 @@ interface TooltipRow {
 }
 
 /** Returns all data of one candle. */
-function buildTooltipRows(scene: Scene, at: CandleIndex): TooltipRow[] {
-  const candle = scene.candles.models[at];
-  const previous = scene.candles.models[at - 1];
+function buildTooltipRows(scene: Scene, index: CandleIndex): TooltipRow[] {
+  const candle = scene.candles.models[index];
+  const previous = scene.candles.models[index - 1];
   if (!candle) return [];
   const { longColor, shortColor } = scene.config.setting;
   const { precision, timeBar } = scene.request;
@@ -54,9 +54,9 @@ function buildTooltipRows(scene: Scene, at: CandleIndex): TooltipRow[] {
 const LABEL_GAP: Px = 10;
 
 /** Paints a box with the data of a candle, on the side away from the finger. */
-export function paintTooltip(pen: Pen, scene: Scene, at: CandleIndex, fingerX: Px) {
+export function paintTooltip(pen: Pen, scene: Scene, index: CandleIndex, fingerX: Px) {
   const { background, borderColor, margin, padding, radius, show, style } = scene.config.tooltip;
-  const rows = show ? buildTooltipRows(scene, at) : [];
+  const rows = show ? buildTooltipRows(scene, index) : [];
   if (rows.length === 0) return;
   const maxWidthOf = (texts: string[]) =>
     Math.max(...texts.map((text) => measureLabelText(pen, text, style)));

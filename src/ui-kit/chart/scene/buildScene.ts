@@ -32,7 +32,7 @@ export const heightBelowMain = ({ sub, time }: ShownIndicators): Px => heightOf(
 
 /**
  * Returns the height of the candle pane, and the factor by which the panes of indicators shrink.
- * They shrink if the candles would otherwise have less than `LEAST_MAIN_HEIGHT`, or less than half
+ * They shrink if the candles would otherwise have less than `MIN_MAIN_HEIGHT`, or less than half
  * of a low chart.
  */
 export function paneHeights({ sub, time }: ShownIndicators, height: Px) {

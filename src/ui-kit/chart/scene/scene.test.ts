@@ -58,7 +58,7 @@ test('places horizontal grid lines from the bottom up', () => {
 });
 
 describe('the price range', () => {
-  const rangeWith = (...prices: string[]) => {
+  const chartWithPrices = (...prices: string[]) => {
     const candles = prices.map((price, index) => ({
       time: index * 60_000,
       open: price,
@@ -76,14 +76,16 @@ describe('the price range', () => {
     ['100000', 99_000, 101_000],
     ['0.00000001', 0.000000005, 0.000000015],
   ])('leaves space above and below a constant price of %s', (price, min, max) => {
-    const { range } = rangeWith(...Array(30).fill(price));
+    const { range } = chartWithPrices(...Array(30).fill(price));
     expect(range.min).toBeCloseTo(min, 12);
     expect(range.max).toBeCloseTo(max, 12);
   });
 
   test('includes the newest price, as long as the visible candles keep half of the height', () => {
-    const { chart } = rangeWith(...Array.from({ length: 400 }, (_, index) => String(1000 + index)));
-    chart.view.setOffset(chart.scene.time.maxOffset);
+    const { chart } = chartWithPrices(
+      ...Array.from({ length: 400 }, (_, index) => String(1000 + index)),
+    );
+    chart.viewport.setOffset(chart.scene.time.maxOffset);
     const { candles, end, first, main } = chart.scene;
     const lowest = candles.low[first] ?? 0;
     const highest = candles.high[end - 1] ?? 0;
@@ -94,27 +96,29 @@ describe('the price range', () => {
     const chart = testChart(randomCandles({ count: 400 }));
     const before = chart.scene.main.scale.range;
     const height = chart.scene.main.area.bottom - chart.scene.main.area.top;
-    chart.view.movePrices(height / 2);
-    chart.view.stretchPrices(height);
+    chart.viewport.movePrices(height / 2);
+    chart.viewport.stretchPrices(height);
     const { max, min } = chart.scene.main.scale.range;
     expect(max - min).toBeCloseTo((before.max - before.min) * 6);
     expect((max + min) / 2).toBeCloseTo(before.max);
-    chart.view.resetToLatest();
+    chart.viewport.resetToLatest();
     expect(chart.scene.main.scale.range).toEqual(before);
   });
 
   test('always includes some of the visible candles when the user has set it', () => {
-    const { chart } = rangeWith(...Array.from({ length: 400 }, (_, index) => String(1000 + index)));
-    const seen = () => {
+    const { chart } = chartWithPrices(
+      ...Array.from({ length: 400 }, (_, index) => String(1000 + index)),
+    );
+    const visiblePrices = () => {
       const { candles, end, first, main } = chart.scene;
       const prices = candles.close.subarray(first, end);
       return prices.filter((price) => price > main.scale.range.min && price < main.scale.range.max);
     };
-    chart.view.movePrices(1);
-    chart.view.setOffset(chart.time.maxOffset);
-    expect(seen().length).toBeGreaterThan(5);
-    for (let drag = 0; drag < 9; drag++) chart.view.movePrices(200);
-    expect(seen().length).toBeGreaterThan(5);
+    chart.viewport.movePrices(1);
+    chart.viewport.setOffset(chart.time.maxOffset);
+    expect(visiblePrices().length).toBeGreaterThan(5);
+    for (let drag = 0; drag < 9; drag++) chart.viewport.movePrices(200);
+    expect(visiblePrices().length).toBeGreaterThan(5);
   });
 });
 
@@ -124,13 +128,13 @@ test("fills the gap on the right with new candles, and doesn't move older ones t
   const { slot } = chart.scene.time;
   const merge = (index: number) =>
     chart.candles.merge(chart.candles.request, candles.slice(index, index + 1));
-  chart.view.setOffset(-1.5 * slot);
+  chart.viewport.setOffset(-1.5 * slot);
   const x = chart.scene.time.xOf(390);
   merge(397);
   expect(chart.scene.time.xOf(390)).toBeCloseTo(x, 0);
   merge(398);
-  expect(chart.view.offset).toBe(0);
-  chart.view.setOffset(100);
+  expect(chart.viewport.offset).toBe(0);
+  chart.viewport.setOffset(100);
   const later = chart.scene.time.xOf(380);
   merge(399);
   expect(chart.scene.time.xOf(380)).toBeCloseTo(later, 0);

@@ -4,8 +4,8 @@ import { EMPTY_REQUEST, type KlineHistoryRequest } from '../candles/KlineHistory
 import { buildKlineIntervalOptions } from '../candles/klineIntervals';
 import { buildChartTheme, type ChartTheme } from '../config/ChartTheme';
 
-export const testTheme = (look: ChartTheme['look'] = 'dark', colour = '#123456') =>
-  buildChartTheme(look, () => colour, { width: 390, height: 844, pixelRatio: 2 });
+export const testTheme = (colourScheme: ChartTheme['colourScheme'] = 'dark', colour = '#123456') =>
+  buildChartTheme(colourScheme, () => colour, { width: 390, height: 844, pixelRatio: 2 });
 
 export const testRequest = (key = '1m', instId = 'BTCUSDT'): KlineHistoryRequest => {
   const timeBar = buildKlineIntervalOptions().find((option) => option.key === key);

@@ -45,25 +45,29 @@ const amountText = (value: NullableDecimal) =>
  */
 export function FuturesCoinAccount({ account }: { readonly account: FuturesAccount }) {
   const t = useText();
-  const { symbol } = account;
-  const coin = useCoin(symbol);
+  const marginCoin = account.symbol;
+  const coin = useCoin(marginCoin);
   const profit = parseAmount(account.unRealizedAmount);
   const available = account.walletBalanceForDisplay ?? account.canUseAmount;
   const underlinedLabel = (text: string, onClick: () => unknown) => (
     <DottedUnderlineText onClick={onClick}>{t(text)}</DottedUnderlineText>
   );
   return (
-    <section aria-label={symbol} className="space-y-3 py-4">
+    <section aria-label={marginCoin} className="space-y-3 py-4">
       <div className="flex items-center gap-2">
-        <CoinIcon coin={symbol} source={coin?.icon} size={20} />
-        <h3 className="font-semibold text-14">{symbol}</h3>
+        <CoinIcon coin={marginCoin} source={coin?.icon} size={20} />
+        <h3 className="font-semibold text-14">{marginCoin}</h3>
         <Button
           kind="tonal"
           size="extraSmall"
           fit="loose"
           label={t('trade_transfer')}
           onClick={() =>
-            push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures', coin: symbol })
+            push('/dwTransferScreen', {
+              fromAccount: 'spot',
+              toAccount: 'futures',
+              coin: marginCoin,
+            })
           }
           className="ms-auto"
         />

@@ -9,21 +9,21 @@ import { SymbolName } from '@/views/markets';
 interface PositionSymbolHeaderProps {
   readonly symbol: string;
   /** Whether a tap on the name selects this contract for trading. */
-  readonly choosable?: boolean | undefined;
+  readonly canSelectContract?: boolean | undefined;
   readonly showsChart?: boolean;
 }
 
 /** Name of the contract of a position or order, with a button that opens its chart. */
 export function PositionSymbolHeader({
   symbol,
-  choosable = false,
+  canSelectContract = false,
   showsChart = false,
 }: PositionSymbolHeaderProps) {
   const t = useText();
   const name = <SymbolName badges market="future" symbol={symbol} className="text-14" />;
   return (
     <div className="flex min-h-6 items-center gap-2">
-      {choosable ? (
+      {canSelectContract ? (
         <PressableSurface
           onClick={() => selectFuturesSymbol(symbol)}
           className="touch-target min-w-0 rounded"

@@ -29,8 +29,8 @@ export function contractFormatters(contract: MarketSymbol<'future'> | undefined,
 }
 
 /** Formats a fraction as a percentage: 0.05 as "5.00%". */
-export const percentText = (share: NullableDecimal, mode: RoundingMode = 'truncate') =>
-  share ? `${formatDecimal(share.times(100), 2, { mode })}%` : NONE;
+export const percentText = (fraction: NullableDecimal, mode: RoundingMode = 'truncate') =>
+  fraction ? `${formatDecimal(fraction.times(100), 2, { mode })}%` : NONE;
 
-export const signedPercentText = (share: NullableDecimal, mode?: RoundingMode) =>
-  share ? prefixPlusSign(percentText(share, mode)) : NONE;
+export const signedPercentText = (fraction: NullableDecimal, mode?: RoundingMode) =>
+  fraction ? prefixPlusSign(percentText(fraction, mode)) : NONE;

@@ -12,11 +12,11 @@ import { orderTexts } from './orderTexts';
 interface FuturesOrderCardProps extends OrderActions {
   readonly order: FuturesOrder;
   /** Called to edit the take profit and stop loss that the order passes on to its position. */
-  readonly onTargets?: (() => void) | undefined;
+  readonly onEditTargets?: (() => void) | undefined;
 }
 
 /** Limit or market order that is open or partly filled. */
-export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderCardProps) {
+export function FuturesOrderCard({ order, onEditTargets, ...actions }: FuturesOrderCardProps) {
   const t = useText();
   const texts = orderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = texts;
@@ -37,10 +37,10 @@ export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderC
           { label: `${t('trade_filledQuantity')} (${base})`, value: texts.filled },
           {
             label: t('trade_tpsl'),
-            value: onTargets ? (
+            value: onEditTargets ? (
               <PressableSurface
                 aria-label={`${t('trade_tpsl')} ${texts.takeProfit} / ${texts.stopLoss}, ${t('trade_edit')}`}
-                onClick={onTargets}
+                onClick={onEditTargets}
                 className="touch-target inline-flex items-center gap-1 rounded"
               >
                 {targets}

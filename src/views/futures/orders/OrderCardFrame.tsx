@@ -13,7 +13,7 @@ export interface OrderActions {
   /** Undefined if the order can't be edited here. */
   readonly onEdit?: (() => void) | undefined;
   /** Whether a tap on the contract's name selects the contract, for cards next to an order form. */
-  readonly choosable?: boolean | undefined;
+  readonly canSelectContract?: boolean | undefined;
 }
 
 interface OrderCardFrameProps extends OrderActions {
@@ -30,14 +30,14 @@ export function OrderCardFrame({
   children,
   onCancel,
   onEdit,
-  choosable,
+  canSelectContract,
 }: OrderCardFrameProps) {
   const t = useText();
   const { symbol, positionType, mergeSplitMode, leverageLevel, ctime } = order;
   return (
     <Card className="space-y-3 p-3">
       <div className="space-y-1">
-        <PositionSymbolHeader choosable={choosable} showsChart symbol={symbol} />
+        <PositionSymbolHeader canSelectContract={canSelectContract} showsChart symbol={symbol} />
         <div className="flex flex-wrap items-center justify-between gap-x-2 gap-y-1">
           <PositionTagRow
             {...sideOfOrder(order)}

@@ -3,7 +3,7 @@ import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 /**
- * Returns whether all details are known that a request to change this order must contain: its id
+ * Returns whether all details are known that a request to change this order must contain: its ID
  * and contract, and the `requiredFields`. Otherwise tells the user. Nothing is guessed, as the
  * request could change another order.
  */

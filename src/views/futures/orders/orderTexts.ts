@@ -108,8 +108,9 @@ function typeText({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: T
 }
 
 /**
- * Returns the direction in which the price must move to trigger a target. A long position takes
- * profit above the trigger price and stops the loss below it; a short one the other way round.
+ * Returns "≥" if a target is triggered at or above its trigger price, "≤" if at or below it, or ""
+ * if that isn't known. A long position takes profit above the current price and stops the loss below
+ * it; a short one the other way round.
  */
 function comparisonSignOf({ open, side, triggerType }: FuturesTriggerOrder): string {
   if (!side) return '';

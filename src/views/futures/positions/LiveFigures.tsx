@@ -1,8 +1,8 @@
 import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
 import { useFullTicker, useSymbol } from '@/data/markets';
 import type { RoundingMode } from '@/lib/decimal';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFormatters, signedPercentText } from '../labels/contractFormatters';
 
@@ -14,8 +14,8 @@ interface LiveFigureProps {
 }
 
 export function MarkPrice({ position }: LiveFigureProps) {
-  const figures = contractFormatters(useSymbol('future', position.symbol));
-  return <span dir="ltr">{figures.price(useMarkPrice(position))}</span>;
+  const format = contractFormatters(useSymbol('future', position.symbol));
+  return <span dir="ltr">{format.price(useMarkPrice(position))}</span>;
 }
 
 /** Mark price, with the change of the last price within a day. */
@@ -50,7 +50,7 @@ interface ReturnRateProps extends LiveFigureProps {
 }
 
 export function ReturnRate({ position, rounding }: ReturnRateProps) {
-  const text = signedPercentText(usePositionProfit(position).share, rounding);
+  const text = signedPercentText(usePositionProfit(position).returnRate, rounding);
   return (
     <span dir="ltr" className={signedValueColour(text)}>
       {text}

@@ -21,10 +21,10 @@ import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFormatters, NONE } from '../labels/contractFormatters';
 import { InReadingOrder } from '../labels/InReadingOrder';
 import { choosePositionUnit } from './choosePositionUnit';
+import { explainRealisedProfit } from './explainRealisedProfit';
 import { MarginRatio } from './MarginRatio';
 import { PositionFigures } from './PositionFigures';
 import { openMarginSheet, openTargetSheet } from './positionSheets';
-import { explainRealisedProfit } from './realisedProfit';
 import { TargetCounts } from './TargetCounts';
 
 interface PositionDetailsProps {
@@ -36,10 +36,10 @@ export function PositionDetails({ position }: PositionDetailsProps) {
   const t = useText();
   const contract = useSymbol('future', position.symbol);
   const unit = usePositionUnit();
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const { marginCoin, positionType, openAmount, profitRealizedAmount } = position;
-  const margin = figures.money(tryParseDecimal(openAmount));
-  const realised = figures.signedMoney(tryParseDecimal(profitRealizedAmount));
+  const margin = format.money(tryParseDecimal(openAmount));
+  const realised = format.signedMoney(tryParseDecimal(profitRealizedAmount));
   const sizeCoin = unit === 'base' ? (contract?.base ?? NONE) : marginCoin;
   return (
     <div className="space-y-3">

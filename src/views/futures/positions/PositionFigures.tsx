@@ -26,7 +26,7 @@ const explainMarginRatio = () =>
 
 export function PositionFigures({ position, size, margin, marginRatio }: PositionFiguresProps) {
   const t = useText();
-  const figures = contractFormatters(useSymbol('future', position.symbol));
+  const format = contractFormatters(useSymbol('future', position.symbol));
   return (
     <LabelledValueGrid
       figures={[
@@ -43,12 +43,12 @@ export function PositionFigures({ position, size, margin, marginRatio }: Positio
         },
         {
           label: t('trade_avgOpenPrice'),
-          value: figures.price(tryParseDecimal(position.openAvgPrice)),
+          value: format.price(tryParseDecimal(position.openAvgPrice)),
         },
         { label: t('trade_markPrice'), value: <MarkPrice position={position} /> },
         {
           label: t('trade_forecastLiqPrice'),
-          value: figures.liquidation(liquidationPriceOf(position), t),
+          value: format.liquidation(liquidationPriceOf(position), t),
         },
       ]}
     />

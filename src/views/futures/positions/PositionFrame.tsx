@@ -65,7 +65,7 @@ export function PositionFrame({
             </span>
           </div>
           <div className="flex flex-wrap items-center gap-1">
-            <PositionSymbolHeader choosable symbol={symbol} />
+            <PositionSymbolHeader canSelectContract symbol={symbol} />
             <PositionTagRow {...tags} />
           </div>
           <dl className="flex flex-wrap justify-between gap-x-3 gap-y-2 font-bold text-18 tabular-nums">

@@ -14,8 +14,8 @@ const confirmWarning = (text: string) =>
     confirmText: l10nTranslate('trade_confirm'),
   });
 
-/** Returns true if there is nothing to warn about, or if the user continues. */
-export async function confirmDespiteClosingOrders({ symbol, orderSide }: FuturesPosition) {
+/** Returns true if no open order closes the position, or if the user continues anyway. */
+export async function confirmIfHasClosingOrders({ symbol, orderSide }: FuturesPosition) {
   const { orders } = loadedFuturesOrders();
   const isClosing = orders.some(
     (order) => order.symbol === symbol && order.side !== orderSide && order.open !== 'OPEN',
@@ -23,7 +23,8 @@ export async function confirmDespiteClosingOrders({ symbol, orderSide }: Futures
   return !isClosing || confirmWarning('trade_orderTipsLimit');
 }
 
-export async function confirmDespiteTargets({ id }: FuturesPosition) {
+/** Returns true if the position has no targets, or if the user continues anyway. */
+export async function confirmIfHasTargets({ id }: FuturesPosition) {
   const hasTargets = loadedFuturesOrders().triggers.some(({ positionId }) => positionId === id);
   return !hasTargets || confirmWarning('trade_orderTipsTpsl');
 }

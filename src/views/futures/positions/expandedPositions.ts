@@ -3,7 +3,7 @@ import { createStore } from 'zustand/vanilla';
 import { onSessionEnd } from '@/session';
 
 /**
- * Ids of expanded positions. Kept outside React, so that a position stays expanded in all lists,
+ * IDs of expanded positions. Kept outside React, so that a position stays expanded in all lists,
  * even after it was scrolled out of view.
  */
 const expanded = createStore<ReadonlySet<string>>(() => new Set());

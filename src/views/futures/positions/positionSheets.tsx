@@ -8,7 +8,7 @@ import { MarginSheet } from '../sheets/MarginSheet';
 import { openPositionSheet } from '../sheets/openPositionSheet';
 import type { PositionTargetsFormProps } from '../targets/PositionTargetsForm';
 import { TargetSheet } from '../targets/TargetSheet';
-import { confirmDespiteClosingOrders, confirmDespiteTargets } from './closingWarnings';
+import { confirmIfHasClosingOrders, confirmIfHasTargets } from './closingWarnings';
 
 export const openMarginSheet = (position: FuturesPosition) =>
   openPositionSheet(position, (props) => <MarginSheet {...props} />, {
@@ -23,7 +23,7 @@ export const openIncreaseSheet = (position: FuturesPosition) =>
   });
 
 export async function openClosingSheet(position: FuturesPosition) {
-  if (!(await confirmDespiteTargets(position))) return;
+  if (!(await confirmIfHasTargets(position))) return;
   await openPositionSheet(position, (props) => <ClosingSheet {...props} />, {
     changes: ['partialClose'],
     title: l10nTranslate('trade_partialClose'),
@@ -34,7 +34,7 @@ export async function openTargetSheet(
   position: FuturesPosition,
   unsavedInput?: PositionTargetsFormProps['unsavedInput'],
 ) {
-  if (!hasContractSizesOrNotify() || !(await confirmDespiteClosingOrders(position))) return;
+  if (!hasContractSizesOrNotify() || !(await confirmIfHasClosingOrders(position))) return;
   await openPositionSheet(
     position,
     (props) => <TargetSheet {...props} unsavedInput={unsavedInput} />,

@@ -38,6 +38,7 @@ interface PositionPosterProps {
   readonly layout: PosterLayout;
   readonly design: string;
   readonly user: UserInfo | null;
+  readonly inviteLink: string;
   /** When the poster was created, in milliseconds. */
   readonly time: number;
   /** Element that is saved as a picture. */
@@ -46,10 +47,10 @@ interface PositionPosterProps {
 
 /** Picture of a position, to save or share. Always dark, in both themes of the app. */
 export function PositionPoster(props: PositionPosterProps) {
-  const { position, options, layout, design, user, time, ref } = props;
+  const { position, options, layout, design, user, inviteLink, time, ref } = props;
   const t = useText();
   const { symbol, isLong, leverage, coin, isOpen, roi, profit, openPrice, price } = position;
-  const { light = '', drawing } = posterDesigns[design] ?? {};
+  const { glowColour: light = '', drawing } = posterDesigns[design] ?? {};
   const shows = (option: PosterOption) => options.includes(option);
   // The colour shows whether it was a profit or a loss. If the profit is unknown or hidden, the
   // return decides.
@@ -112,9 +113,7 @@ export function PositionPoster(props: PositionPosterProps) {
         <PosterFooter
           qrCodeSize={isWide ? 54 : 72}
           user={shows('nick') ? user : null}
-          invitation={
-            showsCode ? { code: user.inviteCode ?? '', link: user.inviteUrl ?? '' } : null
-          }
+          invitation={showsCode ? { code: user.inviteCode ?? '', link: inviteLink } : null}
         />
       )}
     </div>

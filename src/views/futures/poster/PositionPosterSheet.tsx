@@ -40,8 +40,8 @@ export function OpenPositionPosterSheet({
   onDone,
 }: OpenPositionPosterSheetProps) {
   const { symbol, orderSide, marginCoin, leverageLevel, openAvgPrice } = position;
-  const figures = contractFormatters(useSymbol('future', symbol));
-  const { profit, share } = usePositionProfit(position);
+  const format = contractFormatters(useSymbol('future', symbol));
+  const { profit, returnRate } = usePositionProfit(position);
   const markPrice = useMarkPrice(position);
   const [snapshot] = useState<SharedPosition>(() => ({
     symbol,
@@ -49,10 +49,10 @@ export function OpenPositionPosterSheet({
     leverage: leverageLevel,
     coin: marginCoin,
     isOpen: true,
-    roi: signedPercentText(share, rounding),
-    profit: figures.signedMoney(profit),
-    openPrice: figures.price(tryParseDecimal(openAvgPrice)),
-    price: figures.price(markPrice),
+    roi: signedPercentText(returnRate, rounding),
+    profit: format.signedMoney(profit),
+    openPrice: format.price(tryParseDecimal(openAvgPrice)),
+    price: format.price(markPrice),
   }));
   return <PositionPosterSheet position={snapshot} onDone={onDone} />;
 }
@@ -126,7 +126,7 @@ export function PositionPosterSheet({ position, onDone }: PositionPosterSheetPro
       above={layouts}
       options={displayOptions}
       link={invitation?.inviteUrl || user?.inviteUrl || ''}
-      shareWords={{ caption: 'assets_shareOther', failed: 'trade_shareImageFail' }}
+      shareTexts={{ caption: 'assets_shareOther', failed: 'trade_shareImageFail' }}
       onDone={onDone}
     >
       {(ref, design) => (
@@ -139,6 +139,7 @@ export function PositionPosterSheet({ position, onDone }: PositionPosterSheetPro
             layout={layout}
             design={design}
             user={user}
+            inviteLink={user?.inviteUrl || invitation?.inviteUrl || ''}
             time={time}
           />
         </div>

@@ -9,7 +9,7 @@ const RIDGES = [
 export const posterDesigns: typeof posterBackgrounds = {
   ...posterBackgrounds,
   peaks: {
-    light: '#0b6b66',
+    glowColour: '#0b6b66',
     drawing: (
       <>
         <circle cx={206} cy={226} r={26} fill="#ffd978" opacity={0.85} />

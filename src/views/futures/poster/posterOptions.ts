@@ -32,14 +32,16 @@ export function readOptions(stored: string): readonly PosterOption[] {
 
 /** Returns whether the option can't be switched off because it is the only result left. */
 export const isLastResultOption = (options: readonly PosterOption[], option: PosterOption) =>
-  options.includes(option) && !hasResult(options.filter((one) => one !== option));
+  options.includes(option) && !hasResult(options.filter((selected) => selected !== option));
 
 export function toggleOption(
   options: readonly PosterOption[],
   option: PosterOption,
 ): readonly PosterOption[] {
   if (isLastResultOption(options, option)) return options;
-  return options.includes(option) ? options.filter((one) => one !== option) : [...options, option];
+  return options.includes(option)
+    ? options.filter((selected) => selected !== option)
+    : [...options, option];
 }
 
 const hasSelectedOptions = storedSetting('change_share_select_contents', flag, false, {

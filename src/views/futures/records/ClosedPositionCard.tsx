@@ -9,9 +9,9 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelledValueGrid } from '@/ui-kit/LabelledValue/LabelledValueGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 import { contractFormatters, signedPercentText } from '../labels/contractFormatters';
-import { explainRealisedProfit } from '../positions/realisedProfit';
+import { explainRealisedProfit } from '../positions/explainRealisedProfit';
 import { sharePosition } from '../poster/sharePosition';
-import { closedContractsToCoins, closedPositionReturn } from './closedFigures';
+import { closedContractsToCoins, closedPositionReturn } from './closedPositionReturn';
 import { RecordCard } from './RecordCard';
 
 interface ClosedPositionCardProps {

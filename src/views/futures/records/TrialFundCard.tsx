@@ -19,7 +19,7 @@ export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardP
   const { couponId, amountTotal, amountDeducted, bonusRemaining, createdAt } = use;
   const { symbol, coin } = contractOfUse(use);
   const label = trialFundUseLabel(use);
-  const amount = (value: string | null, unit: string, trimZeros = false) =>
+  const amount = (value: string | null, unit: string, { trimZeros = false } = {}) =>
     value && hide(`${formatDecimal(value, DECIMALS, { trimZeros })} ${unit}`);
   return (
     <Card className="space-y-3 p-3">
@@ -33,7 +33,7 @@ export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardP
         columns={2}
         figures={[
           { label: t('trade_couponId'), value: couponId },
-          { label: t('trade_couponAmount'), value: amount(amountTotal, 'U', true) },
+          { label: t('trade_couponAmount'), value: amount(amountTotal, 'U', { trimZeros: true }) },
           { label: t('trade_trialCoin'), value: 'USDT' },
           { label: t('trade_trialTrialDeducted'), value: amount(amountDeducted, coin) },
           { label: t('trade_trialTrialLeft'), value: amount(bonusRemaining, coin) },

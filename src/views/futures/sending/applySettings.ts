@@ -24,6 +24,6 @@ export async function applySettings(
   const outcome = await sendAndShowOutcome({ ...action, isTap }, messages);
   const isApplied = outcome?.kind === 'placed';
   if (isApplied) updateCachedConfigs(client, settings, symbol);
-  else if (outcome) void reloadConfigs(client, { late: true });
+  else if (outcome) void reloadConfigs(client, { discardPending: true });
   return isApplied;
 }

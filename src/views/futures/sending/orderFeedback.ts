@@ -7,7 +7,10 @@ export function vibrateForOrder() {
   if (orderVibration.get()) vibrateTwice();
 }
 
-/** Plays a sound when an order is placed or cancelled, if the user has enabled this. */
-export function playOrderSound(opens: boolean) {
-  if (orderSound.get()) void playTone(opens ? 'rising' : 'falling');
+/**
+ * Plays a sound, if the user has enabled this: "rising" for an order that opens a position,
+ * "falling" for one that closes it, and for cancellations.
+ */
+export function playOrderSound(melody: 'rising' | 'falling') {
+  if (orderSound.get()) void playTone(melody);
 }

@@ -32,13 +32,13 @@ test('opens no position while the margin mode of its contract is being changed, 
   await signInTo(server);
   await reloadSymbols('future');
   const contract = findSymbol('future', 'BTCUSDT');
-  if (!contract) throw new Error('no contract');
+  if (!contract) throw new Error('The sandbox has no contract BTCUSDT');
   const { fetch } = globalThis;
   vi.spyOn(globalThis, 'fetch').mockImplementation((...request) =>
     String(request[0]).includes('margin_model_edit') ? new Promise(() => {}) : fetch(...request),
   );
   void sendOnce(changeMarginModeAction(contract, 'isolated', 'merged').action);
-  expect(await sendFuturesOrder('opens', ORDER)).toEqual({ kind: 'busy' });
-  const closingOutcome = await sendFuturesOrder('ends', { ...ORDER, onlyReduces: true });
+  expect(await sendFuturesOrder('opening order', ORDER)).toEqual({ kind: 'busy' });
+  const closingOutcome = await sendFuturesOrder('closing order', { ...ORDER, onlyReduces: true });
   expect(closingOutcome).toMatchObject({ kind: 'placed' });
 });

@@ -58,7 +58,7 @@ export async function sendFuturesOrder(
     },
     {
       placed: l10nTranslate('trade_createOrderSuccess'),
-      onAcceptanceShown: () => playOrderSound(request.open),
+      onAcceptanceShown: () => playOrderSound(request.open ? 'rising' : 'falling'),
       watcher: watchFuturesOrder(request),
       orderIdOf: (data) => data?.orderId || undefined,
       ...messages,

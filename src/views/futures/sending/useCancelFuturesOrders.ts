@@ -32,15 +32,15 @@ function confirmCancelAll(contractId: number | undefined) {
 
 /**
  * Returns functions that cancel orders, tell the user the outcome, and reload lists and balances.
- * The list of orders must be `isSteady` (see `VirtualList`): when an order disappears, the next one
- * moves up, and a second tap would cancel that one.
+ * The `VirtualList` of orders must have `ignoresTapsOnMovedRows`: when an order disappears, the next
+ * one moves up, and a second tap would cancel that one.
  */
 export function useCancelFuturesOrders() {
   const reload = useReloadFuturesTrading();
 
   async function send(action: Action<unknown>): Promise<void> {
     vibrateForOrder();
-    playOrderSound(false);
+    playOrderSound('falling');
     await sendCancellation(action);
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();

@@ -35,7 +35,7 @@ export function useChangePosition(...keys: readonly string[]) {
     // Also if the response is missing, so that the lists show the actual state.
     if (outcome) reload();
     const isPlaced = outcome?.kind === 'placed';
-    if (isPlaced && closes && !outcome.instead) playOrderSound(false);
+    if (isPlaced && closes && !outcome.deviationText) playOrderSound('falling');
     return isPlaced;
   }
   return { send, isSending };

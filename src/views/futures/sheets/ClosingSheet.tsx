@@ -54,19 +54,19 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   const key = positionActionKey(position.id, 'partialClose');
   const isSending = useIsSending(key);
   const [part, setPart] = useState<PositionPart>(WHOLE_POSITION);
-  const [limit, setLimit] = useState<string | null>(null);
-  const limitField = useRef<HTMLInputElement>(null);
+  const [limitPrice, setLimitPrice] = useState<string | null>(null);
+  const limitPriceField = useRef<HTMLInputElement>(null);
 
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const markPrice = useMarkPrice(position);
   const livePrice = useFullTicker('future', position.symbol, liveMarkPrice);
   usePrefilledPrice({
-    field: limitField,
-    price: limit ?? '',
+    field: limitPriceField,
+    price: limitPrice ?? '',
     lastPrice: livePrice,
-    isLive: limit !== null && livePrice !== '',
+    isLive: limitPrice !== null && livePrice !== '',
     decimals: contract.pricePrecision,
-    edit: (change) => setLimit((current) => (current === null ? null : change(current))),
+    edit: (change) => setLimitPrice((current) => (current === null ? null : change(current))),
   });
   const rates = useFeeRates();
   const multiplier = new Decimal(contract.multiplier);
@@ -76,16 +76,17 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
     holdingOf(position, contract),
     contractsToCoins(contracts, multiplier),
     {
-      price: limit === null ? markPrice : tryParseDecimal(limit),
-      feeRate: tryParseDecimal(limit === null ? rates?.closeTakerFee : rates?.closeMakerFee),
+      price: limitPrice === null ? markPrice : tryParseDecimal(limitPrice),
+      feeRate: tryParseDecimal(limitPrice === null ? rates?.closeTakerFee : rates?.closeMakerFee),
       isolated: position.positionType === 'isolated',
     },
   );
 
   async function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
-    if (limit !== null && !tryParseDecimal(limit)?.gt(0)) return showToast(t('trade_enterPrice'));
-    const outcome = await sendFuturesOrder(key, closingRequest(position, contracts, limit), {
+    if (limitPrice !== null && !tryParseDecimal(limitPrice)?.gt(0))
+      return showToast(t('trade_enterPrice'));
+    const outcome = await sendFuturesOrder(key, closingRequest(position, contracts, limitPrice), {
       placed: t('trade_orderPlacedSuccessfully'),
     });
     if (outcome) reload();
@@ -93,19 +94,19 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   }
 
   const estimates = [
-    { label: 'trade_expectedPl', value: figures.signedMoney(estimate.profit), hasSign: true },
-    { label: 'trade_estFee', value: figures.money(estimate.fee), hasSign: false },
-    { label: 'trade_positionEstProfit', value: figures.signedMoney(estimate.net), hasSign: true },
+    { label: 'trade_expectedPl', value: format.signedMoney(estimate.profit), hasSign: true },
+    { label: 'trade_estFee', value: format.money(estimate.fee), hasSign: false },
+    { label: 'trade_positionEstProfit', value: format.signedMoney(estimate.net), hasSign: true },
   ];
   return (
     <div className="space-y-4">
       <PositionHead position={position} contract={contract} />
       <LimitPriceField
         contract={contract}
-        price={limit}
-        onChange={setLimit}
+        price={limitPrice}
+        onChange={setLimitPrice}
         defaultPrice=""
-        ref={limitField}
+        ref={limitPriceField}
       />
       <PartInput
         label={t('trade_quantity')}
@@ -117,7 +118,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
       <div>
         <LabelledValue
           label={t('trade_canClose')}
-          value={`${figures.coins(contractsToCoins(closable, multiplier))} ${contract.base}`}
+          value={`${format.coins(contractsToCoins(closable, multiplier))} ${contract.base}`}
         />
         {estimates.map(({ label, value, hasSign }) => (
           <LabelledValue

@@ -35,12 +35,12 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
   const key = positionActionKey(position.id, 'addition');
   const isSending = useIsSending(key);
   const [kind, setKind] = useState<Kind>('market');
-  const [limit, setLimit] = useState('');
+  const [limitPrice, setLimitPrice] = useState('');
   const [amount, setAmount] = useState('');
   const [percent, setPercent] = useState(0);
 
   const { symbol, marginCoin, leverageLevel } = position;
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const available = useFrozenWhileSending(
     useFuturesMoney(marginCoin)('availableAmount'),
     isSending,
@@ -49,7 +49,7 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
 
   const atMarket = kind === 'market';
-  const price = tryParseDecimal(atMarket ? lastPrice : limit);
+  const price = tryParseDecimal(atMarket ? lastPrice : limitPrice);
   const marginAtPercent = percentOfMax(usePercentageBase(available, percent), new Decimal(percent));
   const margin = percent > 0 ? marginAtPercent : tryParseDecimal(amount);
   const multiplier = new Decimal(contract.multiplier);
@@ -74,7 +74,7 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
       type: atMarket ? OrderTypeCode.market : OrderTypeCode.goodTillCancelled,
       price: atMarket ? null : price.toString(),
       volume: volume.toString(),
-      // Without this id, the order would open another position.
+      // Without this ID, the order would open another position.
       ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
     };
     const outcome = await sendFuturesOrder(key, request, {
@@ -105,7 +105,7 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
           {t('trade_bestMarketPrice')}
         </p>
       ) : (
-        <LimitPrice contract={contract} price={limit} edit={setLimit} />
+        <LimitPrice contract={contract} price={limitPrice} edit={setLimitPrice} />
       )}
       <AmountField
         label={percent > 0 ? `${percent}%` : t('trade_margin')}
@@ -116,7 +116,7 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
           setAmount(text);
           setPercent(0);
         }}
-        decimals={figures.moneyDecimals}
+        decimals={format.moneyDecimals}
         unit={marginCoin}
       />
       <PercentStepSlider
@@ -130,11 +130,11 @@ export function IncreasePositionSheet({ position, contract, onDone }: PositionSh
       <div>
         <LabelledValue
           label={t('trade_canOpen')}
-          value={`${figures.money(available)} ${marginCoin}`}
+          value={`${format.money(available)} ${marginCoin}`}
         />
         <LabelledValue
           label={t('trade_quantity')}
-          value={`${figures.coins(contracts?.times(multiplier) ?? null)} ${contract.base}`}
+          value={`${format.coins(contracts?.times(multiplier) ?? null)} ${contract.base}`}
         />
       </div>
       <SheetFooter>

@@ -22,7 +22,8 @@ test('shows no liquidation price for more margin than is available', async () =>
   await post('/futures/api/order/order_create', { body, read: anything });
   const [position] = await positionList.loadOrThrow();
   const contract = loadedSymbols('future').get('BTCUSDT');
-  if (!position || !isCompletePosition(position) || !contract) throw new Error('nothing sold');
+  if (!position || !isCompletePosition(position) || !contract)
+    throw new Error('The order has opened no position');
   await render(
     <SessionBoundary>
       <MarginSheet position={position} contract={contract} onDone={() => {}} />

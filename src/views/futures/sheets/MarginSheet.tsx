@@ -68,7 +68,7 @@ function MarginPage({
    */
   const [typedAmount, setTypedAmount] = useState<string | null>('');
   const [selection, setSelection] = useState({ percent: 0 });
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
   const markPrice = useMarkPrice(position);
@@ -82,7 +82,7 @@ function MarginPage({
   const amountAtPercent = percentageBase
     ?.times(selection.percent)
     .div(100)
-    .toDecimalPlaces(figures.moneyDecimals);
+    .toDecimalPlaces(format.moneyDecimals);
   const amount = typedAmount ?? amountAtPercent?.toString() ?? '';
   const parsedAmount = tryParseDecimal(amount) ?? new Decimal(0);
   const margin = whenKnown({ margin: holding.margin }, (values) =>
@@ -107,7 +107,7 @@ function MarginPage({
           setTypedAmount(text);
           setSelection({ percent: 0 });
         }}
-        decimals={figures.moneyDecimals}
+        decimals={format.moneyDecimals}
         unit={marginCoin}
       />
       <div className="grid grid-cols-4 gap-2">
@@ -125,20 +125,20 @@ function MarginPage({
       </div>
       <LabelledValue
         label={t('trade_available')}
-        value={`${figures.money(maxAmount)} ${marginCoin}`}
+        value={`${format.money(maxAmount)} ${marginCoin}`}
       />
       <Card className="border px-3 py-1">
         <LabelledValue
           label={t('trade_positionQuantity')}
-          value={`${figures.coins(positionSize(holding, markPrice))} ${contract.base}`}
+          value={`${format.coins(positionSize(holding, markPrice))} ${contract.base}`}
         />
         <LabelledValue
           label={t('trade_positionMargins')}
-          value={`${figures.money(holding.margin ?? null)} ${marginCoin}`}
+          value={`${format.money(holding.margin ?? null)} ${marginCoin}`}
         />
         <LabelledValue
           label={t('trade_forecastLiqPrice')}
-          value={figures.liquidation(liquidation, t)}
+          value={format.liquidation(liquidation, t)}
         />
       </Card>
       <SheetFooter>

@@ -9,7 +9,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
  */
 export function useCloseWhenEnded(
   hasEnded: boolean,
-  text: string,
+  textKey: string,
   close: () => void,
   closeEnded = close,
 ): () => void {
@@ -24,10 +24,10 @@ export function useCloseWhenEnded(
     const timer = setTimeout(() => {
       if (isDone.current) return;
       isDone.current = true;
-      showToast(l10nTranslate(text));
+      showToast(l10nTranslate(textKey));
       closeEnded();
     });
     return () => clearTimeout(timer);
-  }, [hasEnded, text, closeEnded]);
+  }, [hasEnded, textKey, closeEnded]);
   return finish;
 }

@@ -59,7 +59,7 @@ export function JoinedPositionWarning({
       )
     );
   }
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   // The filled part of the order already belongs to the position.
   const filled = contractsToCoins(
     tryParseDecimal(order.dealVolume),
@@ -67,16 +67,16 @@ export function JoinedPositionWarning({
   );
   const unfilled = { ...holding, quantity: filled && (holding.quantity?.minus(filled) ?? null) };
   const holdings = [holdingOf(position, contract), unfilled];
-  const quantity = figures.coins(sumOf(holdings, (one) => one.quantity ?? null));
-  const profit = figures.signedMoney(
+  const quantityText = format.coins(sumOf(holdings, ({ quantity }) => quantity ?? null));
+  const profitText = format.signedMoney(
     totalTargetProfit(holdings, tryParseDecimal(triggerPrice), isIsolated),
   );
   return (
     <TargetNotes>
       <p className="text-warning">
         {t('trade_closesJoinedPosition', {
-          quantity: `${quantity} ${contract.base}`,
-          profit: `${profit} ${contract.quote}`,
+          quantity: `${quantityText} ${contract.base}`,
+          profit: `${profitText} ${contract.quote}`,
         })}
       </p>
       <ReplacedTargetWarning order={order} kind={kind} contract={contract} />

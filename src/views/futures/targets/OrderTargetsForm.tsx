@@ -51,14 +51,16 @@ function entriesOf(attached: AttachedTpSl | null): Readonly<Record<TargetKind, T
 export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTargetsFormProps) {
   const t = useText();
   const attached = order.otoOrder;
-  const { entries, change, filled, changed, emptied } = useTargetEntries(entriesOf(attached));
+  const { entries, change, enteredKinds, changedKinds, emptiedKinds } = useTargetEntries(
+    entriesOf(attached),
+  );
   const keys = orderTargetKeys(order.id);
   const { send, isSending: isAttaching } = useChangePosition(keys.attach);
   const isDetaching = useIsSending(keys.detach);
   const { symbol, price, leverageLevel } = order;
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const markPrice = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const isForPart = attached?.isBatch ?? false;
   const volume = (isForPart ? attached?.volume : order.volume) ?? '0';
   const quantity = contractsToCoins(tryParseDecimal(volume), new Decimal(contract.multiplier));
@@ -74,7 +76,7 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
   async function confirm() {
     // The exchange sets both targets of an order together. If one has changed, send the other as
     // well.
-    const targets = (changed.length > 0 ? filled : []).map((kind) => {
+    const targets = (changedKinds.length > 0 ? enteredKinds : []).map((kind) => {
       const { triggerPrice, basis } = entries[kind];
       return { kind, triggerPrice, basis, price: null, volume, isForPart };
     });
@@ -86,13 +88,13 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
       'trade_tpslOrder',
     );
     if (targets.length > 0 && reason) return showToast(reason);
-    const target = emptied.map((kind) => t(TARGET_LABELS[kind])).join(' / ');
+    const target = emptiedKinds.map((kind) => t(TARGET_LABELS[kind])).join(' / ');
     const refusalText = (reason: string) => t('trade_targetNotRemoved', { target, reason });
     const isDone = await sendTargetChanges(send, {
       newTargetsAction: targets.length > 0 ? addOrderTargetsAction(order, targets) : null,
       removals:
-        emptied.length > 0
-          ? [{ action: removeOrderTargetsAction(order, emptied), refusalText }]
+        emptiedKinds.length > 0
+          ? [{ action: removeOrderTargetsAction(order, emptiedKinds), refusalText }]
           : [],
     });
     if (isDone) onDone();
@@ -101,7 +103,7 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
   return (
     <TargetForm
       isSending={isAttaching || isDetaching}
-      onConfirm={filled.length + emptied.length > 0 ? confirm : undefined}
+      onConfirm={enteredKinds.length + emptiedKinds.length > 0 ? confirm : undefined}
     >
       <div className="space-y-3">
         <PositionTitleRow
@@ -113,9 +115,9 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
         />
         <LabelledValueGrid
           figures={[
-            { label: t('trade_orderPrice'), value: figures.price(tryParseDecimal(price)) },
-            { label: t('trade_latestPrice'), value: figures.price(tryParseDecimal(lastPrice)) },
-            { label: t('trade_markPrice'), value: figures.price(tryParseDecimal(markPrice)) },
+            { label: t('trade_orderPrice'), value: format.price(tryParseDecimal(price)) },
+            { label: t('trade_latestPrice'), value: format.price(tryParseDecimal(lastPrice)) },
+            { label: t('trade_markPrice'), value: format.price(tryParseDecimal(markPrice)) },
           ]}
         />
       </div>
@@ -152,7 +154,7 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
         {isForPart && (
           <LabelledValue
             label={t('trade_attachedTpslQuantity')}
-            value={`${figures.coins(quantity)} ${contract.base}`}
+            value={`${format.coins(quantity)} ${contract.base}`}
           />
         )}
         <LabelledValue

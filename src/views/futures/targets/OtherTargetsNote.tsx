@@ -32,8 +32,8 @@ interface OtherTargetsNoteProps {
  */
 export function OtherTargetsNote({ position, kind, contract, isWhole }: OtherTargetsNoteProps) {
   const t = useText();
-  const figures = contractFormatters(contract);
-  const priceText = (price: string | null) => figures.price(tryParseDecimal(price));
+  const format = contractFormatters(contract);
+  const priceText = (price: string | null) => format.price(tryParseDecimal(price));
   const partialTargets = useFuturesTriggerOrders()?.filter(
     (order) =>
       isTargetOf(position)(order) && order.isBatch && order.triggerType === TriggerKind[kind],
@@ -46,7 +46,7 @@ export function OtherTargetsNote({ position, kind, contract, isWhole }: OtherTar
     <>
       {partialTargets?.map(({ id, triggerPrice, volume }) => {
         const coins = contractsToCoins(tryParseDecimal(volume), new Decimal(contract.multiplier));
-        const quantity = `${figures.coins(coins)} ${contract.base}`;
+        const quantity = `${format.coins(coins)} ${contract.base}`;
         return (
           <p key={id} className="text-tertiary">
             {t('trade_targetOfPart', { quantity, price: priceText(triggerPrice) })}

@@ -103,7 +103,7 @@ function LoadedTargetsForm({
     removalKey(existingTargets.takeProfit),
     removalKey(existingTargets.stopLoss),
   );
-  const { entries, change, filled, changed, emptied } = useTargetEntries(
+  const { entries, change, enteredKinds, changedKinds, emptiedKinds } = useTargetEntries(
     {
       takeProfit: entryOf(existingTargets.takeProfit),
       stopLoss: entryOf(existingTargets.stopLoss),
@@ -111,13 +111,14 @@ function LoadedTargetsForm({
     unsavedInput?.typed,
   );
 
-  const isUnchanged = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
+  const isUnchanged = (kind: TargetKind) =>
+    enteredKinds.includes(kind) && !changedKinds.includes(kind);
 
   function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     // Targets expire after some days. Confirming them unchanged sets them again, for the full time.
-    const isRenewal = changed.length + emptied.length === 0;
-    const targets = (isRenewal ? filled : changed).map((kind) => ({
+    const isRenewal = changedKinds.length + emptiedKinds.length === 0;
+    const targets = (isRenewal ? enteredKinds : changedKinds).map((kind) => ({
       kind,
       triggerPrice: entries[kind].triggerPrice,
       basis: entries[kind].basis,
@@ -127,12 +128,12 @@ function LoadedTargetsForm({
     }));
     const reason = findTargetProblem(targets, sideOf(position), markPrice, t);
     if (targets.length > 0 && reason) return showToast(reason);
-    const removedOrders = emptied.flatMap((kind) => existingTargets[kind] ?? []);
+    const removedOrders = emptiedKinds.flatMap((kind) => existingTargets[kind] ?? []);
     if (removedOrders.every((order) => hasDetailsOrNotify(order))) void setAndRemove(targets);
   }
 
   async function setAndRemove(targets: readonly Target[]) {
-    const removals = emptied.flatMap((kind) => {
+    const removals = emptiedKinds.flatMap((kind) => {
       const order = existingTargets[kind];
       const target = t(TARGET_LABELS[kind]);
       const refusalText = (reason: string) => t('trade_targetNotRemoved', { target, reason });
@@ -154,7 +155,7 @@ function LoadedTargetsForm({
   return (
     <TargetForm
       isSending={isSending}
-      onConfirm={filled.length + emptied.length > 0 ? confirm : undefined}
+      onConfirm={enteredKinds.length + emptiedKinds.length > 0 ? confirm : undefined}
     >
       <section className="space-y-3">
         <PartInput

@@ -68,10 +68,10 @@ export function targetProfitOf({ triggerPrice, price }: TargetEntry, scope: Targ
   const profit = quantity?.gt(0)
     ? unrealisedProfit({ ...holding, quantity }, closingPrice?.gt(0) ? closingPrice : null)
     : null;
-  const share = returnForProfit(holding, quantity, profit);
-  return isIsolated && share?.lt(ALL_LOST)
-    ? { profit: profitForReturn(holding, quantity, ALL_LOST), share: ALL_LOST }
-    : { profit, share };
+  const returnRate = returnForProfit(holding, quantity, profit);
+  return isIsolated && returnRate?.lt(ALL_LOST)
+    ? { profit: profitForReturn(holding, quantity, ALL_LOST), returnRate: ALL_LOST }
+    : { profit, returnRate };
 }
 
 /**
@@ -103,8 +103,8 @@ const PROFIT_DECIMALS = 2;
  * price, a take profit can result in a loss, and a stop loss in a profit.
  */
 export function profitFieldOf(entry: TargetEntry, scope: TargetScope) {
-  const { profit, share } = targetProfitOf(entry, scope);
-  const figure = entry.profitType === 'profit' ? profit : (share?.times(100) ?? null);
+  const { profit, returnRate } = targetProfitOf(entry, scope);
+  const figure = entry.profitType === 'profit' ? profit : (returnRate?.times(100) ?? null);
   const isLoss = figure ? figure.lt(0) : scope.kind === 'stopLoss';
   const typed = entry.typedProfit?.of === figuresKeyOf(scope) ? entry.typedProfit.text : null;
   const text = typed ?? figure?.abs().toDecimalPlaces(PROFIT_DECIMALS).toString() ?? '';
@@ -127,13 +127,13 @@ export function applyTypedProfit(
   const profit =
     entry.profitType === 'profit' ? figure : profitForReturn(holding, quantity, figure?.div(100));
   const exactPrice = typed?.gt(0) ? priceForProfit(holding, quantity, profit) : null;
-  const text = exactPrice?.gt(0)
+  const priceText = exactPrice?.gt(0)
     ? exactPrice.toDecimalPlaces(decimals, Decimal.ROUND_DOWN).toString()
     : '';
   return {
     ...entry,
     typedProfit: { text: typedProfit, of: figuresKeyOf(scope) },
-    ...(entry.price === null ? { triggerPrice: text } : { price: text }),
+    ...(entry.price === null ? { triggerPrice: priceText } : { price: priceText }),
   };
 }
 

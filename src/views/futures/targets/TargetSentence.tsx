@@ -22,14 +22,14 @@ interface TargetSentenceProps {
  */
 export function TargetSentence({ entry, scope, contract }: TargetSentenceProps) {
   const t = useText();
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const liquidation = liquidationBeforeTarget(entry, scope);
   if (liquidation) {
-    const price = `${figures.price(liquidation)} ${contract.quote}`;
+    const price = `${format.price(liquidation)} ${contract.quote}`;
     return <p className="text-12 text-warning">{t('trade_liquidatedBefore', { price })}</p>;
   }
-  const { profit, share } = targetProfitOf(entry, scope);
-  const money = figures.signedMoney(profit);
+  const { profit, returnRate } = targetProfitOf(entry, scope);
+  const money = format.signedMoney(profit);
   const number = (text: string, colour = '') => (
     <bdi className={`font-semibold tabular-nums ${colour || 'text-primary'}`}>{text}</bdi>
   );
@@ -43,7 +43,7 @@ export function TargetSentence({ entry, scope, contract }: TargetSentenceProps) 
           price: number(price),
           type: entry.price === null ? 'market' : 'limit',
           profit: number(`${money} ${contract.quote}`, signedValueColour(money)),
-          share: number(signedPercentText(share), signedValueColour(money)),
+          share: number(signedPercentText(returnRate), signedValueColour(money)),
         }}
       />
     </p>

@@ -19,7 +19,6 @@ import { TargetExpiryNote } from './TargetExpiryNote';
 import { TargetForm } from './TargetForm';
 import { TitleWithSwitch } from './TitleWithSwitch';
 
-/** In percent. */
 const SUGGESTED_PERCENTAGES = ['5', '15'];
 
 /**

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import { findOrderTargetProblem } from './findOrderTargetProblem';
 
-const LAST = new Decimal(60_000);
+const LAST_PRICE = new Decimal(60_000);
 
 test.each<[string, boolean, number, { takeProfit?: string; stopLoss?: string }, boolean]>([
   [
@@ -58,5 +58,5 @@ test.each<[string, boolean, number, { takeProfit?: string; stopLoss?: string }, 
   ['accepts an order without targets', true, 60_000, {}, true],
 ])('%s', (_, buys, price, targets, isAccepted) => {
   const order = { buys, side: buys ? 'long' : 'short', price: new Decimal(price) } as const;
-  expect(findOrderTargetProblem(targets, order, LAST) === null).toBe(isAccepted);
+  expect(findOrderTargetProblem(targets, order, LAST_PRICE) === null).toBe(isAccepted);
 });

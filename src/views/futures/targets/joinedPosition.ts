@@ -20,19 +20,19 @@ const haveSameSymbolAndSide = ({ symbol, side }: OpeningOrder, position: Positio
  * Returns whether the order adds to this position when it is filled. Separate positions don't grow
  * by other orders.
  */
-export const addsToPosition = (opening: OpeningOrder, position: PositionKey): boolean =>
-  haveSameSymbolAndSide(opening, position) &&
+export const addsToPosition = (order: OpeningOrder, position: PositionKey): boolean =>
+  haveSameSymbolAndSide(order, position) &&
   position.mergeSplitMode === 'merged' &&
-  opening.mergeSplitMode !== 'separate';
+  order.mergeSplitMode !== 'separate';
 
 /**
  * Returns whether the order might add to this separate position. The user can choose one to add to,
  * but the open order doesn't contain that choice.
  */
-const mayJoin = (opening: OpeningOrder, position: PositionKey): boolean =>
-  haveSameSymbolAndSide(opening, position) &&
+const mayJoin = (order: OpeningOrder, position: PositionKey): boolean =>
+  haveSameSymbolAndSide(order, position) &&
   position.mergeSplitMode === 'separate' &&
-  opening.mergeSplitMode === 'separate';
+  order.mergeSplitMode === 'separate';
 
 /** Returns the target of this kind that covers the whole position, including later additions. */
 export const findWholePositionTarget = (
@@ -49,13 +49,15 @@ export const findWholePositionTarget = (
  * Returns the position that an order adds to, and its target that is replaced if the order has one
  * for the whole position.
  */
-export function useJoinedPosition(opening: OpeningOrder, kind: TargetKind) {
+export function useJoinedPosition(order: OpeningOrder, kind: TargetKind) {
   const positions = useFuturesPositions() ?? [];
-  const position = positions.find((one) => addsToPosition(opening, one));
+  const position = positions.find((candidate) => addsToPosition(order, candidate));
   const triggerOrders = useFuturesTriggerOrders() ?? [];
   return { position, replaced: position && findWholePositionTarget(triggerOrders, position, kind) };
 }
 
 /** Returns whether one of these orders might add to a separate position, and replace its target. */
-export const useMayJoinPosition = (...openings: readonly OpeningOrder[]): boolean =>
-  (useFuturesPositions() ?? []).some((one) => openings.some((opening) => mayJoin(opening, one)));
+export const useMayJoinPosition = (...orders: readonly OpeningOrder[]): boolean =>
+  (useFuturesPositions() ?? []).some((position) =>
+    orders.some((order) => mayJoin(order, position)),
+  );

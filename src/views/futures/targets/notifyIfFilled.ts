@@ -52,7 +52,7 @@ async function findPosition(
 }
 
 /** Returns which targets the order didn't pass on to its position. */
-const missingIn = (attached: AttachedTpSl | null) => ({
+const missingTargetsIn = (attached: AttachedTpSl | null) => ({
   takeProfit: !attached?.takerProfitTrigger,
   stopLoss: !attached?.stopLossTrigger,
 });
@@ -72,7 +72,7 @@ export async function notifyIfFilled(
   const session = currentSession();
   const filled = await fetchFilledOrder(lastOrder);
   if (!filled) return;
-  const missing = missingIn(lastOrder.otoOrder);
+  const missing = missingTargetsIn(lastOrder.otoOrder);
   const unsetTargets: TypedTargets = Object.fromEntries(
     TARGET_KINDS.flatMap((kind) => {
       const entry = interrupted?.typed[kind];

@@ -32,7 +32,7 @@ afterEach(() => {
 
 const contract = () => {
   const contract = findSymbol('future', 'BTCUSDT');
-  if (!contract) throw new Error('no contract');
+  if (!contract) throw new Error('The sandbox has no contract BTCUSDT');
   return contract;
 };
 
@@ -44,14 +44,15 @@ async function findOrder(
   const body = { type: 1, page: 1, limit: 100 };
   const { data } = await post('/futures/api/order/current_order_list', { body, read });
   const order = data?.orderList.find(matches);
-  if (!order) throw new Error('no order');
+  if (!order) throw new Error('The user has no such order');
   return order;
 }
 
 test("shows what else an order's targets for the whole position close, and which targets they replace", async () => {
   const order = await findOrder();
   const position = (await positionList.load())?.find(({ symbol }) => symbol === order.symbol);
-  if (!position || !isCompletePosition(position)) throw new Error('no position');
+  if (!position || !isCompletePosition(position))
+    throw new Error(`The user has no position in ${order.symbol}`);
   const { multiplier } = contract();
   const all = (Number(position.positionVolume) + Number(order.volume)) * Number(multiplier);
   await render(
@@ -67,7 +68,7 @@ test("shows what else an order's targets for the whole position close, and which
   await expect.element(page.getByText(/另有分批/)).toBeVisible();
 });
 
-test("warns that an order's targets cover and replace more if it adds to a separate position", async () => {
+test("warns that an order's targets might also close a separate position, which the order may add to", async () => {
   const order = { ...(await findOrder()), symbol: 'SOLUSDT', mergeSplitMode: 'separate' } as const;
   await render(
     <SessionBoundary>
@@ -132,10 +133,15 @@ test('offers to set a stop loss that was typed while the order was filled, for t
   await expect.element(takeProfit).not.toHaveValue('');
 });
 
-test("offers to set a stop loss that the order didn't contain, once the dialog above is closed", async () => {
+test("offers to set a stop loss that the order didn't contain, once the dialog that covers the sheet is closed", async () => {
   const last = Number((await findOrder()).price) / 0.96;
   const body = orderBody({
-    ...{ contractId: 1, marginMode: 'isolated', leverage: 20, open: true, buy: true, type: 1 },
+    contractId: 1,
+    marginMode: 'isolated',
+    leverage: 20,
+    open: true,
+    buy: true,
+    type: 1,
     price: (last * 0.995).toFixed(2),
     volume: '100',
     takeProfit: (last * 1.2).toFixed(2),
@@ -172,7 +178,7 @@ test.each([
     await positionList.reload();
     const separate = positionList.get()?.filter(({ symbol }) => symbol === 'SOLUSDT') ?? [];
     const [grown, other] = separate.filter(isCompletePosition);
-    if (!grown || !other) throw new Error('no positions');
+    if (!grown || !other) throw new Error('The user needs two positions in SOLUSDT');
     const volume = other.positionVolume;
     const last = Number(grown.indexPrice);
     const body = orderBody({

@@ -38,9 +38,9 @@ async function openTargets(symbol: string) {
   await reloadSymbols('future');
   await exchange.beginScenario('futures positions');
   const positions = (await positionList.load())?.filter(isCompletePosition);
-  const position = positions?.find((one) => one.symbol === symbol);
+  const position = positions?.find((candidate) => candidate.symbol === symbol);
   const contract = position && findSymbol('future', position.symbol);
-  if (!contract) throw new Error('no position');
+  if (!contract) throw new Error(`The user has no position in ${symbol}`);
   const onDone = vi.fn();
   const view = (time: number) => (
     <SessionBoundary>
@@ -89,8 +89,8 @@ test('renews targets that are confirmed without a change', async () => {
   await expect.poll(() => page.getByText(/^有效期至 \d{4}/).elements().length).toBe(2);
   const ends = () => page.getByRole('time').element().textContent?.split(' ').map(Number) ?? [];
   const [before = 0] = ends();
-  // After half an hour, the price could have reached one of the targets.
-  await exchange.moveOn({ minutes: 2 });
+  // Only two minutes: within half an hour, the price could reach one of the targets.
+  await exchange.advanceClock({ minutes: 2 });
   await page.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
   await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 60_000);

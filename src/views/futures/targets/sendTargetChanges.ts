@@ -44,9 +44,12 @@ export async function sendTargetChanges(
     },
     // Report each change separately, as one can be refused and the other not.
     ...((newTargetsAction ? 1 : 0) + removals.length > 1 && {
-      onPlaced({ instead }: PlacedOutcome<unknown>, { showMessageWithTitle }: OutcomeReporter) {
-        const text = instead ?? l10nTranslate('trade_operationSuccessful');
-        showMessageWithTitle(text, instead ? 'info' : 'success');
+      onPlaced(
+        { deviationText }: PlacedOutcome<unknown>,
+        { showMessageWithTitle }: OutcomeReporter,
+      ) {
+        const text = deviationText ?? l10nTranslate('trade_operationSuccessful');
+        showMessageWithTitle(text, deviationText ? 'info' : 'success');
       },
     }),
   });

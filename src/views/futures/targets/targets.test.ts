@@ -40,7 +40,7 @@ test('keeps the calculated price when the quantity grows, and updates the profit
   expect(profitFieldOf(entry, scopeOf('takeProfit', 'long', '0.3')).text).toBe('180');
 });
 
-test('sets the limit price if there is one, and no price without a quantity', () => {
+test('calculates the limit price instead if the target has one, and no price without a quantity', () => {
   const limit = { ...NO_TARGET, triggerPrice: '60100', price: '60200' };
   expect(applyTypedProfit(limit, '120', scopeOf('takeProfit'), 2)).toMatchObject({
     triggerPrice: '60100',
@@ -53,8 +53,8 @@ test('sets the limit price if there is one, and no price without a quantity', ()
 
 test('calculates the profit and return at a price, even for a stop loss that secures a profit', () => {
   const entry = { ...NO_TARGET, triggerPrice: '60600' };
-  const { profit, share } = targetProfitOf(entry, scopeOf('stopLoss'));
-  expect([profit?.toString(), share?.toString()]).toEqual(['120', '0.2']);
+  const { profit, returnRate } = targetProfitOf(entry, scopeOf('stopLoss'));
+  expect([profit?.toString(), returnRate?.toString()]).toEqual(['120', '0.2']);
   expect(profitFieldOf(entry, scopeOf('stopLoss'))).toEqual({ text: '120', isLoss: false });
   expect(profitFieldOf({ ...entry, profitType: 'return' }, scopeOf('takeProfit', 'short'))).toEqual(
     {
@@ -62,14 +62,17 @@ test('calculates the profit and return at a price, even for a stop loss that sec
       isLoss: true,
     },
   );
-  expect(targetProfitOf(NO_TARGET, scopeOf('takeProfit'))).toEqual({ profit: null, share: null });
+  expect(targetProfitOf(NO_TARGET, scopeOf('takeProfit'))).toEqual({
+    profit: null,
+    returnRate: null,
+  });
 });
 
 test('limits the loss of an isolated position to its margin, and detects an earlier liquidation', () => {
   const entry = { ...NO_TARGET, triggerPrice: '56250' };
   const stop = scopeOf('stopLoss', 'long', '0.5');
-  const textsOf = ({ profit, share }: ReturnType<typeof targetProfitOf>) =>
-    [profit, share].map(String);
+  const textsOf = ({ profit, returnRate }: ReturnType<typeof targetProfitOf>) =>
+    [profit, returnRate].map(String);
   expect(textsOf(targetProfitOf(entry, stop))).toEqual(['-1500', '-1']);
   expect(textsOf(targetProfitOf(entry, { ...stop, isIsolated: false }))).toEqual([
     '-1875',

@@ -32,7 +32,7 @@ export function useTargetEntries(existing: Entries, earlierInput: TypedTargets =
       [kind]: { ...current[kind], ...changesOf(entries[kind], next) },
     }));
 
-  const filled = TARGET_KINDS.filter((kind) => entries[kind].triggerPrice !== '');
+  const enteredKinds = TARGET_KINDS.filter((kind) => entries[kind].triggerPrice !== '');
   const isChanged = (kind: TargetKind) =>
     entries[kind].triggerPrice !== existing[kind].triggerPrice ||
     entries[kind].basis !== existing[kind].basis;
@@ -40,12 +40,13 @@ export function useTargetEntries(existing: Entries, earlierInput: TypedTargets =
     /** Existing targets with the user's edits. */
     entries,
     change,
-    filled,
-    /** Targets to set. */
-    changed: filled.filter(isChanged),
-    /** Existing targets to remove. */
-    emptied: TARGET_KINDS.filter(
-      (kind) => existing[kind].triggerPrice !== '' && !filled.includes(kind),
+    /** Targets with a trigger price. */
+    enteredKinds,
+    /** Entered targets that differ from the existing ones. */
+    changedKinds: enteredKinds.filter(isChanged),
+    /** Existing targets whose trigger price the user has deleted. */
+    emptiedKinds: TARGET_KINDS.filter(
+      (kind) => existing[kind].triggerPrice !== '' && !enteredKinds.includes(kind),
     ),
   };
 }

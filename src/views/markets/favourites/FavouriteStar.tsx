@@ -33,7 +33,7 @@ function SymbolStar({ market, symbol }: SymbolRef) {
       className="touch-target inline-grid shrink-0 place-items-center rounded-full p-1.5"
     >
       <span
-        data-joyful={(isJustAdded && group > 0) || undefined}
+        data-just-added={(isJustAdded && group > 0) || undefined}
         onAnimationEnd={() => setJustAdded(false)}
         className="favourite-star"
       >

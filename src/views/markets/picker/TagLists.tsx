@@ -28,7 +28,7 @@ interface TagListsProps {
 /** The `id` alone isn't unique: the exchange sends some tags without one. */
 const tabValueOf = ({ id, tagName }: SymbolTag) => [id, tagName].join(' ');
 
-/** Symbols of one quote coin, with a tab for all of them and one for each theme. */
+/** Symbols of one quote coin: a tab with all of them, then one for each tag, such as “DeFi”. */
 export function TagLists({ market, quote, onChoose }: TagListsProps) {
   const t = useText();
   const tags = useSymbolTags(market, quote);
@@ -69,8 +69,8 @@ export function TagLists({ market, quote, onChoose }: TagListsProps) {
         )}
         <TabPages>
           {(value) => {
-            const tag = tags.find((one) => tabValueOf(one) === value);
-            return <TagList query={{ market, quote, tag }} onChoose={pick} />;
+            const selectedTag = tags.find((tag) => tabValueOf(tag) === value);
+            return <TagList query={{ market, quote, tag: selectedTag }} onChoose={pick} />;
           }}
         </TabPages>
       </Tabs>
@@ -85,17 +85,15 @@ interface TagListProps {
 
 function TagList({ query, onChoose }: TagListProps) {
   const { market, quote = '', tag } = query;
+  // Only the tab with all symbols has a tag without symbols of its own.
+  const showsAllSymbols = tag?.symbols.length === 0;
   return (
     <SymbolList
       market={market}
       list={useMarketList(query)}
       listKey={marketListKey(query)}
       onChoose={onChoose}
-      above={
-        tag?.symbols.length === 0 && (
-          <NewListings market={market} quote={quote} onChoose={onChoose} />
-        )
-      }
+      above={showsAllSymbols && <NewListings market={market} quote={quote} onChoose={onChoose} />}
     />
   );
 }

@@ -10,7 +10,7 @@ import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useModal } from '@/ui-kit/overlays/useModal';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { MarketRowContent, type MarketRowOptions } from '../rows/MarketRowContent';
-import { rowIcons } from '../rows/rowIcons';
+import { rowIconSetting } from '../rows/rowIconSetting';
 import { sharePrice } from '../share/sharePrice';
 import { FavouriteColourChoice } from './FavouriteColourChoice';
 import './quickMenu.css';
@@ -31,7 +31,7 @@ export function QuickMenu({
   control: { close, ...modal },
 }: QuickMenuProps) {
   const t = useText();
-  const showsIcon = useStoredSetting(rowIcons) === 1;
+  const showsIcon = useStoredSetting(rowIconSetting) === 1;
   const { market, symbol, compact: isInPicker = false, offersTrading = !isInPicker } = rowOptions;
   const isAbove = rowPosition.bottom + PANEL_HEIGHT > innerHeight;
   const run = (action: () => unknown) => () => {

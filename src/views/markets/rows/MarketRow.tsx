@@ -3,10 +3,10 @@ import { useStoredSetting } from '@/platform/storage';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openQuickMenu } from '../quickMenu/openQuickMenu';
 import { MarketRowContent, type MarketRowOptions } from './MarketRowContent';
-import { rowIcons } from './rowIcons';
+import { rowIconSetting } from './rowIconSetting';
 
 /** Row size for virtual lists: `<VirtualList {...marketRowSize} … />`. */
-export const marketRowSize = { rowHeight: 60, isExact: true };
+export const marketRowSize = { rowHeight: 60, hasExactRowHeight: true };
 
 interface MarketRowProps extends MarketRowOptions {
   readonly onClick: () => void;
@@ -15,7 +15,7 @@ interface MarketRowProps extends MarketRowOptions {
 /** Row of a symbol with its live price. A long press opens its menu. */
 export function MarketRow({ onClick, ...rowOptions }: MarketRowProps) {
   const row = useRef<HTMLButtonElement>(null);
-  const showsIcon = useStoredSetting(rowIcons) === 1;
+  const showsIcon = useStoredSetting(rowIconSetting) === 1;
   return (
     <PressableSurface
       ref={row}

@@ -8,7 +8,7 @@ import { RowPriceWithValue, RowTurnover } from './RowFigures';
 // Connects to an exchange, but doesn't load its contracts.
 beforeAll(() => openExchange());
 
-test('shows a price exactly as it was sent, and no made-up figures, until the contracts are loaded', async () => {
+test('shows the unrounded price, but neither its fiat value nor the turnover, until the contracts are loaded', async () => {
   const figures = { rose: '1', high: '1', low: '1' };
   tickers.future.short.set('PEPEUSDT', { ...figures, close: '0.0000124', amount: '7916000' });
   const { container } = await render(
@@ -27,7 +27,7 @@ test('shows dashes for all unknown figures in a row with a price curve', async (
   expect(container.textContent).toMatch(/-- USDT------%--$/);
 });
 
-test('shows an empty turnover as 0', async () => {
+test('shows a turnover of 0 if the exchange sends an empty one', async () => {
   const figures = { rose: '0', high: '12', low: '12', close: '12' };
   tickers.spot.short.set('NEWUSDT', { ...figures, amount: '' });
   const { container } = await render(<RowTurnover market="spot" symbol="NEWUSDT" />);

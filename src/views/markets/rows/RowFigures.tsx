@@ -1,7 +1,7 @@
 import { type SymbolRef, turnoverOf, useSymbolCoins, useTicker } from '@/data/markets';
 import { formatChangePercent, formatCompact } from '@/lib/numbers';
-import { PriceChangeChip } from '@/ui-kit/Change/PriceChangeChip';
 import { PriceColumn } from '@/ui-kit/Price/PriceColumn';
+import { PriceChangeChip } from '@/ui-kit/PriceChange/PriceChangeChip';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { useFiatPrice, usePricePrecision } from '../symbols/symbolPrices';
 import { LazyPriceCurve } from './LazyPriceCurve';

@@ -1,7 +1,7 @@
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { MarketRowContent } from './MarketRowContent';
-import { rowIcons } from './rowIcons';
+import { rowIconSetting } from './rowIconSetting';
 
 const SAMPLE = { market: 'future', symbol: 'BTCUSDT' } as const;
 
@@ -24,7 +24,7 @@ export async function chooseRowIcons() {
   const value = await chooseOption({
     title: l10nTranslate('market_logoSetting'),
     options: options(),
-    selected: rowIcons.get(),
+    selected: rowIconSetting.get(),
   });
-  if (value !== undefined) rowIcons.set(value);
+  if (value !== undefined) rowIconSetting.set(value);
 }

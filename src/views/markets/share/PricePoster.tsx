@@ -6,7 +6,7 @@ import { onEverySecond } from '@/platform/ticks';
 import type { UserInfo } from '@/session';
 import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { type Invitation, PosterFooter, posterBackgrounds } from '@/views/posters';
 import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
@@ -28,7 +28,7 @@ export function PricePoster({ market, symbol, design, user, invitation, ref }: P
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
   const decimals = usePricePrecision(market, symbol);
-  const { light = '', drawing } = posterBackgrounds[design] ?? {};
+  const { glowColour: light = '', drawing } = posterBackgrounds[design] ?? {};
   return (
     <div
       ref={ref}

@@ -16,6 +16,7 @@ test("doesn't open the chart if the user has gone to another page while the symb
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   go('/main');
   const pendingChart = openChart({ market: 'spot', symbol: 'BTCUSDT' });
+  // Simulates that the user opens another page.
   frontLayers.setState({ visit: 'another page' });
   await pendingChart;
   expect(currentLocation()).toBe('/main');

@@ -21,8 +21,8 @@ interface ChartOptions {
 }
 
 /**
- * Opens the chart of a symbol. If the exchange doesn't list the symbol, shows a message and no
- * other chart: the user could buy the wrong coin.
+ * Opens the chart of a symbol. If the exchange doesn't list the symbol, only shows a message. The
+ * chart of a similar symbol could make the user buy the wrong coin.
  */
 export async function openChart(
   { market, symbol }: SymbolRef,

@@ -32,6 +32,7 @@ export function PasskeySheet({ owner, otherWayLabel, close, ...control }: Passke
     setVerifying(false);
   }
 
+  // Effects run again when a covered page is displayed again. Don't request the passkey then.
   const hasStarted = useRef(false);
   const start = useEffectEvent(() => {
     if (!hasStarted.current) void verify();

@@ -12,10 +12,10 @@ import type { PasskeyOutcome } from './PasskeySheet';
 import { confirmPasskeySignIn, hasPasskey, type PasskeyOwner } from './requests';
 
 /**
- * Timeout for checking whether the user has a passkey. There are other methods, so they shouldn't
- * wait longer.
+ * Timeout for checking whether the user has a passkey. The user shouldn't wait longer, as there are
+ * other methods.
  */
-const TIMEOUT_MS = 8_000;
+const PASSKEY_CHECK_TIMEOUT_MS = 8_000;
 
 /**
  * Verifies the user with their passkey. `otherWayLabel` is the label of the button for another
@@ -30,16 +30,16 @@ export async function askForPasskey(
 ): Promise<PasskeyOutcome | null> {
   // If the exchange doesn't respond, rely on the cached user record: for some users a passkey is
   // the only method.
-  const passkeyCheck = withTimeout(hasPasskey(owner), TIMEOUT_MS).catch(
+  const passkeyCheck = withTimeout(hasPasskey(owner), PASSKEY_CHECK_TIMEOUT_MS).catch(
     () => owner === null && verificationMethodsOf(currentSession().user).hasPasskey,
   );
   if (!(await blockPageWhile(passkeyCheck))) return 'otherWay';
-  const parts = await blockPageWhile(
+  const module = await blockPageWhile(
     loadOverlay(() => import('./PasskeySheet'), { isPageBlocked: true }),
   );
-  if (!parts) return 'otherWay';
+  if (!module) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
-    <parts.PasskeySheet {...control} owner={owner} otherWayLabel={otherWayLabel} />
+    <module.PasskeySheet {...control} owner={owner} otherWayLabel={otherWayLabel} />
   ));
   return outcome ?? null;
 }
@@ -62,7 +62,9 @@ export async function signInWithPasskey(
 ): Promise<'signedIn' | 'otherWay' | null> {
   const outcome = await askForPasskey(account, l10nTranslate('authentication_passwordLogin'));
   if (outcome === null || outcome === 'otherWay') return outcome;
-  const result = await completePasskeySignIn(outcome.token, account).finally(showLoading());
+  const signIn = completePasskeySignIn(outcome.token, account);
+  const hideLoading = showLoading();
+  const result = await signIn.finally(hideLoading);
   if (responseIsSuccess(result)) return 'signedIn';
   showToast(failureMessageOf(result));
   return null;

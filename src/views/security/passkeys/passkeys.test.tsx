@@ -18,7 +18,7 @@ import { readPasskeyRequest } from './readOptions';
 import { fetchPasskeyRequestOptions, validatePasskey } from './requests';
 import { registerPasskey } from './testing/registerPasskey';
 
-const DEMO = {
+const DEMO_ACCOUNT = {
   accountType: 'email',
   email: 'demo@tembix.test',
   mobile: '',
@@ -44,8 +44,8 @@ test('verifies the user with a passkey, and signs them in with it the next time'
   expect((await createPasskeyCredential()).msg).toBe('此设备上已存在相同的凭证，无法重复注册');
 
   await signOutLocally(currentSession() as SignedInSession, []);
-  expect(await signInWithPasskey(DEMO)).toBe('signedIn');
-  expect(currentSession().user?.email).toBe(DEMO.email);
+  expect(await signInWithPasskey(DEMO_ACCOUNT)).toBe('signedIn');
+  expect(currentSession().user?.email).toBe(DEMO_ACCOUNT.email);
 });
 
 /** Runs `act` when a response has arrived, before the app receives it. */
@@ -70,7 +70,7 @@ test("doesn't sign the user in if they leave the page right after confirming wit
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     appBackLayer.pressBack();
   });
-  await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(UserLeftError);
+  await expect(signInWithPasskey(DEMO_ACCOUNT)).rejects.toBeInstanceOf(UserLeftError);
   expect(currentSession().user).toBeNull();
 });
 
@@ -108,9 +108,9 @@ test('requests the passkey even if the exchange fails to tell whether the user h
 });
 
 test('falls back to the password if there is no passkey, and rejects a signature that was used before', async () => {
-  expect(await signInWithPasskey(DEMO)).toBe('otherWay');
+  expect(await signInWithPasskey(DEMO_ACCOUNT)).toBe('otherWay');
   await registerPasskey(exchange);
-  const { data } = await fetchPasskeyRequestOptions(DEMO);
+  const { data } = await fetchPasskeyRequestOptions(DEMO_ACCOUNT);
   const request = readPasskeyRequest(data?.publicKeyCredentialRequestOptions);
   const assertion = await signWithPasskey(request);
   expect(await validatePasskey(assertion)).toMatchObject({ code: '0' });

@@ -5,6 +5,7 @@ import { accountRequestBody, type LoginPrefill } from '@/session';
 
 /** Account that the passkey belongs to; null for the signed-in user. */
 export type PasskeyOwner = LoginPrefill | null;
+export const SIGNED_IN_USER: PasskeyOwner = null;
 
 /** Returns whether the account has a passkey. Throws if the request fails. */
 export async function hasPasskey(owner: PasskeyOwner): Promise<boolean> {

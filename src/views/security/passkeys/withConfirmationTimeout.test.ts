@@ -19,7 +19,7 @@ beforeEach(() => {
 const noop = () => {};
 
 test.each([
-  ['is valid if the check is quick', noop, () => wait(8_000), 'token'],
+  ['is valid if the check takes less than ten seconds', noop, () => wait(8_000), 'token'],
   ['expires if the check takes longer than ten seconds', noop, () => wait(30_000), null],
   ['expires if the phone sleeps before the page receives it', letPhoneSleep, noop, null],
   ['expires if the phone sleeps during the check', noop, letPhoneSleep, null],

@@ -5,14 +5,15 @@ import { detectBackgrounding } from '@/platform/appLifecycle';
 /**
  * Runs `sign`, where the user confirms with a fingerprint or face, then `check`. Resolves to the
  * result of `check`, or to null if it took longer than `SLOW_CHECK_LIMIT_MS` or the app was in the
- * background meanwhile. Like a tap, a confirmation only counts for that moment.
+ * background meanwhile: a confirmation expires like a tap, so that nothing happens unexpectedly.
  */
 export async function withConfirmationTimeout<Signed, Checked>(
   sign: () => Promise<Signed>,
   check: (signed: Signed) => Promise<Checked>,
 ): Promise<Checked | null> {
-  // Upper limit for the time since the user confirmed. After the phone was asleep, a tick can run
-  // before `sign` resolves, so the time is measured from the tick before the last one.
+  // It isn't known when exactly the user confirmed, so `elapsed` starts shortly before that: at the
+  // tick before the last one. The last one can be too late. When a phone wakes up, it may run after
+  // the confirmation, but before `sign` resolves.
   let elapsed = startTapStopwatch();
   let elapsedSinceLastTick = elapsed;
   const ticker = setInterval(() => {

@@ -26,19 +26,20 @@ const focusFieldIn = (container: HTMLElement | null) => container?.querySelector
 
 const CODE_LENGTH = 6;
 const isCodeField = ({ autocomplete }: HTMLInputElement) => autocomplete === 'one-time-code';
+const isVisible = (field: HTMLInputElement) => field.offsetParent !== null;
 const isFilled = (field: HTMLInputElement) =>
   field.value.length >= (isCodeField(field) ? CODE_LENGTH : 1);
 
 /**
- * Restores the focus when the user returns to the app, usually with a copied code: to the last
- * field if it's incomplete, otherwise to the next empty code field.
+ * Restores the focus when the user returns to the app, usually with a copied code. An incomplete
+ * field keeps the focus. Otherwise the first empty code field gets it.
  */
 function restoreFocus(container: HTMLElement | null) {
   const fields = [...(container?.closest('form')?.querySelectorAll('input') ?? [])];
   const focused = fields.find((field) => field === document.activeElement);
   if (focused && !isFilled(focused)) return focused.focus();
   const emptyField = fields.find(
-    (field) => isCodeField(field) && field.value === '' && field.offsetParent !== null,
+    (field) => isCodeField(field) && field.value === '' && isVisible(field),
   );
   if (emptyField) emptyField.focus();
   else if (!focused) focusFieldIn(container);

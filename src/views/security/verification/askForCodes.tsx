@@ -13,7 +13,7 @@ export type SubmitFactors<T> = (
 export interface CodeRequest<T> {
   /** Factors to ask for, in this order. */
   readonly items: readonly VerificationItem[];
-  /** Asks only for the code by email or the one by phone; the user chooses which. */
+  /** Asks for a code by email or by phone, not for both. The user chooses which. */
   readonly eitherContact?: boolean | undefined;
   /** Sends the entered codes. Returns whether the sheet can close, or what was wrong. */
   readonly submit: SubmitFactors<T>;
@@ -24,10 +24,10 @@ export interface CodeRequest<T> {
  * closed the sheet before that.
  */
 export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
-  const parts = await blockPageWhile(
+  const module = await blockPageWhile(
     loadOverlay(() => import('./sheet/VerificationSheet'), { isPageBlocked: true }),
   );
-  if (!parts) return null;
+  if (!module) return null;
   let passed: { data: T } | null = null;
   const send: SubmitFactors<T> = async (fields, factors) => {
     const result = await submit(fields, factors);
@@ -37,7 +37,7 @@ export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
     return result;
   };
   await openOverlay<true>((control) => (
-    <parts.VerificationSheet {...control} {...request} submit={send} />
+    <module.VerificationSheet {...control} {...request} submit={send} />
   ));
   return passed as { data: T } | null;
 }

@@ -7,7 +7,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
-import { askForPasskey } from '@/views/security/passkeys';
+import { askForPasskey, SIGNED_IN_USER } from '@/views/security/passkeys';
 import type { SendVerified, Verification } from '@/views/sending';
 import { askForCodes } from './askForCodes';
 import type { VerificationItem } from './VerificationItem';
@@ -37,7 +37,7 @@ const WAITING_TEXTS: Readonly<Record<GuardedAction, string>> = {
 };
 
 /** Timeout for reloading the user's security settings. After that, the cached ones are used. */
-const TIMEOUT_MS = 3_000;
+const RELOAD_TIMEOUT_MS = 3_000;
 
 /**
  * Returns the verification for an action that moves money or changes where it can go: by passkey,
@@ -48,9 +48,10 @@ const TIMEOUT_MS = 3_000;
 export const verifyForAction =
   (action: GuardedAction): Verification =>
   async (send) => {
-    await blockPageWhile(withTimeout(refreshSignedInUser(), TIMEOUT_MS).catch(() => {}));
+    await blockPageWhile(withTimeout(refreshSignedInUser(), RELOAD_TIMEOUT_MS).catch(() => {}));
     if (verificationMethodsOf(currentSession().user).hasPasskey)
       return verifyByPasskey(action, send);
+    // The user can create a passkey there and then verify, or choose another method.
     const choice = await push('/passkeyHomeScreen', {
       needToVerify: true,
       reason: [WAITING_TEXTS[action], 'verification_proveFirst']
@@ -64,7 +65,10 @@ export const verifyForAction =
   };
 
 async function verifyByPasskey(action: GuardedAction, send: SendVerified) {
-  const outcome = await askForPasskey(null, l10nTranslate('assets_passkeyOtherAuthMethod'));
+  const outcome = await askForPasskey(
+    SIGNED_IN_USER,
+    l10nTranslate('assets_passkeyOtherAuthMethod'),
+  );
   if (outcome === null) return;
   if (outcome === 'otherWay') return verifyByCodes(action, send);
   const { token } = outcome;
@@ -73,7 +77,9 @@ async function verifyByPasskey(action: GuardedAction, send: SendVerified) {
 
 async function verifyByCodes(action: GuardedAction, send: SendVerified) {
   const canUseCodes = await hasVerificationMethod(({ hasAuthenticator }) => hasAuthenticator);
-  if (!canUseCodes) return canUseCodes === false ? void offerAuthenticator() : undefined;
+  // Null if that isn't known. The user has already seen an error message then.
+  if (canUseCodes === null) return;
+  if (!canUseCodes) return void offerAuthenticator();
   const { email, mobile, checksMobile } = verificationMethodsOf(currentSession().user);
   const purposes = CODE_PURPOSES[action];
   const items: VerificationItem[] = [];
@@ -82,9 +88,10 @@ async function verifyByCodes(action: GuardedAction, send: SendVerified) {
     items.push({ type: 'mobile', account: mobile, operationType: purposes.mobile });
   }
   items.push({ type: 'google' });
+  const canAskAgain = true;
   await askForCodes({
     items,
-    submit: (codes) => send({ ...codes, validCodeType: 1 }, true),
+    submit: (codes) => send({ ...codes, validCodeType: 1 }, canAskAgain),
   });
 }
 

@@ -15,8 +15,8 @@ import { type VerificationFields, type VerificationItem, verifySignedOutUser } f
 const EMAIL = 'demo@tembix.test';
 const MOBILE = '+86 13800138000';
 /**
- * To delete a passkey, the exchange asks for one code: of the first of these factors that the
- * account has.
+ * Before it deletes a passkey, the exchange requires one code: by email, or by phone if the account
+ * has no email address.
  */
 const byEmail = { type: 'email', account: EMAIL, operationType: '50' } as const;
 const byMobile = { type: 'mobile', account: '13800138000', operationType: '50' } as const;
@@ -54,7 +54,7 @@ const deletePasskey = (fields: VerificationFields) =>
 const startVerification = (...items: VerificationItem[]) =>
   verifySignedOutUser({ items, submit: deletePasskey });
 
-const codesTo = async (to: string) => (await exchange.codes()).filter((code) => code.to === to);
+const codesTo = async (to: string) => (await exchange.sentCodes()).filter((code) => code.to === to);
 async function codeFor(to: string) {
   // The code is sent only after the sheet's script has loaded.
   await expect.poll(() => codesTo(to)).toHaveLength(1);

@@ -5,12 +5,12 @@ import { useText } from '@/texts';
 import type { OwnPrices } from './ownPrices';
 import { useAnimatedTransform } from './useAnimatedTransform';
 
-const SIDE_STYLES = {
-  bid: { text: 'text-rise', bar: 'bg-rise/15', mark: 'bg-rise' },
-  ask: { text: 'text-fall', bar: 'bg-fall/15', mark: 'bg-fall' },
+const SIDE_COLOURS = {
+  bid: { price: 'text-rise', bar: 'bg-rise/15', mark: 'bg-rise' },
+  ask: { price: 'text-fall', bar: 'bg-fall/15', mark: 'bg-fall' },
 };
 
-export type BookSideName = keyof typeof SIDE_STYLES;
+export type BookSideName = keyof typeof SIDE_COLOURS;
 
 const EDGE_MARK = 'inset-y-1 w-0.75';
 
@@ -103,7 +103,7 @@ export function BookLevel({
   const displayedPrice = price ? formatPriceToStep(price, step) : '--';
   const displayedQuantity = quantity && marketSymbol ? quantityText(quantity, marketSymbol) : '--';
   const isOwn = ownPrices?.[side].has(displayedPrice);
-  const { bar, text, mark } = SIDE_STYLES[side];
+  const colours = SIDE_COLOURS[side];
   const styles = LAYOUTS[layout];
   const name = [
     `${t(side === 'bid' ? 'trade_bidSide' : 'trade_askSide')} ${displayedPrice}`,
@@ -123,10 +123,13 @@ export function BookLevel({
       <span
         ref={useAnimatedTransform(transform)}
         style={{ transform }}
-        className={`absolute inset-0 will-change-transform ${bar} ${styles.bar}`}
+        className={`absolute inset-0 will-change-transform ${colours.bar} ${styles.bar}`}
       />
       {isOwn && (
-        <span data-own-order="" className={`absolute rounded-full ${mark} ${styles.mark}`} />
+        <span
+          data-own-order=""
+          className={`absolute rounded-full ${colours.mark} ${styles.mark}`}
+        />
       )}
       <Content
         {...button}
@@ -134,7 +137,7 @@ export function BookLevel({
         className={`-outline-offset-2 relative flex size-full items-center justify-between gap-2 ${styles.row}`}
       >
         <span>{displayedQuantity}</span>
-        <span className={text}>{displayedPrice}</span>
+        <span className={colours.price}>{displayedPrice}</span>
       </Content>
     </span>
   );

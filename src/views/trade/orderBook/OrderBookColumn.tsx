@@ -17,7 +17,8 @@ import { type BookSides, BookSidesButton } from './BookSidesButton';
 import { BuyShareBar } from './BuyShareBar';
 import { type DepthStep, DepthStepButton } from './DepthStepButton';
 
-const ROW_HEIGHT = 20;
+/** In pixels. Rows are a little higher if the column has space left. */
+const MIN_ROW_HEIGHT = 20;
 
 interface OrderBookColumnProps extends SymbolRef, Pick<BookLevelOptions, 'ownPrices' | 'onPick'> {
   readonly depthStep: DepthStep;
@@ -103,7 +104,7 @@ interface BookSideProps extends BookLevelOptions {
  */
 function BookSide({ levels, otherLevels, ...levelProps }: BookSideProps) {
   const container = useRef<HTMLDivElement>(null);
-  const rows = useRowsThatFit(container, ROW_HEIGHT);
+  const rows = useRowsThatFit(container, MIN_ROW_HEIGHT);
   const visibleLevels = levels.slice(0, rows);
   const maxQuantity = largestQuantityOf([...visibleLevels, ...otherLevels.slice(0, rows)]);
   return (
@@ -128,17 +129,17 @@ function BookSide({ levels, otherLevels, ...levelProps }: BookSideProps) {
   );
 }
 
-/** Returns how many rows of this height, in pixels, fit into the element. */
-function useRowsThatFit(element: RefObject<HTMLElement | null>, rowHeight: number): number {
+/** Returns how many rows fit into the element. */
+function useRowsThatFit(element: RefObject<HTMLElement | null>, minRowHeight: number): number {
   const [rows, setRows] = useState(0);
   useLayoutEffect(() => {
     const { current } = element;
     if (!current) return;
-    const measure = () => setRows(Math.floor(current.clientHeight / rowHeight));
+    const measure = () => setRows(Math.floor(current.clientHeight / minRowHeight));
     const observer = new ResizeObserver(measure);
     observer.observe(current);
     measure();
     return () => observer.disconnect();
-  }, [element, rowHeight]);
+  }, [element, minRowHeight]);
   return rows;
 }

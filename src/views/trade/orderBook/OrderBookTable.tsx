@@ -59,7 +59,7 @@ export function OrderBookTable({
         {(loadedIndexes) => (
           // The bar of each level is animated, so only the visible levels are rendered.
           <VirtualList
-            isExact
+            hasExactRowHeight
             items={loadedIndexes}
             idOf={idOfIndex}
             rowHeight={ROW_HEIGHT}

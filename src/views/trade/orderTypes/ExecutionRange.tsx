@@ -75,12 +75,12 @@ export function ExecutionRange({ scenario }: { readonly scenario: Scenario }) {
   return (
     <figure className="rounded-[14px] bg-fill px-3 pt-4 pb-3 text-11">
       <div aria-hidden="true" dir="ltr" className="relative h-37.5">
-        {SCENARIOS.map((one) => (
+        {SCENARIOS.map((chartScenario) => (
           <div
-            key={one}
-            className={`absolute inset-0 transition-opacity duration-220 ease-out ${one === scenario ? '' : 'opacity-0'}`}
+            key={chartScenario}
+            className={`absolute inset-0 transition-opacity duration-220 ease-out ${chartScenario === scenario ? '' : 'opacity-0'}`}
           >
-            <PriceChart {...COURSES[one]} />
+            <PriceChart {...COURSES[chartScenario]} />
           </div>
         ))}
       </div>

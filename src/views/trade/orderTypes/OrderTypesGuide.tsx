@@ -6,10 +6,10 @@ import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ExecutionRange } from './ExecutionRange';
 
-export type ExplainedType = 'limit' | 'market' | 'trigger';
+export type ExplainedOrderType = 'limit' | 'market' | 'trigger';
 
 interface OrderTypesGuideProps {
-  readonly initialType: ExplainedType;
+  readonly initialType: ExplainedOrderType;
   /** Example of a trigger order. Null where there are no trigger orders, which hides their tab. */
   readonly triggerExample: ReactNode;
 }
@@ -48,7 +48,7 @@ const ExampleTitle = () => (
   <h3 className="flex-1 font-medium text-primary">{useText()('trade_orderTypeExample')}</h3>
 );
 
-const EXAMPLES = {
+const EXAMPLE_TEXTS = {
   buy: ['trade_limitOrderDesc2', 'trade_limitOrderDesc3'],
   sell: ['trade_limitOrderDesc4', 'trade_limitOrderDesc5'],
 } as const;
@@ -76,7 +76,7 @@ function Limit() {
         </div>
       </div>
       <ExecutionRange scenario={side} />
-      {EXAMPLES[side].map((text) => (
+      {EXAMPLE_TEXTS[side].map((text) => (
         <p key={text}>{t(text)}</p>
       ))}
     </Page>

@@ -2,14 +2,14 @@ import type { ReactNode } from 'react';
 import { l10nTranslate } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { ExplainedType } from './OrderTypesGuide';
+import type { ExplainedOrderType } from './OrderTypesGuide';
 
 /**
  * Explains the types of orders, starting with `initialType`. Includes trigger orders only if
  * there is a `triggerExample`.
  */
 export async function explainOrderTypes(
-  initialType: ExplainedType,
+  initialType: ExplainedOrderType,
   triggerExample: ReactNode = null,
 ): Promise<void> {
   const module = await loadOverlay(() => import('./OrderTypesGuide'));

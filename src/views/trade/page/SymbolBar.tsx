@@ -1,10 +1,10 @@
 import { ChartCandlestick, ChevronDown, Ellipsis } from 'lucide-react';
 import { type SymbolRef, useFullTicker, useIsOpenForTrading } from '@/data/markets';
 import { useText } from '@/texts';
-import { PriceChangeText } from '@/ui-kit/Change/PriceChangeText';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PriceChangeText } from '@/ui-kit/PriceChange/PriceChangeText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import {
   chooseSymbol,
@@ -30,7 +30,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
   const t = useText();
   // Before trading of a spot pair starts, it has no price change and can't be marked as a
   // favourite.
-  const isListed = useIsOpenForTrading(market, symbol) || market === 'future';
+  const hasTradingStarted = useIsOpenForTrading(market, symbol) || market === 'future';
   const change = async () => {
     const pick = await chooseSymbol({ market, symbol });
     if (pick) onChoose(pick);
@@ -54,7 +54,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
           </span>
         )}
         <Icon icon={ChevronDown} size={16} className="shrink-0 text-tertiary" />
-        {isListed && <Change market={market} symbol={symbol} />}
+        {hasTradingStarted && <Change market={market} symbol={symbol} />}
       </PressableSurface>
       <div className="ms-auto flex shrink-0 items-center gap-1">
         <IconButton
@@ -62,7 +62,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
           label={t('trade_chart')}
           onClick={() => openChart({ market, symbol })}
         />
-        {isListed && <FavouriteStar market={market} symbol={symbol} />}
+        {hasTradingStarted && <FavouriteStar market={market} symbol={symbol} />}
         <IconButton icon={Ellipsis} {...more} className="-me-1.5" />
       </div>
     </div>

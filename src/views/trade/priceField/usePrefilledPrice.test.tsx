@@ -13,15 +13,15 @@ function PriceField({ lastPrice }: { readonly lastPrice: string }) {
 }
 
 async function openForm(lastPrice: string) {
-  const form = (isVisible: boolean, last: string) => (
-    <Activity mode={isVisible ? 'visible' : 'hidden'}>
+  const form = (mode: 'visible' | 'hidden', last: string) => (
+    <Activity mode={mode}>
       <PriceField lastPrice={last} />
     </Activity>
   );
-  const { rerender } = await render(form(true, lastPrice));
+  const { rerender } = await render(form('visible', lastPrice));
   return {
-    show: (last: string) => rerender(form(true, last)),
-    leave: (last: string) => rerender(form(false, last)),
+    show: (last: string) => rerender(form('visible', last)),
+    leave: (last: string) => rerender(form('hidden', last)),
   };
 }
 

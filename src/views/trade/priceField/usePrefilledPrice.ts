@@ -36,6 +36,7 @@ export function usePrefilledPrice({
 
   const fillIn = useEffectEvent((last: string) => {
     const text = toDecimalOrZero(last).toFixed(decimals, Decimal.ROUND_DOWN);
+    // The price is unknown, or so low that it's rounded to zero.
     if (!/[1-9]/.test(text)) return;
     prefilled.current = text;
     edit((current) => current || text);

@@ -28,21 +28,27 @@ const BONUS: ActiveBonus = {
   symbolConfig: null,
   leverageConfig: '{"maxLeverage":50}',
 };
-const context = {
+const CONTEXT = {
   contract: { symbol: 'BTCUSDT', quote: 'USDT' },
   own: new Decimal(100),
   accountBonus: null,
 };
-const trading = { couponType: 'COUPON_TRADING_BONUS', symbolConfig: '["all"]' };
+const TRADING_BONUS = { couponType: 'COUPON_TRADING_BONUS', symbolConfig: '["all"]' };
 
 test.each([
   ['all that is left after its part of the fee', {}, 110, 9, 21],
   ['only its share of the margin', { availableAmount: '300' }, 200, 15, 15],
   ['no part of the fee if it is trial funds', { couponType: 'COUPON_TRIAL_FUNDS' }, 110, 10, 20],
-  ['the whole margin if it is a trading bonus', { ...trading, availableAmount: '32' }, 32, 30, 0],
-])('lets a bonus pay %s', (_, changes, expected, byBonus, own) => {
-  const funds = orderFunds({ ...BONUS, ...changes }, context);
-  expect(funds && spendable(funds)?.toNumber()).toBe(expected);
+  [
+    'the whole margin if it is a trading bonus',
+    { ...TRADING_BONUS, availableAmount: '32' },
+    32,
+    30,
+    0,
+  ],
+])('lets a bonus pay %s', (_, changes, maxCost, byBonus, own) => {
+  const funds = orderFunds({ ...BONUS, ...changes }, CONTEXT);
+  expect(funds && spendable(funds)?.toNumber()).toBe(maxCost);
   const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage: 20 };
   const payment = funds && paymentWithBonus(funds, cost);
   expect([payment?.byBonus.toNumber(), payment?.own.toNumber()]).toEqual([byBonus, own]);
@@ -57,13 +63,16 @@ test.each([
   ['without a maximum leverage', { leverageConfig: null }, 20],
   ['that is smaller than margin and fee', { availableAmount: '31.9' }, 20],
 ])('does not use a trading bonus %s', (_, changes, leverage) => {
-  const funds = orderFunds({ ...BONUS, ...trading, availableAmount: '32', ...changes }, context);
+  const funds = orderFunds(
+    { ...BONUS, ...TRADING_BONUS, availableAmount: '32', ...changes },
+    CONTEXT,
+  );
   const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage };
   expect(funds && paymentWithBonus(funds, cost)).toBeNull();
 });
 
 test('uses trial funds with any leverage', () => {
-  const funds = orderFunds(BONUS, context);
+  const funds = orderFunds(BONUS, CONTEXT);
   const cost = { margin: new Decimal(4), fee: new Decimal(0), leverage: 51 };
   expect(funds && paymentWithBonus(funds, cost)?.byBonus.toNumber()).toBe(2);
 });
@@ -72,8 +81,8 @@ test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])(
   'recognises the contract type in %s',
   (name) => {
     const ofKind = (contractType: string) => ({
-      ...context,
-      contract: { ...context.contract, record: { contractType } },
+      ...CONTEXT,
+      contract: { ...CONTEXT.contract, record: { contractType } },
     });
     const listed = { ...BONUS, symbolConfig: JSON.stringify([name]) };
     expect(orderFunds(listed, ofKind('S'))).not.toBeNull();
@@ -82,18 +91,22 @@ test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])(
 );
 
 test('uses only own money if the trial funds cannot pay for the contract', () => {
-  const elsewhere = { ...BONUS, symbolConfig: '["E_ETHUSDT"]' };
-  expect(orderFunds(elsewhere, context)).toBeNull();
-  expect(orderFunds({ ...BONUS, availableAmount: '0' }, context)).toBeNull();
-  expect(orderFunds({ ...elsewhere, couponType: 'COUPON_TRIAL_FUNDS' }, context)).not.toBeNull();
+  const forOtherContract = { ...BONUS, symbolConfig: '["E_ETHUSDT"]' };
+  expect(orderFunds(forOtherContract, CONTEXT)).toBeNull();
+  expect(orderFunds({ ...BONUS, availableAmount: '0' }, CONTEXT)).toBeNull();
+  expect(
+    orderFunds({ ...forOtherContract, couponType: 'COUPON_TRIAL_FUNDS' }, CONTEXT),
+  ).not.toBeNull();
 });
 
 test('takes the amount from the account if the bonus does not contain it, except for a trading bonus', () => {
   const withoutAmount = { ...BONUS, availableAmount: null };
-  const account = { ...context, accountBonus: new Decimal(7) };
+  const account = { ...CONTEXT, accountBonus: new Decimal(7) };
   expect(orderFunds(withoutAmount, account)?.remainingBonus.toNumber()).toBe(7);
   expect(orderFunds(BONUS, account)?.remainingBonus.toNumber()).toBe(10);
-  expect(orderFunds({ ...withoutAmount, ...trading }, account)?.remainingBonus.toNumber()).toBe(0);
+  expect(
+    orderFunds({ ...withoutAmount, ...TRADING_BONUS }, account)?.remainingBonus.toNumber(),
+  ).toBe(0);
 });
 
 test.each([
@@ -105,16 +118,18 @@ test.each([
   [{ availableForOpen: '-5', principal: '-5' }, '0', '0'],
 ])(
   'with the balance %j, lets positions cost %s, or %s if the bonus cannot be used',
-  (sent, all, own) => {
-    const money = futuresMoneyOf([{ symbol: 'USDT', ...sent } as FuturesAccount], 'USDT');
+  (amounts, all, own) => {
+    const money = futuresMoneyOf([{ symbol: 'USDT', ...amounts } as FuturesAccount], 'USDT');
     expect(
-      [false, true].map((isExcluded) => availableToOpen(null, isExcluded, money)?.toString()),
+      [false, true].map((isBonusExcluded) =>
+        availableToOpen({ funds: null, isBonusExcluded, money })?.toString(),
+      ),
     ).toEqual([all, own]);
   },
 );
 
-test('names the money that pays for an order, except when a bonus may pay but there is none', () => {
-  const funds = orderFunds(BONUS, context);
+test('returns which money pays for an order, or null if a bonus may pay but there is none', () => {
+  const funds = orderFunds(BONUS, CONTEXT);
   expect([marginSourceOf(funds, true), marginSourceOf(funds, false)]).toEqual([
     'TRIAL_AND_PRINCIPAL',
     'PRINCIPAL_ONLY',
@@ -127,9 +142,13 @@ test('names the money that pays for an order, except when a bonus may pay but th
 
 test.each([
   ['its share in addition to own money', { availableAmount: '300', bonusRatio: '20' }, 25],
-  ['its whole balance if it is a trading bonus', trading, 10],
-  ['nothing to a contract that it does not list', { ...trading, symbolConfig: '["E_ETHUSDT"]' }, 0],
+  ['its whole balance if it is a trading bonus', TRADING_BONUS, 10],
+  [
+    'nothing to a contract that it does not list',
+    { ...TRADING_BONUS, symbolConfig: '["E_ETHUSDT"]' },
+    0,
+  ],
 ])('lets a bonus contribute %s', (_, changes, expected) => {
-  const funds = orderFunds({ ...BONUS, ...changes }, context);
+  const funds = orderFunds({ ...BONUS, ...changes }, CONTEXT);
   expect(funds && usableBonus(funds).toNumber()).toBe(expected);
 });

@@ -32,6 +32,7 @@ export interface BonusFunds {
   /** Money of the user. */
   readonly own: NullableDecimal;
   readonly remainingBonus: Decimal;
+  /** Fraction of an order that the bonus can pay. */
   readonly share: Decimal;
   /** Whether the bonus can pay for this contract. */
   readonly isAllowed: boolean;
@@ -39,7 +40,7 @@ export interface BonusFunds {
   readonly maxLeverage: number | null;
 }
 
-function parsed(json: string | null): unknown {
+function tryParseJson(json: string | null): unknown {
   try {
     return JSON.parse(json ?? 'null');
   } catch {
@@ -48,8 +49,9 @@ function parsed(json: string | null): unknown {
 }
 
 /**
- * Returns whether the bonus can pay for a contract. Without a list of contracts, trial funds pay
- * for all contracts of their coin, but a trading bonus for none.
+ * Returns whether the bonus can pay for a contract. Without a list of contracts, "super trial
+ * funds" pay for all contracts of their coin, but a trading bonus for none. Other kinds pay for
+ * every contract.
  */
 export function canBonusPayFor(
   { couponType, symbol: coin, symbolConfig }: ActiveBonus,
@@ -58,19 +60,19 @@ export function canBonusPayFor(
   const isTrading = couponType === 'COUPON_TRADING_BONUS';
   if (!isTrading && couponType !== SUPER_TRIAL_FUNDS) return true;
   if (coin?.toUpperCase() !== quote.toUpperCase()) return false;
-  const contracts = symbolConfig?.trim() ? parsed(symbolConfig) : [];
+  const contracts = symbolConfig?.trim() ? tryParseJson(symbolConfig) : [];
   if (!Array.isArray(contracts)) return false;
   if (contracts.length === 0) return !isTrading;
   const contract = `${record?.contractType || 'E'}_${symbol}`.toUpperCase();
   // The exchange writes "E_BTCUSDT" or "E-BTC-USDT".
-  const names = contracts.map((one) =>
-    String(one).toUpperCase().replace(/[-_]/, '_').replaceAll('-', ''),
+  const names = contracts.map((name) =>
+    String(name).toUpperCase().replace(/[-_]/, '_').replaceAll('-', ''),
   );
   return names.some((name) => name === 'ALL' || name === contract);
 }
 
 function maxLeverageOf({ leverageConfig }: ActiveBonus): number | null {
-  const config = parsed(leverageConfig) as { maxLeverage?: unknown } | null | undefined;
+  const config = tryParseJson(leverageConfig) as { maxLeverage?: unknown } | null | undefined;
   const maxLeverage = Number(config?.maxLeverage);
   return Number.isInteger(maxLeverage) && maxLeverage > 0 ? maxLeverage : null;
 }
@@ -96,7 +98,10 @@ function remainingBonusOf(bonus: ActiveBonus, accountBonus: NullableDecimal): De
     : maxDecimal(accountBonus ?? ZERO, ZERO);
 }
 
-/** Returns null if only the user's own money can pay. */
+/**
+ * Returns the money that can pay for an order. Null if there is no bonus, or if trial funds can't
+ * pay for this contract. A trading bonus is always returned, see `isAllowed`.
+ */
 export function orderFunds(
   bonus: ActiveBonus | null | undefined,
   { contract, own, accountBonus }: OrderContext,
@@ -106,7 +111,7 @@ export function orderFunds(
   const isAllowed = canBonusPayFor(bonus, contract);
   const remainingBonus = remainingBonusOf(bonus, accountBonus);
   const share = bonusShare({
-    trading: isTrading,
+    isTradingBonus: isTrading,
     bonusRatio: tryParseDecimal(bonus.bonusRatio),
     percentage: tryParseDecimal(bonus.percentage),
     realMarginRatio: tryParseDecimal(bonus.realMarginRatio),
@@ -125,7 +130,7 @@ export function orderFunds(
   };
 }
 
-/** Returns how much new positions can cost in total. */
+/** Returns how much new positions can cost in total if the user has a bonus. */
 export function spendable({
   isTrading,
   isAllowed,
@@ -137,15 +142,21 @@ export function spendable({
   return maxWithBonus(own, remainingBonus, share);
 }
 
+interface AvailableMoney {
+  readonly funds: BonusFunds | null;
+  readonly isBonusExcluded: boolean;
+  readonly money: FuturesMoney;
+}
+
 /**
  * Returns how much new positions can cost in total, with or without a bonus. Only the user's own
  * money counts if the terms of the bonus don't allow it, or if the user doesn't want to use it.
  */
-export function availableToOpen(
-  funds: BonusFunds | null,
-  isBonusExcluded: boolean,
-  money: FuturesMoney,
-): NullableDecimal {
+export function availableToOpen({
+  funds,
+  isBonusExcluded,
+  money,
+}: AvailableMoney): NullableDecimal {
   const available = isBonusExcluded
     ? money('principal', 'availableAmount')
     : funds
@@ -193,7 +204,7 @@ export function paymentWithBonus(funds: BonusFunds, cost: OrderCost): Payment | 
   return splitWithBonus(margin, paysFees ? fee : ZERO, share, remainingBonus);
 }
 
-/** Returns null if a bonus may pay, but there is none. */
+/** Returns which money pays for an order. Null if a bonus may pay, but there is none. */
 export function marginSourceOf(
   funds: BonusFunds | null,
   mayUseBonus: boolean,

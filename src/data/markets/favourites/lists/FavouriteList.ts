@@ -1,5 +1,5 @@
 import type { MarketType } from '@/data/markets';
-import { applyChange, type Change, type Favourite } from './changes';
+import { applyChange, type Favourite, type FavouriteChange } from './favouriteChange';
 
 /** Requests that load and save the favourites of one market. */
 export interface FavouritesApi {
@@ -9,11 +9,11 @@ export interface FavouritesApi {
    * Returns whether this change is sent as the whole list. The list must then be reloaded first,
    * otherwise changes from other devices are overwritten.
    */
-  sendsWholeList(change: Change): boolean;
+  sendsWholeList(change: FavouriteChange): boolean;
   /**
    * Sends the change, which turns the list into `next`. Returns whether the exchange accepted it.
    */
-  save(change: Change, next: readonly Favourite[]): Promise<boolean>;
+  save(change: FavouriteChange, next: readonly Favourite[]): Promise<boolean>;
 }
 
 export interface ListState {
@@ -42,7 +42,7 @@ export class FavouriteList {
    * change, which may have been saved nevertheless.
    */
   private isSynced = false;
-  private pendingChanges: readonly Change[] = [];
+  private pendingChanges: readonly FavouriteChange[] = [];
   private lastTask: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly options: Options) {
@@ -57,7 +57,7 @@ export class FavouriteList {
   }
 
   /** Returns whether the exchange accepted the change. */
-  change(change: Change): Promise<boolean> {
+  change(change: FavouriteChange): Promise<boolean> {
     this.pendingChanges = [...this.pendingChanges, change];
     this.show();
     return this.enqueue(async () => {
@@ -69,7 +69,7 @@ export class FavouriteList {
     });
   }
 
-  private async save(change: Change): Promise<boolean> {
+  private async save(change: FavouriteChange): Promise<boolean> {
     const { market, api } = this.options;
     const mustReload = !this.isSynced || api.sendsWholeList(change);
     if (mustReload && !(await this.load())) return false;

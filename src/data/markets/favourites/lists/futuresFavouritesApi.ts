@@ -1,11 +1,11 @@
 import { loadSymbols } from '@/data/markets';
 import { anything, text } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
-import { DEFAULT_GROUP, type Favourite } from './changes';
 import type { FavouritesApi } from './FavouriteList';
+import { DEFAULT_GROUP, type Favourite } from './favouriteChange';
 
 /**
- * The exchange stores the list as a text such as "12=1,7=3": contract ids with their colour groups.
+ * The exchange stores the list as a text such as "12=1,7=3": contract IDs with their colour groups.
  */
 export function futuresFavouritesApi(session: RequestSession): FavouritesApi {
   /**

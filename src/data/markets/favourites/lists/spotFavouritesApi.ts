@@ -2,8 +2,8 @@ import { findSymbol, splitSymbolName } from '@/data/markets';
 import { anything, integer, lenientList, optional, orElse, record, scalarText } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
 import { parseExchangeSymbol } from '../../marketSources';
-import { type Change, DEFAULT_GROUP, type Favourite } from './changes';
 import type { FavouritesApi } from './FavouriteList';
+import { DEFAULT_GROUP, type Favourite, type FavouriteChange } from './favouriteChange';
 
 const readEntry = record({
   symbol: optional(scalarText, ''),
@@ -22,37 +22,43 @@ function pairName(symbol: string): string {
 
 const pairNames = (symbols: readonly string[]) => symbols.map(pairName).join(',');
 
-const OPTIONAL = '/spot/api/optional';
+const FAVOURITES_PATH = '/spot/api/optional';
 
 /** `next` is the list after the change. */
-function requestFor(change: Change, next: readonly Favourite[]): [path: string, body: object] {
+function requestFor(
+  change: FavouriteChange,
+  next: readonly Favourite[],
+): [path: string, body: object] {
   switch (change.kind) {
     case 'set': {
       const { symbol } = change;
       const group = next.find((favourite) => favourite.symbol === symbol)?.group ?? DEFAULT_GROUP;
       const body = { operationType: '1', symbol, colorType: String(group) };
-      return [`${OPTIONAL}/update_symbolV2`, body];
+      return [`${FAVOURITES_PATH}/update_symbolV2`, body];
     }
     case 'add': {
       const symbols = pairNames(change.symbols);
       const body = { operationType: '3', symbols, colorType: String(DEFAULT_GROUP) };
-      return [`${OPTIONAL}/update_symbol`, body];
+      return [`${FAVOURITES_PATH}/update_symbol`, body];
     }
     case 'remove':
       return [
-        `${OPTIONAL}/update_symbol`,
+        `${FAVOURITES_PATH}/update_symbol`,
         { operationType: '2', symbols: pairName(change.symbol) },
       ];
     case 'arrange': {
       const symbols = pairNames(next.map(({ symbol }) => symbol));
-      return [`${OPTIONAL}/reset_optional_symbol`, { operationType: '3', symbols }];
+      return [`${FAVOURITES_PATH}/reset_optional_symbol`, { operationType: '3', symbols }];
     }
   }
 }
 
 export const spotFavouritesApi = (session: RequestSession): FavouritesApi => ({
   async load() {
-    const result = await post(`${OPTIONAL}/list_symbolV2`, { read: readFavourites, session });
+    const result = await post(`${FAVOURITES_PATH}/list_symbolV2`, {
+      read: readFavourites,
+      session,
+    });
     if (!responseIsSuccess(result)) return null;
     return (result.data?.symbols ?? [])
       .filter(({ symbol }) => symbol !== '')

@@ -42,7 +42,7 @@ export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
 
 const DECIMALS = 2;
 
-/** Rounds the amount in the same way as `RebalancingSheet`. */
+/** Rounds the amount in the same way as `stepContent`. */
 export const amountText = (value: NullableDecimal) =>
   value ? formatDecimal(value, DECIMALS, { mode: 'round' }) : '--';
 

@@ -8,15 +8,15 @@ export function ReduceAdvice({ position, step }: AdviceProps) {
   const { symbol, value, weight, riskAfter } = position;
   const quote = useSymbol('future', symbol)?.quote ?? '';
   const risk = riskTexts(riskAfter);
-  const part = percentText(step.part?.times(100) ?? null);
-  const share = percentText(weight?.times(100) ?? null);
-  const released = value && step.part ? value.times(step.part) : null;
+  const closedPercent = percentText(step.fractionToClose?.times(100) ?? null);
+  const shareOfAccount = percentText(weight?.times(100) ?? null);
+  const released = value && step.fractionToClose ? value.times(step.fractionToClose) : null;
   return (
     <AdviceFrame
       title={t('ai_aiRebalanceSectionReduce')}
       rows={[
         { label: t('ai_aiAddPageCurrentPosition'), value: `${amountText(value)} ${quote}` },
-        { label: t('ai_aiReduceRatioLabel'), value: part },
+        { label: t('ai_aiReduceRatioLabel'), value: closedPercent },
         { label: t('ai_aiReleaseFundsLabel'), value: `${amountText(released)} ${quote}` },
         ...(step.releasedRisk === null
           ? []
@@ -35,14 +35,14 @@ export function ReduceAdvice({ position, step }: AdviceProps) {
           of="ai_aiRebalanceSectionPositionPct"
           values={{
             symbol: <b className="text-danger">{symbol}</b>,
-            percent: <b className="text-warning">{share}</b>,
+            percent: <b className="text-warning">{shareOfAccount}</b>,
           }}
         />
       </p>
       <p>
         <RichText
           of="ai_aiRebalanceSectionReducePositionPctTips"
-          values={{ percent: <b>{part}</b>, amount: amountText(released) }}
+          values={{ percent: <b>{closedPercent}</b>, amount: amountText(released) }}
         />
       </p>
     </AdviceFrame>

@@ -5,7 +5,7 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { GENDERS } from '../../holderChoices';
-import { ipAddress } from '../holderForm';
+import { ipAddressOrPlaceholder } from '../holderForm';
 import { occupationsQuery } from '../queries';
 import {
   FormHeader,
@@ -58,7 +58,7 @@ export function PersonalHolderFields({ form }: { readonly form: HolderForm }) {
       <HolderPostCodeField form={form} />
       <TextField
         label={`* ${t('assets_ipAddressDetails')}`}
-        value={ipAddress(form.type.ip)}
+        value={ipAddressOrPlaceholder(form.type.ip)}
         onChange={() => {}}
         disabled
       />

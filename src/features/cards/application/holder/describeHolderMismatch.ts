@@ -1,12 +1,12 @@
 import { l10nTranslate } from '@/texts';
 import { GENDERS, ID_TYPES } from '../../holderChoices';
 import type { CardTypeDetail } from '../CardTypeDetail';
-import { findHolderDifferences, type SentField } from '../holderForm';
+import { type ComparedField, findHolderDifferences } from '../holderForm';
 import type { NamedCode } from './HolderSelectField';
 import type { HolderForm } from './useHolderForm';
 
 /** Text keys of the field names. */
-const LABELS: Readonly<Record<SentField, string>> = {
+const LABELS: Readonly<Record<ComparedField, string>> = {
   firstName: 'assets_openCardApplyFirstName',
   lastName: 'assets_openCardApplyLastName',
   birthday: 'assets_birthday',
@@ -51,7 +51,7 @@ export function describeHolderMismatch(
   if (!holder || differences.length === 0) return '';
   const phone = `${holder.areaCode} ${holder.mobile}`.trim();
   const cities = countries.flatMap(({ cityList }) => cityList);
-  const choices: Partial<Record<SentField, readonly NamedCode[]>> = {
+  const choices: Partial<Record<ComparedField, readonly NamedCode[]>> = {
     gender: translateNames(GENDERS),
     idType: translateNames(ID_TYPES),
     occupation: occupations,
@@ -59,7 +59,7 @@ export function describeHolderMismatch(
     country: [{ code: holder.country, name: holder.countryName }, ...countries],
     town: [{ code: holder.town, name: holder.townName }, ...cities],
   };
-  const valueText = (name: SentField) => {
+  const valueText = (name: ComparedField) => {
     if (name === 'areaCode' || name === 'mobile') return phone;
     const code = holder[name];
     return choices[name]?.find((choice) => choice.code === code && choice.name)?.name ?? code;

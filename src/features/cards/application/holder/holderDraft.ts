@@ -7,36 +7,39 @@ import type { HolderFields } from '../CardTypeDetail';
 const SAVE_DELAY_MS = 300;
 
 /**
- * Stored form data, by the number of the card type in the shop. Texts are restored exactly as
- * typed, even a "0".
+ * Stored form data, by the ID of the card type in the shop. Texts are restored exactly as typed,
+ * even a "0".
  */
 const draftsOf = (uid: string) =>
   secureEntries(secureEntryKey(uid, 'cardHolder:'), dictionary(text));
 
 onSessionEnd(({ uid }) => {
-  // If the user has signed out in another tab, that tab doesn't know what this one has stored.
-  // Delete it here.
+  // The user may only have switched to another account. Keep the drafts then.
   if (savedAccounts().some((account) => account.uid === uid)) return;
+  // After a sign-out in another tab, the drafts must be deleted here: that tab doesn't know them.
   const drafts = draftsOf(uid);
-  for (const type of drafts.names()) drafts.remove(type);
+  for (const typeId of drafts.names()) drafts.remove(typeId);
 });
 
-/** Returns what the user has typed before. Phones may close the app while the camera is open. */
-export function holderDraft(type: string): Partial<HolderFields> | null {
+/**
+ * Returns the data that the user typed before the app was closed. Phones may close it while the
+ * camera is open.
+ */
+export function holderDraft(typeId: string): Partial<HolderFields> | null {
   const { uid } = currentSession();
-  return uid ? draftsOf(uid).get(type) : null;
+  return uid ? draftsOf(uid).get(typeId) : null;
 }
 
 /** Stores the typed data as soon as the user pauses. */
-export function saveHolderDraft(type: string, fields: HolderFields) {
+export function saveHolderDraft(typeId: string, fields: HolderFields) {
   const { uid } = currentSession();
-  keyedDebounce(`cardHolder:${type}`, SAVE_DELAY_MS, () => {
-    if (uid && uid === currentSession().uid) void draftsOf(uid).set(type, fields);
+  keyedDebounce(`cardHolder:${typeId}`, SAVE_DELAY_MS, () => {
+    if (uid && uid === currentSession().uid) void draftsOf(uid).set(typeId, fields);
   });
 }
 
-/** Deletes the stored data. Called once the exchange has it. */
-export function deleteHolderDraft(type: string) {
+/** Deletes the stored data. Called once the exchange has stored the holder. */
+export function deleteHolderDraft(typeId: string) {
   const { uid } = currentSession();
-  keyedDebounce(`cardHolder:${type}`, 0, () => uid && draftsOf(uid).remove(type));
+  keyedDebounce(`cardHolder:${typeId}`, 0, () => uid && draftsOf(uid).remove(typeId));
 }

@@ -13,7 +13,7 @@ import {
 import { occupationsQuery } from '../queries';
 import { deleteHolderDraft, holderDraft, saveHolderDraft } from './holderDraft';
 
-/** Fields with the id of an uploaded photo. */
+/** Fields that contain the ID of an uploaded photo. */
 export type PhotoField = 'idFrontId' | 'idBackId' | 'idHoldId';
 
 const withoutEmptyFields = (fields: HolderFields | null): Partial<HolderFields> =>
@@ -33,22 +33,21 @@ const photosOf = ({
  * stays.
  */
 const clearIfUnavailable = (code: string, options: readonly { code: string }[] = []) =>
-  options.length === 0 || options.some((one) => one.code === code) ? code : '';
+  options.length === 0 || options.some((option) => option.code === code) ? code : '';
 
 interface HolderFormOptions {
   readonly initialValues?: Partial<HolderFields> | undefined;
-  /** For the single-page form, which requires fewer fields and restricts no texts. */
+  /** Whether this is the single-page form, which requires fewer fields and accepts any text. */
   readonly isSinglePage?: boolean;
   /**
-   * Whether the shop sells this type as a personal card. The details of the type may not contain
-   * that.
+   * Whether the shop sells this type as a personal card. `CardTypeDetail` doesn't always say so.
    */
   readonly isPersonal?: boolean;
 }
 
 /**
  * State of the holder's form: data from the exchange, and what the user types. Typed data is stored
- * on the device until the exchange has some. The single-page form stores nothing.
+ * on the device until the exchange has data about the holder. The single-page form stores nothing.
  */
 export function useHolderForm(
   type: CardTypeDetail,

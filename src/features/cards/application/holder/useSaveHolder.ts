@@ -62,12 +62,12 @@ async function showReview(
 
 /** Text key of the short message for users who have left the form. */
 function reviewTitle(type: CardTypeDetail): string {
-  if (isRefused(type)) return 'assets_createHolderFailed';
+  if (isRejected(type)) return 'assets_createHolderFailed';
   const isApproved = type.holderCardVo?.status === HOLDER_STATUS.approved;
   return isApproved ? 'assets_createHolderSuccess' : 'assets_holderInfoUnderReview';
 }
 
-const isRefused = ({ holderCardVo }: CardTypeDetail) =>
+const isRejected = ({ holderCardVo }: CardTypeDetail) =>
   holderCardVo?.status === HOLDER_STATUS.rejected;
 
 /**
@@ -79,12 +79,12 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
   const client = useQueryClient();
   const query = cardTypeQuery(type.id);
   const { run } = useBusy();
-  const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
+  const orderNumberOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
   /** While the request is in flight, the user can go back a step and change the data. */
   const latest = useLatest(form);
 
-  async function save(previousType = type, isTap = true): Promise<void> {
+  async function save({ previousType = type, isTap = true } = {}): Promise<void> {
     const isStillHere = createStillHereCheck();
     let saved: CardTypeDetail | null = null;
     /**
@@ -94,18 +94,18 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     async function findObjection() {
       const currentType = await fetchLatest(client, query).catch(() => null);
       if (!currentType) return l10nTranslate('assets_retryError');
-      if (orderOf(currentType) === orderOf(previousType)) return null;
+      if (orderNumberOf(currentType) === orderNumberOf(previousType)) return null;
       saved = currentType;
       return '';
     }
-    let reviewed: Promise<CardTypeDetail | null> | undefined;
+    let reviewedType: Promise<CardTypeDetail | null> | undefined;
     const outcome = await sendAndShowOutcome(
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
         body: holderBody(previousType, fields, isPersonal),
         read: optional(readCardHolderInfo),
-        lookUp: cardHolderLookUp({ type: type.id, lastOrder: orderOf(previousType) }),
+        lookUp: cardHolderLookUp({ type: type.id, lastOrder: orderNumberOf(previousType) }),
         checkBeforeSending: () => showObjection(findObjection()),
         hasSlowCheck: true,
         isTap,
@@ -116,14 +116,14 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
           deleteHolderDraft(type.id);
           const updatedType = data && { ...type, holderCardVo: data };
           if (updatedType) client.setQueryData(query.queryKey, updatedType);
-          reviewed = updatedType
+          reviewedType = updatedType
             ? Promise.resolve(updatedType)
             : client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
-          const holder = await reviewed;
+          const loadedType = await reviewedType;
           // Users who are still on the page see the result of the review below.
           if (!isStillHere())
             showMessageWithTitle(
-              l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'),
+              l10nTranslate(loadedType ? reviewTitle(loadedType) : 'sending_done'),
               'info',
             );
         },
@@ -131,18 +131,18 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     );
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
     if (outcome?.kind === 'placed') {
-      saved = (await reviewed) ?? null;
+      saved = (await reviewedType) ?? null;
       if (!saved && isStillHere()) showToast(l10nTranslate('assets_retryError'));
     }
     // The exchange has rejected the data of an earlier request, but the user has corrected it
     // since. Submit the corrected data.
     else if (
       saved &&
-      isRefused(saved) &&
+      isRejected(saved) &&
       findHolderDifferences(saved, typedFields, isPersonal).length > 0 &&
       isStillHere()
     ) {
-      return save(saved, false);
+      return save({ previousType: saved, isTap: false });
     }
     if (saved && isStillHere() && (await showReview(client, saved, latest.current))) onApproved();
   }

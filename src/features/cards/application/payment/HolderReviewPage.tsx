@@ -14,7 +14,8 @@ import { holderReviewQuery } from '../queries';
 import { showApplicationFailure, showApplicationSuccess } from './usePayForCard';
 
 interface HolderReviewPageProps {
-  readonly order: string;
+  /** Order number for `holderReviewQuery`. */
+  readonly orderNo: string;
   /** Called when the card issuer has rejected the holder and the user has read the reason. */
   readonly onRefused: () => void;
 }
@@ -24,10 +25,10 @@ interface HolderReviewPageProps {
  * the result in the list of cards. Going back doesn't lead to the payment, so that nothing is paid
  * twice.
  */
-export function HolderReviewPage({ order, onRefused }: HolderReviewPageProps) {
+export function HolderReviewPage({ orderNo, onRefused }: HolderReviewPageProps) {
   const t = useText();
   const reload = useReloadCards();
-  const { data, isError } = useQuery(holderReviewQuery(order));
+  const { data, isError } = useQuery(holderReviewQuery(orderNo));
   useBackHandler(true, openCardsPage);
 
   const showReviewResult = useEffectEvent(async () => {

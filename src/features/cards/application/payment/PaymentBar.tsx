@@ -25,7 +25,9 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
   const total = formatUsdt(costs?.total);
   return (
     <div className="space-y-3">
-      {balance && total && costs?.total.gt(balance) && <Shortfall amount={total} />}
+      {balance && total && costs?.total.gt(balance) && (
+        <InsufficientBalanceNotice requiredAmount={total} />
+      )}
       <LabelledValue
         label={t('assets_rechargeAccountBalance')}
         value={balance && `${formatDecimal(balance, 6, { trimZeros: true })} USDT`}
@@ -44,7 +46,7 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
           loading={isBusy}
           // The user can leave this step while the response is late, and come back. A tap then
           // shows which payment is still being checked.
-          reportsTaps={isBusy}
+          loadingButTappable={isBusy}
           onClick={isBusy ? () => canSendOrNotify(APPLICATION_KEY) : onPay}
         />
       </div>
@@ -53,14 +55,14 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
 }
 
 /** Tells the user that the balance is too low, and offers to deposit more. */
-function Shortfall({ amount }: { readonly amount: string }) {
+function InsufficientBalanceNotice({ requiredAmount }: { readonly requiredAmount: string }) {
   const t = useText();
   const client = useQueryClient();
   const deposit = t('cards_deposit');
   return (
     <p className="text-12 text-warning">
       <LinkText
-        text={t('cards_depositFirst', { deposit, amount })}
+        text={t('cards_depositFirst', { deposit, amount: requiredAmount })}
         links={[
           { text: deposit, onClick: () => void openDepositOrWithdrawal(client, 'deposit', 'USDT') },
         ]}

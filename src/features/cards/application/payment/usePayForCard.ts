@@ -79,7 +79,7 @@ export const showApplicationFailure = (text: string, options?: { readonly isStil
  * Pays for a new card. `reviewOrderNo` is the order number of a holder who is still under review,
  * otherwise null.
  */
-export function usePayForCard(type: CardTypeDetail, clear: () => void) {
+export function usePayForCard(type: CardTypeDetail, clearAmount: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
   const { close } = usePage();
@@ -104,13 +104,14 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
       outcome: PlacedOutcome<OpenCardResult>,
       { showMessageWithTitle }: OutcomeReporter,
     ) {
-      const order = await findReviewOrderNo(type, outcome).catch(() => undefined);
+      // Undefined if the request has failed.
+      const orderNo = await findReviewOrderNo(type, outcome).catch(() => undefined);
       if (!isStillHere()) {
         showMessageWithTitle(l10nTranslate('assets_openCardApplySuccess'), 'success');
         close();
-      } else if (order === undefined) openCardsPage();
-      else if (order === null) await showApplicationSuccess();
-      else setReviewOrderNo(order);
+      } else if (orderNo === undefined) openCardsPage();
+      else if (orderNo === null) await showApplicationSuccess();
+      else setReviewOrderNo(orderNo);
     }
     // Resolves once the user has seen the result. The form is locked until then.
     let resultSeen: Promise<void> | undefined;
@@ -142,7 +143,7 @@ export function usePayForCard(type: CardTypeDetail, clear: () => void) {
     if (!outcome) return;
     void reload();
     // Clear the amount if it was paid, or may have been, so that the user doesn't pay it twice.
-    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clearAmount();
     await resultSeen;
   }
 

@@ -28,6 +28,9 @@ import { showAgreement } from './showAgreement';
 import { useAgreement } from './useAgreement';
 import { useAmountProblem } from './useAmountProblem';
 
+/** Result of the page if the user has started a copy on it. */
+const HAS_STARTED_COPYING = true;
+
 interface CopyFormProps {
   readonly profile: LeaderProfile;
   readonly symbols: readonly string[];
@@ -66,7 +69,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     const checkBeforeSending = () => showObjection(agreement.findObjection());
     if (!(await start(terms, symbols, checkBeforeSending))) return;
     // If the user is on another page by now, they stay there.
-    if (!isStillHere()) return close(true);
+    if (!isStillHere()) return close(HAS_STARTED_COPYING);
     showCopyTradingTab('mine');
     returnToCopies();
   }

@@ -43,10 +43,10 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const isSending = useIsSending(copyActionKey(uid));
   const details = useQuery(copyDetailsQuery(uid));
   // Money can't be taken out while positions are open. If they fail to load, the exchange decides.
-  const hasOpenPositions =
+  const mayHaveOpenPositions =
     change === 'reduce' && !details.isLoadingError && details.data?.positions.length !== 0;
   const amount = amounts[change];
-  const isReady = !hasOpenPositions && (tryParseDecimal(amount)?.gt(0) ?? false);
+  const isReady = !mayHaveOpenPositions && (tryParseDecimal(amount)?.gt(0) ?? false);
   const lacksSpotBalance = useLacksSpotBalance(amount);
   const send = async () => {
     if (change === 'add' && lacksSpotBalance) return showToast(t('trade_insufficientBalance1'));
@@ -73,7 +73,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
         onChange={(typed) => setAmounts({ ...amounts, [change]: typed })}
         decimals={COPY_AMOUNT_DECIMALS}
         unit="USDT"
-        disabled={hasOpenPositions}
+        disabled={mayHaveOpenPositions}
       />
       {change === 'add' ? (
         <SpotAvailable />
@@ -95,7 +95,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
         </LoadState>
       )}
       <TwoButtonBar
-        secondary={{ label: t('common_cancel'), onClick: onDone, 'data-way-out': true }}
+        secondary={{ label: t('common_cancel'), onClick: onDone, 'data-leave-button': true }}
         primary={{
           label: t(TEXT_KEYS[change].confirm),
           loading: isSending,

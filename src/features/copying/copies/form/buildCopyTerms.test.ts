@@ -27,7 +27,7 @@ test('starts a copy with the typed amount and all contracts of the lead trader',
   });
 });
 
-test('sends the present settings in an update, except for those that the user has changed', () => {
+test('sends the current settings in an update, except for those that the user has changed', () => {
   const input = { profile, symbols, settings, draft: { amount: '' } };
   expect(buildCopyTerms(input)).toMatchObject({
     followAmount: '1234.500001',
@@ -36,7 +36,8 @@ test('sends the present settings in an update, except for those that the user ha
     takeProfitRatio: '35',
     stopLossRatio: '',
   });
-  const pairs = toSelectedPairs(symbols, ['SOLUSDT', 'BTCUSDT'], false);
+  const followsLeader = false;
+  const pairs = toSelectedPairs(symbols, ['SOLUSDT', 'BTCUSDT'], followsLeader);
   const draft = { amount: '', pairs, takeProfit: '', stopLoss: '10' };
   const reloaded = { ...settings, takeProfitRatio: '60', subAccountBalance: '2000' };
   expect(buildCopyTerms({ ...input, settings: reloaded, draft })).toMatchObject({

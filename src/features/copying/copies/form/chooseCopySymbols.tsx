@@ -17,7 +17,7 @@ export interface SelectedPairs {
 export function toSelectedPairs(
   symbols: readonly string[],
   selected: readonly string[],
-  followsLeader: boolean,
+  followsLeader = false,
 ): SelectedPairs {
   const isAll = followsLeader || selected.length === symbols.length;
   return {

@@ -43,7 +43,7 @@ function FollowerList({ uid, isOwn }: FollowerListProps) {
       {...list}
       items={useRemainingFollowers(uid, list.items)}
       rowHeight={120}
-      isSteady={isOwn}
+      ignoresTapsOnMovedRows={isOwn}
       loading={<CardListSkeleton />}
       renderItem={(follower, rank) => (
         <div className="px-4 pt-3">

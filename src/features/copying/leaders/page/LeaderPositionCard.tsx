@@ -29,9 +29,9 @@ export function LeaderPositionCard({ position, missing }: LeaderPositionCardProp
   const { symbol, side, leverageLevel, positionType } = position;
   const contract = useSymbol('future', symbol);
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
-  const figures = contractFormatters(contract, missing);
-  const signed = (amount: string | null) => figures.signedMoney(tryParseDecimal(amount));
-  const price = (value: string | null) => figures.price(tryParseDecimal(value));
+  const format = contractFormatters(contract, missing);
+  const signed = (amount: string | null) => format.signedMoney(tryParseDecimal(amount));
+  const price = (value: string | null) => format.price(tryParseDecimal(value));
   const rate = tryParseDecimal(position.yieldRate);
   const roi = rate ? signedPercentText(rate, 'floor') : missing;
   const profit = signed(position.unRealizedAmount);
@@ -70,10 +70,10 @@ export function LeaderPositionCard({ position, missing }: LeaderPositionCardProp
       <LabelledValueGrid
         columns={2}
         figures={[
-          { label: `${t('trade_positionName')} (${base})`, value: figures.coins(size) },
+          { label: `${t('trade_positionName')} (${base})`, value: format.coins(size) },
           {
             label: `${t('trade_margin')} (${quote})`,
-            value: figures.money(tryParseDecimal(position.openAmount)),
+            value: format.money(tryParseDecimal(position.openAmount)),
           },
           { label: t('trade_avgOpenPrice'), value: openPrice },
           { label: t('trade_markPrice'), value: markPrice },

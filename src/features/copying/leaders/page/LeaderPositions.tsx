@@ -12,6 +12,7 @@ import { LeaderPositionCard } from './LeaderPositionCard';
 
 interface LeaderPositionsProps {
   readonly uid: string;
+  /** Undefined until it is known whether the lead trader is the user. */
   readonly isOwn: boolean | undefined;
 }
 
@@ -51,7 +52,7 @@ function OwnPositions() {
         idOf={({ id }) => id}
         rowHeight={149}
         gap={12}
-        isSteady
+        ignoresTapsOnMovedRows
         renderItem={(position) => <PositionCard position={position} />}
       />
     </div>

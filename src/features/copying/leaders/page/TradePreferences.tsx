@@ -7,7 +7,7 @@ import { DonutChart } from '@/ui-kit/DonutChart/DonutChart';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { signedValueProps } from '../../figures/signedValueProps';
-import { favouriteCoins, findMostTraded } from './favouriteCoins';
+import { findMostTraded, listFavouriteCoins } from './favouriteCoins';
 
 const colourOf = (index: number) => `var(--color-part-${index + 1})`;
 const percent = (share: string) => `${formatDecimal(share, 2)}%`;
@@ -27,7 +27,7 @@ interface TradePreferencesProps {
 export function TradePreferences({ entries, missing }: TradePreferencesProps) {
   const t = useText();
   const [selectedName, setSelectedName] = useState<string | null>(null);
-  const coins = favouriteCoins(entries);
+  const coins = listFavouriteCoins(entries);
   const selected = coins.find(({ coinName }) => coinName === selectedName) ?? findMostTraded(coins);
   if (!selected) return <EmptyState compact className="py-12" />;
   const profit = signedValueProps(selected.profitAmount, { missing });

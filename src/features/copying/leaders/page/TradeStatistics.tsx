@@ -42,6 +42,7 @@ export function TradeStatistics({ statistics, missing }: TradeStatisticsProps) {
         figures={[
           headline('trade_totalPnl', statistics?.totalProfit),
           headline('trade_copyRoi', statistics?.totalYieldRate, '%'),
+          // In spite of its name, `followerYieldRate` is an amount in USDT.
           headline('trade_copierPnl', statistics?.followerYieldRate),
           headline('assets_winRate', statistics?.winRate, '%'),
         ]}
@@ -103,14 +104,14 @@ function ratioColour(ratio: string | null): string {
   return value.gt(1) ? 'text-rise' : 'text-fall';
 }
 
-interface ExplainedProps {
+interface ExplainedFigureProps {
   /** Text key of the label. With "Tips" appended, it is the key of the explanation. */
   readonly label: string;
   readonly value: string | number | null | undefined;
   readonly colour?: string;
 }
 
-function ExplainedFigure({ label, value, colour }: ExplainedProps) {
+function ExplainedFigure({ label, value, colour }: ExplainedFigureProps) {
   const t = useText();
   const title = t(label);
   const explain = () => showTip({ title, message: t(`${label}Tips`) });

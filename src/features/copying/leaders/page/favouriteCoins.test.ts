@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { favouriteCoins, findMostTraded } from './favouriteCoins';
+import { findMostTraded, listFavouriteCoins } from './favouriteCoins';
 
 const coin = (coinName: string, percentage: string, profitAmount: string | null = '1') => ({
   coinName,
@@ -8,9 +8,9 @@ const coin = (coinName: string, percentage: string, profitAmount: string | null 
   tradeCount: 2,
 });
 
-test('combines all but the four largest coins', () => {
+test('combines all coins except the four most traded ones', () => {
   const shares = ['8', '40', '7', '30', '5', '10'];
-  const coins = favouriteCoins(shares.map((share) => coin(`C${share}`, share, '-0.5')));
+  const coins = listFavouriteCoins(shares.map((share) => coin(`C${share}`, share, '-0.5')));
   expect(coins.map(({ coinName }) => coinName)).toEqual(['C40', 'C30', 'C10', 'C8', 'OTHERS']);
   expect(coins.at(-1)).toMatchObject({ percentage: '12', tradeCount: 4, profitAmount: '-1' });
   expect(findMostTraded(coins)?.coinName).toBe('C40');
@@ -18,7 +18,7 @@ test('combines all but the four largest coins', () => {
 
 test('keeps up to four coins unchanged, and takes the first of equal ones as the largest', () => {
   const coins = [coin('BTC', '33.33'), coin('ETH', '33.33'), coin('SOL', '33.33')];
-  expect(favouriteCoins(coins)).toEqual(coins);
+  expect(listFavouriteCoins(coins)).toEqual(coins);
   expect(findMostTraded(coins)?.coinName).toBe('BTC');
   expect(findMostTraded([])).toBeUndefined();
 });
@@ -31,7 +31,7 @@ test.each([
   ],
   ['no profits if all are missing', Array(6).fill(null), Array(5).fill(null)],
 ])('shows %s', (_, profits, expected) => {
-  const coins = favouriteCoins(
+  const coins = listFavouriteCoins(
     profits.map((profit, index) => coin(`C${index}`, `${9 - index}`, profit)),
   );
   expect(coins.map(({ profitAmount }) => profitAmount)).toEqual(expected);

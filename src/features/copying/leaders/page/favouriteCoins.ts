@@ -15,7 +15,7 @@ const withProfits = (entries: readonly TradePreference[]) =>
     : entries;
 
 /** Returns the coins that a lead trader trades most, and all others combined into one entry. */
-export function favouriteCoins(
+export function listFavouriteCoins(
   preferences: readonly TradePreference[],
 ): readonly TradePreference[] {
   const entries = withProfits(preferences);

@@ -73,12 +73,10 @@ function FollowButton({ profile, isLeadTrader }: FollowButtonProps) {
       />
     );
   }
-  if (
-    !isLeadTrader ||
-    !(ownProfile !== undefined || isError) ||
-    (status !== 'notTrader' && status !== 'reject')
-  )
-    return null;
+  // If the user's own profile fails to load, offer the form anyway.
+  const isOwnStatusSettled = ownProfile !== undefined || isError;
+  const mayCopy = isOwnStatusSettled && (status === 'notTrader' || status === 'reject');
+  if (!isLeadTrader || !mayCopy) return null;
   return (
     <Button
       label={t('trade_followNow')}

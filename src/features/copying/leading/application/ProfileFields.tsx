@@ -25,7 +25,7 @@ interface ProfileFieldsProps {
    * Whether an empty name is shown as an error. False in a new application until the user has typed
    * something.
    */
-  readonly isTyped: boolean;
+  readonly showsEmptyNameError: boolean;
 }
 
 /** Form fields for the public profile of a lead trader. */
@@ -36,10 +36,10 @@ export function ProfileFields({
   onChange,
   onAddAvatar,
   onRemoveAvatar,
-  isTyped,
+  showsEmptyNameError,
 }: ProfileFieldsProps) {
   const t = useText();
-  const isInvalid = !isValidNickName(nickName) && (isTyped || nickName !== '');
+  const isInvalid = !isValidNickName(nickName) && (showsEmptyNameError || nickName !== '');
   return (
     <div className="space-y-4">
       <TextField

@@ -8,8 +8,8 @@ const contractsIn = (message: string): readonly string[] =>
   message.split(/[^\dA-Z]+/i).filter((word) => loadedSymbols('future').has(word.toUpperCase()));
 
 /**
- * Separate positions in the same contract can't be copied. Asks the user to merge them, and opens
- * the futures page with the first contract that has some.
+ * Asks the user to merge separate positions in the same contract, because these can't be copied.
+ * Then opens the futures page with the first contract named in the exchange's `message`.
  */
 export async function askToMergePositions(message: string) {
   const symbols = contractsIn(message);

@@ -27,23 +27,22 @@ export const showSharesOfDay = (days: Days) =>
     content: () => <SharesOfDay {...days} />,
   });
 
-function SharesOfDay({ day: first, today }: Days) {
+function SharesOfDay({ day: initialDay, today }: Days) {
   const t = useText();
-  const [day, setDay] = useState(first);
-  const turn = (back: number) => () => setDay(daysBefore(day, back));
+  const [day, setDay] = useState(initialDay);
   return (
     <>
       <div className="flex items-center justify-center gap-4">
         <IconButton
           icon={ChevronLeft}
           label={t('trade_dayBefore')}
-          onClick={day > earliestWholeMonth(today) ? turn(1) : undefined}
+          onClick={day > earliestWholeMonth(today) ? () => setDay(daysBefore(day, 1)) : undefined}
         />
         <p className="font-medium text-14 tabular-nums">{formatDate(day, 'yyyy-MM-dd')}</p>
         <IconButton
           icon={ChevronRight}
           label={t('trade_dayAfter')}
-          onClick={day < today ? turn(-1) : undefined}
+          onClick={day < today ? () => setDay(daysBefore(day, -1)) : undefined}
         />
       </div>
       <div className="h-[45vh] overflow-y-auto overscroll-contain">

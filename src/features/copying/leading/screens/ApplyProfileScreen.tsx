@@ -48,8 +48,8 @@ export function ApplyProfileScreen() {
   }
 
   async function apply() {
-    const avatar = draft.avatar?.address ?? user?.avatarUrl ?? '';
-    const screenshots = draft.screenshots.map(({ address }) => address);
+    const avatar = draft.avatar?.url ?? user?.avatarUrl ?? '';
+    const screenshots = draft.screenshots.map(({ url }) => url);
     const isStillHere = createStillHereCheck();
     const isSent = await send(applyToLeadAction({ nickName, intro, avatar }, screenshots), {
       onPlaced(_outcome, { showMessage }) {
@@ -84,7 +84,7 @@ export function ApplyProfileScreen() {
             secondary={{
               label: t('assets_previousStep'),
               onClick: () => close(),
-              'data-way-out': true,
+              'data-leave-button': true,
             }}
             primary={{
               label: t('trade_submitApply'),
@@ -100,7 +100,7 @@ export function ApplyProfileScreen() {
         nickName={nickName}
         intro={intro}
         avatar={draft.avatar?.preview ?? null}
-        isTyped={draft.nickName !== null}
+        showsEmptyNameError={draft.nickName !== null}
         onChange={(change) => changeDraft(() => change)}
         onAddAvatar={async () => {
           const avatar = await attachAvatar();

@@ -19,7 +19,7 @@ interface Changes {
   readonly nickName?: string;
   readonly intro?: string;
   /** Null if the user has removed their picture. */
-  readonly avatar?: { readonly address: string; readonly preview: string } | null;
+  readonly avatar?: { readonly url: string; readonly preview: string } | null;
 }
 
 const UNDER_REVIEW = 0;
@@ -48,7 +48,7 @@ export function EditProfileScreen() {
               nickName={nickName}
               intro={intro}
               avatar={avatar === undefined ? ownProfile.avatar || null : (avatar?.preview ?? null)}
-              isTyped
+              showsEmptyNameError
               onChange={change}
               onAddAvatar={async () => {
                 const photo = await attachAvatar();
@@ -74,7 +74,7 @@ function ConfirmBar({ ownProfile, changes }: ConfirmBarProps) {
   const user = useUser();
   const send = useSendCopyAction();
   const { nickName = ownProfile.nickName, intro = ownProfile.intro } = changes;
-  const selectedAvatar = changes.avatar === undefined ? ownProfile.avatar : changes.avatar?.address;
+  const selectedAvatar = changes.avatar === undefined ? ownProfile.avatar : changes.avatar?.url;
   async function save() {
     const avatar = selectedAvatar || user?.avatarUrl || '';
     const isInReview = ownProfile.updateApplyStatus === UNDER_REVIEW;
@@ -91,7 +91,7 @@ function ConfirmBar({ ownProfile, changes }: ConfirmBarProps) {
   }
   return (
     <TwoButtonBar
-      secondary={{ label: t('common_cancel'), onClick: () => close(), 'data-way-out': true }}
+      secondary={{ label: t('common_cancel'), onClick: () => close(), 'data-leave-button': true }}
       primary={{
         label: t('common_confirm'),
         loading: useIsSending(leadingActionKey),

@@ -41,8 +41,8 @@ export function CopySettingRows({ profile, change }: CopySettingRowsProps) {
     const selected = await chooseLeadSymbols({
       symbols: all,
       selected: stillOfferedPairs(orderPairs, all),
-      leadsNew: profile.autoFollowNewPairs,
-      onLeadsNew: (autoFollowNewPairs) => change({ autoFollowNewPairs }),
+      addsNewContracts: profile.autoFollowNewPairs,
+      onAddsNewContractsChange: (autoFollowNewPairs) => change({ autoFollowNewPairs }),
     });
     if (selected) await change(selected);
   }

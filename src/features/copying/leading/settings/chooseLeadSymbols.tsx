@@ -12,13 +12,13 @@ interface LeadSymbolOptions {
   /** All contracts that a lead trader can offer. */
   readonly symbols: readonly string[];
   readonly selected: readonly string[];
-  /** Whether new contracts are added automatically. */
-  readonly leadsNew: boolean;
+  /** Whether contracts that the exchange adds later are selected automatically. */
+  readonly addsNewContracts: boolean;
   /**
    * Called when the user taps the switch. Saves it immediately, even if they cancel the sheet
    * afterwards. Resolves to whether it was saved.
    */
-  readonly onLeadsNew: (leadsNew: boolean) => Promise<boolean>;
+  readonly onAddsNewContractsChange: (addsNewContracts: boolean) => Promise<boolean>;
 }
 
 /** Asks the lead trader which contracts others can copy. Resolves to undefined if they cancel. */
@@ -31,23 +31,23 @@ export const chooseLeadSymbols = (options: LeadSymbolOptions) =>
 function LeadSymbolSheet({
   symbols,
   selected: initialSelection,
-  leadsNew: initiallyLeadsNew,
-  onLeadsNew,
+  addsNewContracts: initiallyAddsNewContracts,
+  onAddsNewContractsChange,
   onDone,
 }: LeadSymbolOptions & { readonly onDone: (selected: LeadSettings | undefined) => void }) {
   const t = useText();
   const [selected, setSelected] = useState(initialSelection);
-  const [leadsNew, setLeadsNew] = useState(initiallyLeadsNew);
-  async function switchLeadsNew(isOn: boolean) {
-    setLeadsNew(isOn);
-    if (!(await onLeadsNew(isOn))) setLeadsNew(!isOn);
+  const [addsNewContracts, setAddsNewContracts] = useState(initiallyAddsNewContracts);
+  async function switchAddingNewContracts(isOn: boolean) {
+    setAddsNewContracts(isOn);
+    if (!(await onAddsNewContractsChange(isOn))) setAddsNewContracts(!isOn);
   }
   function confirm() {
-    const { followPairs, cancelPairs } = toSelectedPairs(symbols, selected, false);
+    const { followPairs, cancelPairs } = toSelectedPairs(symbols, selected);
     onDone({
       orderPairs: followPairs,
       cancelOrderPairs: cancelPairs,
-      autoFollowNewPairs: leadsNew,
+      autoFollowNewPairs: addsNewContracts,
     });
   }
   return (
@@ -55,8 +55,8 @@ function LeadSymbolSheet({
       <SymbolChoice symbols={symbols} selected={selected} onChange={setSelected} />
       <SwitchRow
         title={t('trade_autoLeadNew')}
-        checked={leadsNew}
-        onChange={switchLeadsNew}
+        checked={addsNewContracts}
+        onChange={switchAddingNewContracts}
         className=""
       />
       <SheetFooter>
@@ -64,7 +64,7 @@ function LeadSymbolSheet({
           secondary={{
             label: t('common_cancel'),
             onClick: () => onDone(undefined),
-            'data-way-out': true,
+            'data-leave-button': true,
           }}
           primary={{ label: t('common_confirm'), onClick: confirm }}
         />

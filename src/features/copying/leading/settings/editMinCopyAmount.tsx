@@ -71,7 +71,7 @@ function MinCopyAmountSheet({
       />
       <SheetFooter>
         <TwoButtonBar
-          secondary={{ label: t('common_cancel'), onClick: onDone, 'data-way-out': true }}
+          secondary={{ label: t('common_cancel'), onClick: onDone, 'data-leave-button': true }}
           primary={{
             label: t('common_confirm'),
             loading: useIsSending(leadSettingKey('minSmartFollowAmount')),

@@ -20,6 +20,7 @@ export function useLeadSettings(ownProfile: LeaderProfile) {
     const outcome = await sendAndShowOutcome(changeLeadSettingsAction(settings));
     const isChangedSince = ([name, value]: [string, unknown]) =>
       value !== settings[name as keyof LeadSettings];
+    // Then show the saved settings, except for those that the user has changed again meanwhile.
     void (outcome ? reload() : Promise.resolve())
       .catch(() => {})
       .then(() =>

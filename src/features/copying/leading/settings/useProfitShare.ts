@@ -32,12 +32,16 @@ export function useProfitShare(saved: string | null) {
     setTyped(text);
   }
 
-  /** `isAwaited`: an earlier request was slow, so the user expects a message about the outcome. */
-  async function send(text: string, isAwaited = false): Promise<void> {
+  /**
+   * Sends the number. A success is shown only if this request was slow, or an earlier one
+   * (`wasLateBefore`): the user then expects a message.
+   */
+  async function send(text: string, wasLateBefore = false): Promise<void> {
     const ratio = ratioOf(text);
     const action = changeProfitShareAction(ratio);
-    const isCorrected = () => latestText.current !== null && ratioOf(latestText.current) !== ratio;
-    let wasLate = isAwaited;
+    const hasNewerNumber = () =>
+      latestText.current !== null && ratioOf(latestText.current) !== ratio;
+    let wasLate = wasLateBefore;
     const outcome = await sendAndShowOutcome(
       {
         ...action,
@@ -51,8 +55,9 @@ export function useProfitShare(saved: string | null) {
       },
       {
         onPlaced(_outcome, { hasTitle, showMessageWithTitle }) {
+          // Messages have a title if the user has seen "Checking: …" or has left the page.
           wasLate ||= hasTitle;
-          if (wasLate && !isCorrected())
+          if (wasLate && !hasNewerNumber())
             showMessageWithTitle(l10nTranslate('sending_done'), 'success');
         },
         onRefused: (refusal, { showMessageWithTitle }) =>

@@ -5,7 +5,7 @@ import type { Drawing, DrawingCommands } from '@/ui-kit/chart/drawings/types';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { openDrawingStyle } from './DrawingStyle';
+import { openDrawingStyle } from './DrawingStyleSheet';
 import { editDrawingContent, hasEditableContent } from './editDrawingContent';
 import { toolHint } from './toolHint';
 import { TOOL_ICONS } from './toolIcons';
@@ -18,11 +18,11 @@ import type { DrawingBarProps } from './types';
  */
 export function DrawingBar({ drawings, state }: DrawingBarProps) {
   const t = useText();
-  const { awaitsContent, selected } = state;
+  const { awaitingContent, selected } = state;
   const tool = state.tool ?? selected?.tool;
-  useRequestContent(awaitsContent, drawings);
+  useContentPrompt(awaitingContent, drawings);
   if (!tool) return null;
-  const canFinish = state.progress?.of === null && state.progress.set > 1;
+  const canFinish = state.progress?.pointsNeeded === null && state.progress.pointsSet > 1;
   return (
     <div
       role="toolbar"
@@ -81,7 +81,7 @@ function SelectedDrawingButtons({
  * Asks for the content of a new text or sticker. If the user cancels, erases the drawing, which
  * would be invisible.
  */
-function useRequestContent(drawing: Drawing | null, drawings: DrawingCommands) {
+function useContentPrompt(drawing: Drawing | null, drawings: DrawingCommands) {
   const id = drawing?.id;
   const lastId = useRef<string>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: asks only once per drawing

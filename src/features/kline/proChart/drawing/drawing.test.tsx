@@ -22,7 +22,8 @@ test('lists every drawing tool by its name, some of them in two sections', async
     .elements()
     .map(({ textContent }) => textContent ?? '');
   const tools = names.filter((name) => name !== '');
-  expect(tools.filter((name) => /market|kline/.test(name))).toEqual([]);
+  const untranslatedNames = tools.filter((name) => /market|kline/.test(name));
+  expect(untranslatedNames).toEqual([]);
   expect([tools.length, new Set(tools).size]).toEqual([58, Object.keys(TOOL_ICONS).length]);
   await menu
     .getByRole('region', { name: '几何图形' })
@@ -50,7 +51,7 @@ test('erases a new note if the user enters no text, and saves the text otherwise
     <Activity mode={mode}>
       <DrawingBar
         drawings={drawings}
-        state={{ ...INITIAL_DRAWING_STATE, selected: drawing, awaitsContent: drawing }}
+        state={{ ...INITIAL_DRAWING_STATE, selected: drawing, awaitingContent: drawing }}
       />
     </Activity>
   );

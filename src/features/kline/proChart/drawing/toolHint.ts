@@ -6,7 +6,7 @@ export function toolHint({ progress, tool }: DrawingState, t: ReturnType<typeof 
   if (!tool) return t('kline_drawChosenHint');
   if (tool === 'eraser') return t('kline_drawEraseHint');
   if (!progress) return t('kline_drawFreehandHint');
-  if (progress.of === null) return t('kline_drawPathHint');
-  if (progress.of === 1) return t('kline_drawHint');
-  return t('kline_drawPointHint', { point: progress.set + 1, all: progress.of });
+  if (progress.pointsNeeded === null) return t('kline_drawPathHint');
+  if (progress.pointsNeeded === 1) return t('kline_drawHint');
+  return t('kline_drawPointHint', { point: progress.pointsSet + 1, all: progress.pointsNeeded });
 }

@@ -6,7 +6,10 @@ interface ToolSection {
   readonly tools: readonly DrawingToolType[];
 }
 
-/** Sections of the menu, from top to bottom. Some tools belong to two of them. */
+/**
+ * Sections of the menu, from top to bottom. Some tools belong to two of them. The inner arrays have
+ * no meaning: they only keep several tools on one line.
+ */
 export const TOOL_SECTIONS: readonly ToolSection[] = [
   {
     tools: [

@@ -9,7 +9,9 @@ export const COLOURS: readonly Colour[] = [
 ];
 
 interface ColourRowProps {
+  /** For screen readers. */
   readonly label: string;
+  /** Displayed in front of the colours. */
   readonly name: string;
   readonly value: Colour;
   readonly onChange: (colour: Colour) => void;

@@ -13,7 +13,7 @@ afterEach(() => setNumberSymbols({}));
 test('accepts a decimal comma in the steps of the SAR indicator', async () => {
   setNumberSymbols({ decimalSeparator: ',' });
   const sar = offeredIndicators('main').find(({ id }) => /sar/i.test(id));
-  if (!sar) throw new Error('no SAR');
+  if (!sar) throw new Error('The SAR indicator is missing');
   const chart = new ProChartController();
   const call = vi.spyOn(chart, 'call');
   await render(<OverlayHost />);

@@ -32,7 +32,7 @@ function IndicatorSettingsForm({ indicator, onDone, controller }: IndicatorSetti
   const [values, setValues] = useState(() => current.values.map(String));
   const [colours, setColours] = useState<readonly Colour[]>(current.colours);
   const areValid = values.every((text, index) =>
-    isValidParameter(text, defaults.periods[index] === true),
+    isValidParameter(text, defaults.arePeriods[index] === true),
   );
   const save = () => {
     const settings = { values: values.map(Number), colours };
@@ -50,11 +50,11 @@ function IndicatorSettingsForm({ indicator, onDone, controller }: IndicatorSetti
         <div className="mb-4 grid grid-cols-3 gap-3">
           {values.map((text, index) => (
             <AmountField
-              key={defaults.names[index]}
-              label={defaults.names[index]}
+              key={defaults.parameterNames[index]}
+              label={defaults.parameterNames[index]}
               value={text}
               onChange={(next) => setValues(values.with(index, next))}
-              decimals={defaults.periods[index] ? 0 : 3}
+              decimals={defaults.arePeriods[index] ? 0 : 3}
               maxLength={5}
             />
           ))}
@@ -64,8 +64,8 @@ function IndicatorSettingsForm({ indicator, onDone, controller }: IndicatorSetti
         <ColourRow
           // biome-ignore lint/suspicious/noArrayIndexKey: the lines of an indicator keep their order
           key={index}
-          name={defaults.lines[index] ?? ''}
-          label={t('kline_colourOf', { name: defaults.lines[index] ?? '' })}
+          name={defaults.lineNames[index] ?? ''}
+          label={t('kline_colourOf', { name: defaults.lineNames[index] ?? '' })}
           value={colour}
           onChange={(next) => setColours(colours.with(index, next))}
         />

@@ -22,21 +22,21 @@ function Indicators({ controller }: { readonly controller: ProChartController })
     <section key={place} className="mb-4">
       <h3 className="mb-2 text-12 text-tertiary">{t(title)}</h3>
       <ul className="grid grid-cols-2 gap-2.5">
-        {offeredIndicators(place).map((key) => (
-          <li key={key.id} className="flex items-center gap-1">
+        {offeredIndicators(place).map((indicator) => (
+          <li key={indicator.id} className="flex items-center gap-1">
             <ChoiceButton
-              selected={layout[place].includes(key.id)}
+              selected={layout[place].includes(indicator.id)}
               onClick={() =>
-                controller.call('changeLayout', toggleIndicator(layout, place, key.id))
+                controller.call('changeLayout', toggleIndicator(layout, place, indicator.id))
               }
               className="h-11 min-w-0 flex-1 truncate rounded-lg border px-2 text-14"
             >
-              {indicatorName(key)}
+              {indicatorName(indicator)}
             </ChoiceButton>
             <IconButton
               icon={Settings2}
-              label={t('kline_indicatorSettings', { name: indicatorName(key) })}
-              onClick={() => openIndicatorSettings(controller, key)}
+              label={t('kline_indicatorSettings', { name: indicatorName(indicator) })}
+              onClick={() => openIndicatorSettings(controller, indicator)}
               className="text-secondary"
             />
           </li>

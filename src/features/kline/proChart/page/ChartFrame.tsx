@@ -48,7 +48,7 @@ export function ChartFrame({ controller, market, symbol }: ChartFrameProps) {
   const { bar, key } = interval;
   const multiplier = useMultiplier({ market, symbol });
   const uid = useSession((session) => session.uid);
-  const { look, priceStyle, style } = useTheme();
+  const { colourScheme, priceStyle, style } = useTheme();
   const table = useTextTable();
   const { showsCountdown, showsHighLow } = useStore(chartLabels);
   const trades = useTradeMarks({ market, symbol });
@@ -58,7 +58,7 @@ export function ChartFrame({ controller, market, symbol }: ChartFrameProps) {
     return {
       ...readThemeColours(),
       ...toChartTexts(table),
-      theme: look,
+      theme: colourScheme,
       highLowPriceLabelsVisible: showsHighLow,
       showCountdown: showsCountdown,
       decimalSign: decimalSeparator,
@@ -78,8 +78,8 @@ export function ChartFrame({ controller, market, symbol }: ChartFrameProps) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `readThemeColours` reads the colours from the page, and they depend on `priceStyle` and `style`
   useEffect(() => {
-    if (isChartCreated) controller.call('switchTheme', look, readThemeColours());
-  }, [controller, isChartCreated, look, priceStyle, style]);
+    if (isChartCreated) controller.call('switchTheme', colourScheme, readThemeColours());
+  }, [controller, isChartCreated, colourScheme, priceStyle, style]);
   useEffect(() => {
     if (isChartCreated) controller.call('setTexts', toChartTexts(table));
   }, [controller, isChartCreated, table]);

@@ -59,7 +59,7 @@ const INITIAL_STATE: ProChartState = {
  */
 export class ProChartController {
   readonly state = createStore<ProChartState>(() => INITIAL_STATE);
-  readonly saved = new SavedCharts();
+  readonly savedCharts = new SavedCharts();
   readonly drawings: DrawingCommands = {
     start: (tool) => this.call('selectLineTool', tool),
     stop: () => this.call('leaveLineTool'),
@@ -91,7 +91,7 @@ export class ProChartController {
       clearTimeout(timeout);
       this.stopFollowing();
       this.bridge?.close();
-      // Makes the next `show` read the saved chart again. It may have changed by then.
+      // Makes the next `show` send the saved chart again, in case it has changed by then.
       this.displayed = null;
     };
   }
@@ -129,7 +129,7 @@ export class ProChartController {
     uid,
   }: DisplayedChart): ChartSymbol {
     const storageName = chartStorageName(uid, source.symbol);
-    const { drawings, layout } = this.saved.read(storageName);
+    const { drawings, layout } = this.savedCharts.read(storageName);
     return {
       symbol: source.symbol,
       id: chartId(source),
@@ -150,7 +150,7 @@ export class ProChartController {
   /** Deletes all that the user has drawn and set for this symbol, including the saved chart. */
   reset() {
     if (this.displayed)
-      this.saved.forget(chartStorageName(this.displayed.uid, this.displayed.source.symbol));
+      this.savedCharts.forget(chartStorageName(this.displayed.uid, this.displayed.source.symbol));
     this.call('resetTradingView');
   }
 
@@ -177,7 +177,7 @@ export class ProChartController {
     onChartReady: () => this.state.setState({ status: 'shown' }),
     onChartState: (chart) => this.state.setState({ chart }),
     onDrawingState: (drawing) => this.state.setState({ drawing }),
-    onAutoSaveNeeded: ({ storageName, ...chart }) => void this.saved.save(storageName, chart),
+    onAutoSaveNeeded: ({ storageName, ...chart }) => void this.savedCharts.save(storageName, chart),
     onPictureTaken: (picture) => this.onPictureTaken?.(picture),
     fetchKlineHistory: (request) => void this.sendHistory(request),
     sendWebSocket: () => {

@@ -32,8 +32,11 @@ export function throttleBars(send: (bar: LiveBar) => void) {
     for (const bar of pending.values()) send(bar);
     pending.clear();
   };
-  const onCandle: CandleListener = ({ close, high, low, open, time, volume }, isNew) => {
-    const isFirst = isNew || pending.get(time)?.isFirst === true;
+  const onCandle: CandleListener = (
+    { close, high, low, open, time, volume },
+    isFirstOnConnection,
+  ) => {
+    const isFirst = isFirstOnConnection || pending.get(time)?.isFirst === true;
     pending.set(time, { time, close, open, high, low, volume: Number(volume), isFirst });
     if (timer === undefined) sendPending();
   };

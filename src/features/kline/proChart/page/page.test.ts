@@ -56,27 +56,27 @@ test('still loads saved charts when saving is turned off, until the user changes
   const name = chartStorageName('1001', 'BTCUSDT');
   new SavedCharts().save(name, chart);
   chartAutoSave.set(false);
-  const page = new SavedCharts();
-  expect(page.read(name)).toEqual(chart);
+  const savedCharts = new SavedCharts();
+  expect(savedCharts.read(name)).toEqual(chart);
   const newer = { ...chart, layout: { ...DEFAULT_CHART_LAYOUT, type: 2 } };
-  page.save(name, newer);
-  expect(page.read(name)).toEqual(newer);
+  savedCharts.save(name, newer);
+  expect(savedCharts.read(name)).toEqual(newer);
   expect(new SavedCharts().read(name)).toEqual(chart);
 });
 
 test("keeps charts only in memory if the user isn't signed in or saving is turned off", () => {
-  const page = new SavedCharts();
+  const savedCharts = new SavedCharts();
   const [signedOut, user] = [
     chartStorageName(null, 'BTCUSDT'),
     chartStorageName('1001', 'BTCUSDT'),
   ];
-  page.save(signedOut, chart);
+  savedCharts.save(signedOut, chart);
   chartAutoSave.set(false);
-  page.save(user, chart);
-  expect([page.read(signedOut), page.read(user)]).toEqual([chart, chart]);
+  savedCharts.save(user, chart);
+  expect([savedCharts.read(signedOut), savedCharts.read(user)]).toEqual([chart, chart]);
   expect(new SavedCharts().read(user)).toEqual(NOTHING);
   chartAutoSave.set(true);
-  page.saveAll();
+  savedCharts.saveAll();
   expect([signedOut, user].map((name) => new SavedCharts().read(name))).toEqual([NOTHING, chart]);
 });
 

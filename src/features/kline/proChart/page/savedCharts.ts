@@ -6,7 +6,8 @@ import { readStored, removeStored, storedSetting, writeStored } from '@/platform
 /** Layout and drawings are stored as separate entries. */
 type SavedChart = Pick<AppChannels['onAutoSaveNeeded'], 'layout' | 'drawings'>;
 
-interface StoredChart {
+/** A chart as it is stored on the phone. The chart page checks the data. */
+interface UnvalidatedChart {
   readonly layout: unknown;
   readonly drawings: unknown;
 }
@@ -17,7 +18,7 @@ export const chartAutoSave = storedSetting('tradingview_auto_save_enabled', flag
 
 /**
  * Returns the part of the storage keys that identifies a chart. It starts with the user's ID, or
- * with nothing if they aren't signed in.
+ * with nothing if they aren't signed in. The suffix `_1` is the same for all charts.
  */
 export const chartStorageName = (uid: string | null, symbol: string) =>
   `${uid ?? ''}_${symbol.replaceAll('/', '_').toUpperCase()}_1`;
@@ -38,13 +39,13 @@ function readEntry(key: string): unknown {
 }
 
 /**
- * Saved charts, as one page sees them. While the user isn't signed in or saving is turned off,
- * changes are only kept in memory, until the page is closed.
+ * Reads and writes saved charts. While the user isn't signed in or saving is turned off, changes
+ * are only kept in memory, until the chart is closed: each chart has its own instance.
  */
 export class SavedCharts {
   private readonly inMemory = new Map<string, SavedChart>();
 
-  read(name: string): StoredChart {
+  read(name: string): UnvalidatedChart {
     const stored = () => ({
       layout: readEntry(layoutKey(name)),
       drawings: readEntry(drawingsKey(name)),

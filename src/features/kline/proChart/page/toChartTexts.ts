@@ -1,9 +1,7 @@
 import type { ChartTexts } from '@/chartPage/protocol';
 import type { TextTable } from '@/texts';
 
-const LANGUAGES = new Set([
-  ...['en', 'ja', 'ko', 'ru', 'es', 'fr', 'de', 'it', 'pt', 'vi', 'th', 'id', 'tr', 'km', 'fa'],
-]);
+const LANGUAGES = new Set('en ja ko ru es fr de it pt vi th id tr km fa'.split(' '));
 
 /** Returns the language code that the chart page knows. Unsupported languages become English. */
 export function toChartLanguage(tag: string): string {

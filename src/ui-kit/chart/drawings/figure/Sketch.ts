@@ -66,10 +66,10 @@ export class Sketch {
     return this.drawing.style.colour;
   }
 
-  /** Colour for text on the drawing's own colour: black or white, whichever is legible. */
-  get onColour(): Colour {
-    const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((at) =>
-      Number.parseInt(this.colour.slice(at, at + 2), 16),
+  /** Colour for text on a background of the drawing's colour: black or white. */
+  get contrastColour(): Colour {
+    const [red = 0, green = 0, blue = 0] = [1, 3, 5].map((start) =>
+      Number.parseInt(this.colour.slice(start, start + 2), 16),
     );
     return 0.3 * red + 0.59 * green + 0.11 * blue > BRIGHT ? '#000000ff' : '#ffffffff';
   }

@@ -13,9 +13,25 @@ function viewOf({ scene }: ChartCoordinates): readonly unknown[] {
   const { candles, config, main, market, request, time } = scene;
   const { bottom, range, top } = main.scale;
   return [
-    ...[config, request, textTable.getState(), time.slot, candles, candles.time[0], candles.length],
-    ...[market.newest?.time, range.min, range.max, top, bottom],
+    config,
+    request,
+    textTable.getState(),
+    time.slot,
+    candles,
+    candles.time[0],
+    candles.length,
+    market.newest?.time,
+    range.min,
+    range.max,
+    top,
+    bottom,
   ];
+}
+
+interface CachedSketch {
+  readonly sketch: Sketch;
+  /** Position of the oldest candle when the sketch was made. */
+  readonly oldestCandleX: Px;
 }
 
 /**
@@ -24,7 +40,7 @@ function viewOf({ scene }: ChartCoordinates): readonly unknown[] {
  */
 export class SketchCache {
   private view: readonly unknown[] = [];
-  private sketches = new WeakMap<Drawing, { readonly sketch: Sketch; readonly from: Px }>();
+  private sketches = new WeakMap<Drawing, CachedSketch>();
 
   sketchAll(
     drawings: readonly Drawing[],
@@ -32,19 +48,19 @@ export class SketchCache {
     selected: Drawing | null,
   ): Sketch[] {
     const view = viewOf(coordinates);
-    if (view.some((part, at) => part !== this.view[at])) this.sketches = new WeakMap();
+    if (view.some((part, index) => part !== this.view[index])) this.sketches = new WeakMap();
     this.view = view;
-    const start = coordinates.xOf(0);
+    const oldestCandleX = coordinates.xOf(0);
     return drawings.map((drawing) => {
       const isSelected = drawing.id === selected?.id;
       if (isSelected || toolFor(drawing)?.dependsOnScroll)
         return sketchOf(drawing, coordinates, isSelected);
       const cached = this.sketches.get(drawing) ?? {
         sketch: sketchOf(drawing, coordinates),
-        from: start,
+        oldestCandleX,
       };
       this.sketches.set(drawing, cached);
-      cached.sketch.shift = start - cached.from;
+      cached.sketch.shift = oldestCandleX - cached.oldestCandleX;
       return cached.sketch;
     });
   }

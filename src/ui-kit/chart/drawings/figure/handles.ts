@@ -9,14 +9,15 @@ import type { Drawing } from '../types';
 const GRAB_DISTANCE: Px = 24;
 const MIN_RADIUS: Px = 5;
 
-/**
- * Returns the point of a drawing that a touch grabs, with its index as `at`. Returns null if none
- * is close enough.
- */
+/** Returns the point of a drawing that a touch grabs, or null if none is close enough. */
 export function handleAt(drawing: Drawing, { x, y }: Point, coordinates: ChartCoordinates) {
   if (toolFor(drawing)?.isFreehand) return null;
   const [nearest] = spotsOf(drawing, coordinates)
-    .map((spot, at) => ({ ...spot, at, distance: Math.hypot(spot.x - x, spot.y - y) }))
+    .map((spot, pointIndex) => ({
+      ...spot,
+      pointIndex,
+      distance: Math.hypot(spot.x - x, spot.y - y),
+    }))
     .filter(({ distance }) => distance <= GRAB_DISTANCE)
     .sort((a, b) => a.distance - b.distance);
   return nearest ?? null;
@@ -28,7 +29,9 @@ export function handleAt(drawing: Drawing, { x, y }: Point, coordinates: ChartCo
 export function handlesOf(drawing: Drawing, coordinates: ChartCoordinates): Spot[] {
   const spots = spotsOf(drawing, coordinates);
   const last = spots.length - 1;
-  return toolFor(drawing)?.isFreehand ? spots.filter((_, at) => at === 0 || at === last) : spots;
+  return toolFor(drawing)?.isFreehand
+    ? spots.filter((_, index) => index === 0 || index === last)
+    : spots;
 }
 
 /**

@@ -28,7 +28,7 @@ export const NOTE_TEXT = textStyleOf({ fontSize: 13, height: 1.35 });
 export const EMOJI_TEXT = textStyleOf({ fontSize: 26, height: 1.2 });
 export const STICKER_TEXT = textStyleOf({ fontSize: 40, height: 1.1 });
 
-/** In the order in which they are painted. */
+/** All text styles of labels, in the order in which they are painted. */
 export const LABEL_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BOLD_TEXT];
 
 /**
@@ -81,6 +81,7 @@ export function wrapText(text: string): string[] {
   return text.split('\n').flatMap((paragraph) => {
     const lines = [''];
     let columns = 0;
+    // A line can break at spaces and between any two East Asian characters.
     for (const word of paragraph.match(/[\u2e80-\uffdc]|[^\s\u2e80-\uffdc]{1,32}|\s/gu) ?? []) {
       const wordColumns = word > '\u2e80' ? 2 : word.length;
       if (columns + wordColumns > LINE_COLUMNS && word.trim()) {

@@ -9,8 +9,8 @@ export const lineThrough =
     const [first] = points;
     if (!first) return;
     path.moveTo(first.x, first.y);
-    for (let at = 1; at < points.length; at++) {
-      const { x, y } = points[at] as Point;
+    for (let index = 1; index < points.length; index++) {
+      const { x, y } = points[index] as Point;
       path.lineTo(x, y);
     }
     if (isClosed) path.closePath();
@@ -80,8 +80,8 @@ export const smoothLine =
     // A touch without a movement leaves a dot.
     if (others.length === 0) path.lineTo(first.x + 0.1, first.y);
     let previous = first;
-    for (const [at, point] of others.entries()) {
-      const next = others[at + 1];
+    for (const [index, point] of others.entries()) {
+      const next = others[index + 1];
       path.lineTo(...(next ? roundingStart(point, previous) : ([point.x, point.y] as const)));
       if (next) path.quadraticCurveTo(point.x, point.y, ...roundingStart(point, next));
       previous = point;

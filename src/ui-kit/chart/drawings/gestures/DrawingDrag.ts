@@ -15,11 +15,8 @@ export class DrawingDrag implements DrawingGesture {
     private readonly board: DrawingBoard,
     private readonly drawing: Drawing,
     private readonly start: Point,
-    /**
-     * Point that the finger has grabbed, with its position and its index as `at`. Null to drag the
-     * whole drawing.
-     */
-    private readonly handle: (Point & { readonly at: number }) | null,
+    /** Point of the drawing that the finger has grabbed. Null to drag the whole drawing. */
+    private readonly handle: (Point & { readonly pointIndex: number }) | null,
   ) {}
 
   move(at: Point) {
@@ -43,7 +40,7 @@ export class DrawingDrag implements DrawingGesture {
     if (!handle) return moveDrawing(drawing, start, at, board.coordinates);
     // Keep the distance between the finger and the point, so that the point doesn't jump.
     this.activePoint = board.snap({ x: handle.x + at.x - start.x, y: handle.y + at.y - start.y });
-    return moveDrawingPoint(drawing, handle.at, this.activePoint);
+    return moveDrawingPoint(drawing, handle.pointIndex, this.activePoint);
   }
 
   private replaceDrawing(drawing: Drawing) {

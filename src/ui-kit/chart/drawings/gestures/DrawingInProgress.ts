@@ -13,6 +13,8 @@ const MAX_REST: Millis = 250;
 const DRAG_THRESHOLD: Px = 8;
 /** Maximum deviation when a freehand line is simplified. */
 const MAX_DEVIATION: Px = 0.7;
+/** Makes `simplify` slower, but keeps the shape of the line. */
+const HIGH_QUALITY = true;
 /** A tap this close to the last point ends a line that can have any number of points. */
 const SAME_POINT_DISTANCE: Px = 14;
 
@@ -41,8 +43,8 @@ export class DrawingInProgress implements DrawingGesture {
 
   get progress(): DrawingProgress | null {
     const { isFreehand } = this.tool;
-    const of = Number.isFinite(this.requiredPoints) ? this.requiredPoints : null;
-    return isFreehand ? null : { set: this.points.length, of };
+    const pointsNeeded = Number.isFinite(this.requiredPoints) ? this.requiredPoints : null;
+    return isFreehand ? null : { pointsSet: this.points.length, pointsNeeded };
   }
 
   get isFreehand(): boolean {
@@ -126,7 +128,9 @@ export class DrawingInProgress implements DrawingGesture {
   }
 
   private pointAt(at: Point): DrawingPoint {
-    return this.tool.isFreehand ? this.board.coordinates.pointAt(at, true) : this.board.snap(at);
+    return this.tool.isFreehand
+      ? this.board.coordinates.pointAt(at, { snapsToCandle: false })
+      : this.board.snap(at);
   }
 
   private addNext() {
@@ -148,10 +152,14 @@ export class DrawingInProgress implements DrawingGesture {
   }
 
   private simplifyPoints(): DrawingPoint[] {
-    const spots = this.points.map((point) => this.board.coordinates.spotOf(point, true));
-    return (simplify(spots, MAX_DEVIATION, true) as typeof spots).map(({ price, time }) => ({
-      time,
-      price,
-    }));
+    const spots = this.points.map((point) =>
+      this.board.coordinates.spotOf(point, { snapsToCandle: false }),
+    );
+    return (simplify(spots, MAX_DEVIATION, HIGH_QUALITY) as typeof spots).map(
+      ({ price, time }) => ({
+        time,
+        price,
+      }),
+    );
   }
 }

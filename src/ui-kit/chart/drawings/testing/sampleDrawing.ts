@@ -115,9 +115,15 @@ function positionsOf(tool: DrawingTool, { left = 0.15, width = 0.7 }: SampleArea
   if (positions) return positions.map(([x, y]) => ({ x: left + x * width, y }));
   const { isFreehand, points = 1 } = toolFor({ tool }) ?? {};
   const count = Number.isFinite(points) ? points : isFreehand ? 40 : 5;
-  return Array.from({ length: count }, (_, at) => ({
-    x: left + (count === 1 ? width / 2 : (width * at) / (count - 1)),
-    y: isFreehand ? 0.5 + 0.15 * Math.sin(at / 4) : count === 1 ? 0.6 : at % 2 === 0 ? 0.7 : 0.35,
+  return Array.from({ length: count }, (_, index) => ({
+    x: left + (count === 1 ? width / 2 : (width * index) / (count - 1)),
+    y: isFreehand
+      ? 0.5 + 0.15 * Math.sin(index / 4)
+      : count === 1
+        ? 0.6
+        : index % 2 === 0
+          ? 0.7
+          : 0.35,
   }));
 }
 
@@ -126,7 +132,9 @@ export function sampleDrawing(tool: DrawingTool, scene: Scene, area: SampleArea 
   const coordinates = new ChartCoordinates(scene);
   const definition = toolFor({ tool });
   const [first, ...others] = positionsOf(tool, area).map((position) =>
-    coordinates.pointAt(coordinates.pointAtPanePosition(position), definition?.isFreehand),
+    coordinates.pointAt(coordinates.pointAtPanePosition(position), {
+      snapsToCandle: !definition?.isFreehand,
+    }),
   );
   const points = first
     ? (definition?.completePoints?.(first, coordinates) ?? [first, ...others])

@@ -25,7 +25,7 @@ export interface Tool {
    * the edge of the chart. It is then sketched again whenever the chart is scrolled.
    */
   readonly dependsOnScroll?: boolean;
-  /** Content besides lines, for which the user is asked. */
+  /** Content that the user is asked for after setting the points. */
   readonly content?: 'text' | 'picture';
   /** Returns how the initial style differs from the default. */
   readonly style?: (scene: Scene) => Partial<DrawingStyle>;
@@ -37,7 +37,7 @@ export interface Tool {
   /** Returns the points after one was moved, with the others adjusted to it. */
   readonly adjustPoints?: (
     points: readonly DrawingPoint[],
-    moved: number,
+    movedIndex: number,
   ) => readonly DrawingPoint[];
 }
 

@@ -18,9 +18,9 @@ const ZONES = [0, 1, 2, 3, 5, 8, 13, 21, 34, 55, 89, 144, 233, 377, 610, 987];
 function levelsOf({ colour, params, coordinates }: Sketch): { rate: number; colour: Colour }[] {
   const { fibColors, fibRates } = params;
   const hasDefaultColour = colour === coordinates.scene.config.draw.drawLine.paint.color;
-  return fibRates.map((rate, at) => ({
+  return fibRates.map((rate, index) => ({
     rate,
-    colour: (hasDefaultColour && fibColors[at % fibColors.length]) || colour,
+    colour: (hasDefaultColour && fibColors[index % fibColors.length]) || colour,
   }));
 }
 
@@ -131,7 +131,7 @@ function drawTimes(sketch: Sketch, marks: readonly Mark[]) {
   const { bottom, left, right, top } = sketch.coordinates.rect;
   let lastLabelX = Number.NaN;
   for (const { colour, name, time } of marks) {
-    const { x } = sketch.coordinates.spotOf({ time, price: 0 }, true);
+    const { x } = sketch.coordinates.spotOf({ time, price: 0 }, { snapsToCandle: false });
     if (x < left || x > right) continue;
     const ends = [top, bottom].map((y) => ({ x, y }));
     sketch.line(ends, { colour, width: THIN });
@@ -157,7 +157,8 @@ export const fibTimezone = defineTool(
 );
 
 /**
- * Vertical lines at the levels of the time between the first two points, counted from the third.
+ * Vertical lines at Fibonacci levels of time. Level 0 is at the third point. From there to level 1,
+ * as much time passes as between the first two points.
  */
 export const fibTrendTime = defineTool(
   3,

@@ -175,9 +175,12 @@ test.each([
   ['not reached yet', 'open', 80, 251],
   ['reached by a falling price', 'reached', 30, 0],
 ])('recognises a forecast that is %s', (_, outcome, index, price) => {
-  const at = (of: CandleIndex, value: Value) => ({ time: of * MINUTE, price: value });
+  const pointAt = (candle: CandleIndex, value: Value) => ({
+    time: candle * MINUTE,
+    price: value,
+  });
   const scene = { ...chart.scene, now: 60 * MINUTE };
-  expect(forecastOutcomeOf(at(20, 125), at(index, price), scene)).toBe(outcome);
+  expect(forecastOutcomeOf(pointAt(20, 125), pointAt(index, price), scene)).toBe(outcome);
 });
 
 /** Returns the positions of all labels and of the points on all lines. */
@@ -196,7 +199,7 @@ test.each(Object.keys(tools) as (keyof typeof tools)[])(
     const sample = sampleDrawing(tool, chart.scene, { left: 0.4, width: 0.3 });
     const cache = new SketchCache();
     for (const offset of [0, -40, -120]) {
-      chart.view.setOffset(offset);
+      chart.viewport.setOffset(offset);
       const current = new ChartCoordinates(chart.scene);
       const [sketch] = cache.sketchAll([sample], current, null);
       expect(sketch && positionsOf(sketch)).toEqual(positionsOf(sketchOf(sample, current)));

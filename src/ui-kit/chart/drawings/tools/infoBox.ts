@@ -30,7 +30,9 @@ function durationText(time: Millis): string {
     parts.findIndex(([count]) => count > 0),
     0,
   );
-  const largest = parts.slice(first, first + 2).filter(([count], at) => at === 0 || count > 0);
+  const largest = parts
+    .slice(first, first + 2)
+    .filter(([count], index) => index === 0 || count > 0);
   return largest.map(([count, unit]) => `${count}${l10nTranslate(unit)}`).join(' ');
 }
 

@@ -43,7 +43,7 @@ function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px
   sketch.body(lineThrough(tip, true), sketch.colour, { width: 0.5 });
   const look = {
     style: BOLD_TEXT,
-    colour: sketch.onColour,
+    colour: sketch.contrastColour,
     background: sketch.colour,
     padding: 5,
     staysInView: true,
@@ -74,7 +74,7 @@ export const note = defineTool(
       sketch.colour,
     );
     sketch.body(circle(head, 8), sketch.colour);
-    sketch.body(circle(head, 3), sketch.onColour, { width: 0 });
+    sketch.body(circle(head, 3), sketch.contrastColour, { width: 0 });
     if (sketch.isSelected) writeInfoBox(sketch, linesOf(sketch), { x, y: y - 28 }, ABOVE);
   },
   textContent,
@@ -124,7 +124,7 @@ export const priceNote = defineTool(2, (sketch, [at, beside]) => {
   sketch.body(circle(at, 3), sketch.colour);
   const look = {
     style: BOLD_TEXT,
-    colour: sketch.onColour,
+    colour: sketch.contrastColour,
     background: sketch.colour,
     padding: 5,
   } as const;

@@ -7,9 +7,9 @@ import { lineThrough } from '../figure/traces';
 import type { Tool } from './Tool';
 
 /** Adds the name of a point: above a peak, below a valley. */
-function writeName(sketch: Sketch, spots: readonly Spot[], at: number, text: string) {
-  const spot = spots[at];
-  const neighbour = spots[at - 1] ?? spots[at + 1];
+function writeName(sketch: Sketch, spots: readonly Spot[], index: number, text: string) {
+  const spot = spots[index];
+  const neighbour = spots[index - 1] ?? spots[index + 1];
   if (!spot || text === '') return;
   const isPeak = !neighbour || spot.y < neighbour.y;
   const place = { x: spot.x, y: spot.y + (isPeak ? -6 : 6) };
@@ -24,7 +24,7 @@ const pattern = (names: readonly string[], drawBehind?: Tool['draw']): Tool => (
   draw(sketch, spots) {
     drawBehind?.(sketch, spots);
     sketch.line(spots);
-    for (const [at, text] of names.entries()) writeName(sketch, spots, at, text);
+    for (const [index, text] of names.entries()) writeName(sketch, spots, index, text);
   },
 });
 
@@ -32,21 +32,21 @@ export const elliottImpulseWave = pattern(['0', '1', '2', '3', '4', '5']);
 export const elliottTriangleWave = pattern(['0', 'A', 'B', 'C', 'D', 'E']);
 export const elliottCorrection = pattern(['0', 'A', 'B', 'C']);
 
-const lengthOf = (from: Spot, to: Spot) => Math.abs(to.price - from.price);
+const heightOf = (from: Spot, to: Spot) => Math.abs(to.price - from.price);
 
 function writeRatio(sketch: Sketch, from: Spot, to: Spot, ratio: number) {
   sketch.dashed([from, to]);
   const at = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
-  const look = { background: sketch.colour, colour: sketch.onColour };
+  const look = { background: sketch.colour, colour: sketch.contrastColour };
   if (Number.isFinite(ratio))
     sketch.write(formatDecimal(ratio, 3, { mode: 'round' }), at, { x: 0.5, y: 0.5 }, look);
 }
 
 /** Adds the height of each leg, as a fraction of the one before it. */
 function writeRatios(sketch: Sketch, spots: readonly Spot[]) {
-  for (const [at, from] of spots.entries()) {
-    const [turn, to] = [spots[at + 1], spots[at + 2]];
-    if (turn && to) writeRatio(sketch, from, to, lengthOf(turn, to) / lengthOf(from, turn));
+  for (const [index, from] of spots.entries()) {
+    const [turn, to] = [spots[index + 1], spots[index + 2]];
+    if (turn && to) writeRatio(sketch, from, to, heightOf(turn, to) / heightOf(from, turn));
   }
 }
 
@@ -63,7 +63,7 @@ export const xabcdPattern = pattern(['X', 'A', 'B', 'C', 'D'], (sketch, spots) =
   fillWings(sketch, spots, [0, 2]);
   writeRatios(sketch, spots);
   const [x, a, , , d] = spots;
-  if (x && a && d) writeRatio(sketch, x, d, lengthOf(a, d) / lengthOf(x, a));
+  if (x && a && d) writeRatio(sketch, x, d, heightOf(a, d) / heightOf(x, a));
 });
 
 /** Adds the line under the shoulders, from the first to the last point of the drawing. */
@@ -90,7 +90,7 @@ export const headAndShoulders: Tool = {
       '',
       'kline_drawRightShoulder',
     ];
-    for (const [at, key] of names.entries())
-      writeName(sketch, spots, at, key && l10nTranslate(key));
+    for (const [index, key] of names.entries())
+      writeName(sketch, spots, index, key && l10nTranslate(key));
   },
 };

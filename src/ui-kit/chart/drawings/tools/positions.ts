@@ -23,7 +23,7 @@ type Direction = 1 | -1;
  * Creates the tool for a long or short position. One touch sets all three points: the entry at the
  * left edge, target and stop at the right one.
  */
-const position = (direction: Direction): Tool =>
+const createPositionTool = (direction: Direction): Tool =>
   defineTool(3, drawPosition, {
     dependsOnScroll: true,
     completePoints(entry, coordinates) {
@@ -37,20 +37,20 @@ const position = (direction: Direction): Tool =>
       });
       return [entry, pointAt(entry.price + distance), pointAt(entry.price - distance / 2)];
     },
-    adjustPoints: (points, moved) => keepSides(points, moved, direction),
+    adjustPoints: (points, movedIndex) => keepSides(points, movedIndex, direction),
   });
 
-export const longPosition = position(1);
-export const shortPosition = position(-1);
+export const longPosition = createPositionTool(1);
+export const shortPosition = createPositionTool(-1);
 
 /**
  * Returns the points with the target on the winning side of the entry price, the stop on the losing
  * side, and both with the same time.
  */
-function keepSides(points: readonly DrawingPoint[], moved: number, direction: Direction) {
+function keepSides(points: readonly DrawingPoint[], movedIndex: number, direction: Direction) {
   const [entry, target, stop] = points;
   if (!entry || !target || !stop) return points;
-  const { time } = moved === 2 ? stop : target;
+  const { time } = points[movedIndex] === stop ? stop : target;
   const higher = (price: Value) => Math.max(price, entry.price);
   const lower = (price: Value) => Math.min(price, entry.price);
   const [winning, losing] = direction > 0 ? [higher, lower] : [lower, higher];

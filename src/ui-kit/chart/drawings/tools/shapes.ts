@@ -34,30 +34,22 @@ export const rotatedRectangle = defineTool(3, (sketch, [from, to, other]) => {
 });
 
 /**
- * Corners on one side of an arrow, beginning at its tail. `x` is the distance from the tip, `y` the
- * distance from the centre line. Both are multiples of the arrow's size, but an `x` of 1 stands for
- * the whole length.
- */
-const ARROW = [
-  { x: 1, y: 0.18 },
-  { x: 0.5, y: 0.18 },
-  { x: 0.5, y: 0.5 },
-] as const;
-
-/**
  * Returns the outline of an arrow. The head is half as long as `size`, regardless of the length of
  * the arrow.
  */
 function solidArrow(tail: Point, tip: Point, size: Px): Trace {
   const length = Math.hypot(tip.x - tail.x, tip.y - tail.y) || 1;
   const [ux, uy] = [(tip.x - tail.x) / length, (tip.y - tail.y) / length];
-  const at = (back: Px, side: Px) => ({
-    x: tip.x - ux * back - uy * side,
-    y: tip.y - uy * back + ux * side,
+  const pointAt = (fromTip: Px, fromCentreLine: Px) => ({
+    x: tip.x - ux * fromTip - uy * fromCentreLine,
+    y: tip.y - uy * fromTip + ux * fromCentreLine,
   });
-  const sideOf = (side: 1 | -1) =>
-    ARROW.map(({ x, y }) => at(x === 1 ? length : x * size, side * y * size));
-  return lineThrough([...sideOf(1), tip, ...sideOf(-1).toReversed()], true);
+  const cornersOnSide = (side: 1 | -1) => [
+    pointAt(length, side * 0.18 * size),
+    pointAt(size / 2, side * 0.18 * size),
+    pointAt(size / 2, side * 0.5 * size),
+  ];
+  return lineThrough([...cornersOnSide(1), tip, ...cornersOnSide(-1).toReversed()], true);
 }
 
 /** Thick arrow, whose head grows with its length. */
@@ -71,20 +63,20 @@ const SIZE: Px = 20;
 const GAP: Px = 3;
 
 /**
- * Creates a tool for a short arrow that points at a candle. `colour` is its initial colour: that of
- * rising or falling prices.
+ * Creates a tool for a short arrow that points in the direction (`x`, `y`). `colour` is its initial
+ * colour: that of rising or falling prices.
  */
-const arrow = (x: number, y: number, colour?: 'longColor' | 'shortColor'): Tool =>
+const createArrowTool = (x: number, y: number, colour?: 'longColor' | 'shortColor'): Tool =>
   defineTool(
     1,
     (sketch, [spot]) => {
-      const at = (distance: Px) => ({ x: spot.x - x * distance, y: spot.y - y * distance });
-      sketch.body(solidArrow(at(SIZE + GAP), at(GAP), SIZE), sketch.colour, { width: 1 });
+      const pointAt = (distance: Px) => ({ x: spot.x - x * distance, y: spot.y - y * distance });
+      sketch.body(solidArrow(pointAt(SIZE + GAP), pointAt(GAP), SIZE), sketch.colour, { width: 1 });
     },
     { style: ({ config }: Scene) => (colour ? { colour: config.setting[colour] } : {}) },
   );
 
-export const arrowUp = arrow(0, -1, 'longColor');
-export const arrowDown = arrow(0, 1, 'shortColor');
-export const arrowLeft = arrow(-1, 0);
-export const arrowRight = arrow(1, 0);
+export const arrowUp = createArrowTool(0, -1, 'longColor');
+export const arrowDown = createArrowTool(0, 1, 'shortColor');
+export const arrowLeft = createArrowTool(-1, 0);
+export const arrowRight = createArrowTool(1, 0);

@@ -17,20 +17,24 @@ export const avl: IndicatorSpec<AvlConfig> = {
     tips: tipsOf('AVL', INDICATOR_COLOURS.blue),
     lineWidth: 1,
   }),
-  rowCount: () => 1,
-  calculate({ candles, rows }, from) {
-    const [averages] = rows as readonly [Column];
+  columnCount: () => 1,
+  calculate({ candles, columns }, from) {
+    const [averages] = columns as readonly [Column];
     for (let index = from; index < candles.length; index++)
       averages[index] = averagePrice(candles, index);
   },
-  columnsToFit: ({ rows }) => rows,
-  legend: ({ rows }, at, { tips }, precision) => legendOf([tips], rows, at, precision),
-  paint: (plot, { rows }, { lineWidth, tips }) =>
-    paintIndicatorLines(plot, [tips], rows, lineWidth),
+  columnsToFit: ({ columns }) => columns,
+  legend: ({ columns }, index, { tips }, precision) => legendOf([tips], columns, index, precision),
+  paint: (plot, { columns }, { lineWidth, tips }) =>
+    paintIndicatorLines(plot, [tips], columns, lineWidth),
 };
 
 /** Returns NaN for a candle without prices. */
-function averagePrice({ close, high, low, open }: CandleSeries, at: CandleIndex): Value {
-  const sum = (open[at] as Value) + (close[at] as Value) + (high[at] as Value) + (low[at] as Value);
+function averagePrice({ close, high, low, open }: CandleSeries, index: CandleIndex): Value {
+  const sum =
+    (open[index] as Value) +
+    (close[index] as Value) +
+    (high[index] as Value) +
+    (low[index] as Value);
   return sum === 0 ? Number.NaN : sum / 4;
 }

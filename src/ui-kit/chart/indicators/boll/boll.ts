@@ -18,7 +18,7 @@ interface BollConfig extends IndicatorConfig {
   readonly fillColor: Colour;
 }
 
-type Rows = readonly [middle: Column, upper: Column, lower: Column];
+type Columns = readonly [middle: Column, upper: Column, lower: Column];
 
 const tipsIn = ({ dnTips, mbTips, upTips }: BollConfig) => [mbTips, upTips, dnTips];
 
@@ -37,10 +37,10 @@ export const boll: IndicatorSpec<BollConfig> = {
     lineWidth: 0.5,
     fillColor: withAlpha(blue, 0.1),
   }),
-  rowCount: () => 3,
-  calculate({ candles, rows }, from, { calcParam }) {
+  columnCount: () => 3,
+  calculate({ candles, columns }, from, { calcParam }) {
     const { n, std } = calcParam;
-    const [middle, upper, lower] = rows as Rows;
+    const [middle, upper, lower] = columns as Columns;
     const { close, length } = candles;
     simpleAverage(close, middle, { period: n, from, end: length });
     for (let index = from; index < length; index++) {
@@ -50,11 +50,12 @@ export const boll: IndicatorSpec<BollConfig> = {
       lower[index] = mean - width;
     }
   },
-  columnsToFit: ({ rows }) => rows,
-  legend: ({ rows }, at, config, precision) => legendOf(tipsIn(config), rows, at, precision),
-  paint(plot, { rows }, config) {
-    const [, upper, lower] = rows as Rows;
-    paintIndicatorLines(plot, tipsIn(config), rows, config.lineWidth);
+  columnsToFit: ({ columns }) => columns,
+  legend: ({ columns }, index, config, precision) =>
+    legendOf(tipsIn(config), columns, index, precision),
+  paint(plot, { columns }, config) {
+    const [, upper, lower] = columns as Columns;
+    paintIndicatorLines(plot, tipsIn(config), columns, config.lineWidth);
     plot.band(upper, lower, config.fillColor);
   },
 };

@@ -2,14 +2,14 @@ import { withAlpha } from '../../config/colour';
 import type { Plot } from '../../paint/Plot';
 import type { Value } from '../../units';
 import type { IndicatorSpec } from '../Indicator';
-import { type CandleIndicatorConfig, candleConfig } from './candleConfig';
+import { type CandleIndicatorConfig, defaultCandleConfig } from './candleConfig';
 import { paintExtremeMarks } from './paintExtremeMarks';
 
 /** Candles, or a line of closing prices if the interval is `intraDay`. */
 export const candle: IndicatorSpec<CandleIndicatorConfig> = {
   key: { id: 'candle', label: 'Candle' },
-  defaults: candleConfig,
-  rowCount: () => 0,
+  defaults: defaultCandleConfig,
+  columnCount: () => 0,
   calculate() {},
   columnsToFit: ({ candles }) => [candles.high, candles.low],
   paint(plot, _, config) {
@@ -24,7 +24,7 @@ function paintCandles(plot: Plot) {
   const { candleWidth, minCandleHeight } = plot.scene.config.setting;
   const { scale } = plot.pane;
   const minHeight = plot.pen.thickness(minCandleHeight);
-  const hasBodies = plot.isWider(candleWidth);
+  const hasBodies = plot.isWiderThanWick(candleWidth);
   plot.inCandleColours((index, rising) => {
     const top = scale.yOf(high[index] as Value);
     const bottom = scale.yOf(low[index] as Value);

@@ -12,24 +12,24 @@ import { cornersOf, insets, insetsOf } from '../../config/shapeCodecs';
 import { textStyleOf } from '../../config/textStyleCodec';
 
 /** Price label with a line that leads to it. */
-const priceMarkConfig = record({
+const priceMarkCodec = record({
   show: flag,
   spacing: number,
   line: lineConfigCodec,
   text: textAreaConfigCodec,
 });
 
-export type PriceMarkConfig = ValueOf<typeof priceMarkConfig>;
+export type PriceMarkConfig = ValueOf<typeof priceMarkCodec>;
 
 /** `latest` marks the newest price while its candle is in view, `last` while it isn't. */
 export const candleIndicatorCodec = record({
   height: number,
   padding: insets,
   zIndex: integer,
-  high: priceMarkConfig,
-  low: priceMarkConfig,
-  last: priceMarkConfig,
-  latest: priceMarkConfig,
+  high: priceMarkCodec,
+  low: priceMarkCodec,
+  last: priceMarkCodec,
+  latest: priceMarkCodec,
   useCandleColorAsLatestBg: flag,
   showCountDown: flag,
   countDown: textAreaConfigCodec,
@@ -47,7 +47,7 @@ const badge = (color: Colour, background: Colour | null) =>
     borderRadius: cornersOf(2),
   });
 
-export function candleConfig({ colours, scale }: ChartTheme): CandleIndicatorConfig {
+export function defaultCandleConfig({ colours, scale }: ChartTheme): CandleIndicatorConfig {
   const extreme: PriceMarkConfig = {
     show: true,
     spacing: 2 * scale,

@@ -1,7 +1,7 @@
 import { closeTimeOf, formatBarCountdown } from '../../candles/TimeBar';
 import type { TextAreaConfig } from '../../config/lines';
 import type { Plot } from '../../paint/Plot';
-import { priceText } from '../../paint/paintAxes';
+import { priceText } from '../../paint/paintValueAxes';
 import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';
 import type { Scene } from '../../scene/Scene';
 import type { Px, Rect, Value } from '../../units';
@@ -22,7 +22,7 @@ export interface PriceLabel {
 export function paintLatestPrice(plot: Plot, config: CandleIndicatorConfig): PriceLabel | null {
   const { candles, end, first } = plot.scene;
   const newest = candles.length - 1;
-  const y = plot.pane.scale.yOf(newestOf(plot.scene));
+  const y = plot.pane.scale.yOf(newestPriceOf(plot.scene));
   const { bottom, top } = plot.pane.rect;
   if (!(plot.scene.isLive && config.latest.show && y >= top && y <= bottom)) return null;
   const scrollsToLatest = newest < first || newest >= end;
@@ -48,7 +48,7 @@ function paintLine({ pane, pen, scene }: Plot, y: Px, line: CandleIndicatorConfi
 function paintDistantPrice(plot: Plot, y: Px, { last }: CandleIndicatorConfig): Rect {
   const { pane, pen, scene } = plot;
   paintLine(plot, y, last.line);
-  const text = `${priceText(newestOf(scene), scene)} ›`;
+  const text = `${priceText(newestPriceOf(scene), scene)} ›`;
   const anchor = { x: pane.area.right - last.spacing, y: y - chartLabelHeight(last.text) / 2 };
   return drawTextLabel(pen, text, last.text, { anchor, direction: 'rtl', bounds: pane.rect });
 }
@@ -57,11 +57,11 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   const { pane, pen, scene } = plot;
   const { countDown, latest } = config;
   const { longColor, shortColor } = scene.config.setting;
-  const rising = newestOf(scene) >= Number(scene.market.newest?.open);
+  const rising = newestPriceOf(scene) >= Number(scene.market.newest?.open);
   const colour = rising ? longColor : shortColor;
   paintLine(plot, y, { ...latest.line, paint: { ...latest.line.paint, color: colour } });
 
-  const price = priceText(newestOf(scene), scene);
+  const price = priceText(newestPriceOf(scene), scene);
   const countdown = config.showCountDown ? countdownOf(plot) : null;
   const widths = [measureLabelText(pen, price, latest.text.style) + 4, latest.text.textWidth ?? 0];
   if (countdown) widths.push(measureLabelText(pen, WIDEST_COUNTDOWN, countDown.style));
@@ -75,7 +75,7 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   return countdown ? { ...box, bottom: write(countdown, countDown, y).bottom } : box;
 }
 
-const newestOf = ({ market }: Scene): Value => Number(market.newest?.close);
+const newestPriceOf = ({ market }: Scene): Value => Number(market.newest?.close);
 
 function countdownOf({ scene }: Plot): string | null {
   const { market, now, request } = scene;

@@ -21,7 +21,7 @@ interface KdjConfig extends IndicatorConfig {
   readonly lineWidth: Px;
 }
 
-type Rows = readonly [k: Column, d: Column, j: Column];
+type Columns = readonly [k: Column, d: Column, j: Column];
 
 const tipsIn = ({ dtips, jtips, ktips }: KdjConfig) => [ktips, dtips, jtips];
 
@@ -36,29 +36,29 @@ export const kdj: IndicatorSpec<KdjConfig> = {
     jtips: tipsOf('J: ', green),
     lineWidth: 0.5,
   }),
-  rowCount: () => 3,
-  calculate({ candles, rows }, from, { calcParam }) {
+  columnCount: () => 3,
+  calculate({ candles, columns }, from, { calcParam }) {
     const { m1, m2, n } = calcParam;
-    const [k, d, j] = rows as Rows;
+    const [k, d, j] = columns as Columns;
     for (let index = from; index < candles.length; index++) {
       k[index] = smoothed(k, index, placeInRange(candles, index, n), m1);
       d[index] = smoothed(d, index, k[index] as Value, m2);
       j[index] = 3 * (k[index] as Value) - 2 * (d[index] as Value);
     }
   },
-  columnsToFit: ({ rows }) => rows,
-  legend: ({ rows }, at, config) => legendOf(tipsIn(config), rows, at, PRECISION),
+  columnsToFit: ({ columns }) => columns,
+  legend: ({ columns }, index, config) => legendOf(tipsIn(config), columns, index, PRECISION),
   axisText: (value) => formatNumberText(value, PRECISION, { thousands: true }),
-  paint: (plot, { rows }, config) =>
-    paintIndicatorLines(plot, tipsIn(config), rows, config.lineWidth),
+  paint: (plot, { columns }, config) =>
+    paintIndicatorLines(plot, tipsIn(config), columns, config.lineWidth),
 };
 
 /**
  * Returns the next smoothed value. The first value is calculated as if the previous one had been
  * `MIDDLE`.
  */
-function smoothed(row: Column, index: CandleIndex, next: Value, period: number): Value {
-  const previous = row[index - 1] ?? Number.NaN;
+function smoothed(column: Column, index: CandleIndex, next: Value, period: number): Value {
+  const previous = column[index - 1] ?? Number.NaN;
   return ((Number.isNaN(previous) ? MIDDLE : previous) * (period - 1) + next) / period;
 }
 

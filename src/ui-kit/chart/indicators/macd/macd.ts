@@ -21,11 +21,11 @@ interface MacdConfig extends IndicatorConfig {
   readonly lineWidth: Px;
 }
 
-type Rows = readonly [
+type Columns = readonly [
   dif: Column,
   dea: Column,
   macd: Column,
-  quick: Column,
+  fast: Column,
   slow: Column,
   distance: Column,
 ];
@@ -45,10 +45,10 @@ export const macd: IndicatorSpec<MacdConfig> = {
     macdTips: tipsOf('MACD: ', green),
     lineWidth: 0.5,
   }),
-  rowCount: () => 6,
-  calculate({ candles, rows }, from, { calcParam }) {
+  columnCount: () => 6,
+  calculate({ candles, columns }, from, { calcParam }) {
     const { l, m, s } = calcParam;
-    const [dif, dea, macd, fast, slow, distance] = rows as Rows;
+    const [dif, dea, macd, fast, slow, distance] = columns as Columns;
     const range = { from, end: candles.length };
     exponentialAverage(candles.close, fast, { ...range, period: s });
     exponentialAverage(candles.close, slow, { ...range, period: l });
@@ -61,14 +61,14 @@ export const macd: IndicatorSpec<MacdConfig> = {
       dif[index] = Number.isNaN(dea[index]) ? Number.NaN : (distance[index] as Value);
     }
   },
-  columnsToFit: ({ rows }) => rows.slice(0, 3),
-  legend: ({ rows }, at, { deaTips, difTips, macdTips }, precision) =>
-    legendOf([difTips, deaTips, macdTips], rows, at, precisionOf(precision)),
+  columnsToFit: ({ columns }) => columns.slice(0, 3),
+  legend: ({ columns }, index, { deaTips, difTips, macdTips }, precision) =>
+    legendOf([difTips, deaTips, macdTips], columns, index, precisionOf(precision)),
   axisText: (value, precision) => formatNumberText(value, precisionOf(precision)),
-  paint(plot, { rows }, { deaTips, difTips, lineWidth }) {
-    const [, , macd] = rows as Rows;
+  paint(plot, { columns }, { deaTips, difTips, lineWidth }) {
+    const [, , macd] = columns as Columns;
     paintBars(plot, macd);
-    paintIndicatorLines(plot, [difTips, deaTips], rows, lineWidth);
+    paintIndicatorLines(plot, [difTips, deaTips], columns, lineWidth);
   },
 };
 

@@ -26,14 +26,18 @@ export const rsi: IndicatorSpec<RsiConfig> = {
     ]),
     lineWidth: 0.5,
   }),
-  // The first rows contain the values of all periods, the next ones the average gains, the last
+  // The first columns contain the values of all periods, the next ones the average gains, the last
   // ones the average losses.
-  rowCount: ({ calcParams }) => 3 * calcParams.length,
-  calculate({ candles, rows }, from, { calcParams }) {
+  columnCount: ({ calcParams }) => 3 * calcParams.length,
+  calculate({ candles, columns }, from, { calcParams }) {
     const { close, length } = candles;
     const periods = calcParams.length;
-    calcParams.forEach(({ count }, at) => {
-      const [values, gains, losses] = [rows[at], rows[at + periods], rows[at + 2 * periods]];
+    calcParams.forEach(({ count }, index) => {
+      const [values, gains, losses] = [
+        columns[index],
+        columns[index + periods],
+        columns[index + 2 * periods],
+      ];
       if (!values || !gains || !losses) return;
       for (let index = from; index < length; index++) {
         gains[index] = averageGain(close, gains, index, count, 1);
@@ -42,11 +46,12 @@ export const rsi: IndicatorSpec<RsiConfig> = {
       }
     });
   },
-  columnsToFit: ({ rows }, { calcParams }) => rows.slice(0, calcParams.length),
-  legend: ({ rows }, at, { calcParams }) => legendOf(tipsIn(calcParams), rows, at, PRECISION),
+  columnsToFit: ({ columns }, { calcParams }) => columns.slice(0, calcParams.length),
+  legend: ({ columns }, index, { calcParams }) =>
+    legendOf(tipsIn(calcParams), columns, index, PRECISION),
   axisText: (value) => formatNumberText(value, PRECISION, { compact: true }),
-  paint: (plot, { rows }, { calcParams, lineWidth }) =>
-    paintIndicatorLines(plot, tipsIn(calcParams), rows, lineWidth),
+  paint: (plot, { columns }, { calcParams, lineWidth }) =>
+    paintIndicatorLines(plot, tipsIn(calcParams), columns, lineWidth),
 };
 
 /**
@@ -56,14 +61,14 @@ export const rsi: IndicatorSpec<RsiConfig> = {
 function averageGain(
   close: Column,
   averages: Column,
-  at: CandleIndex,
+  index: CandleIndex,
   period: number,
   direction: 1 | -1,
 ): Value {
   const gain = (index: CandleIndex) =>
     Math.max(direction * ((close[index] as Value) - (close[index - 1] as Value)), 0);
-  if (at < period) return Number.NaN;
-  if (at > period) return ((averages[at - 1] as Value) * (period - 1) + gain(at)) / period;
+  if (index < period) return Number.NaN;
+  if (index > period) return ((averages[index - 1] as Value) * (period - 1) + gain(index)) / period;
   let sum = 0;
   for (let index = 1; index <= period; index++) sum += gain(index);
   return sum / period;

@@ -1,7 +1,7 @@
 import type { Colour } from '../../config/colour';
 import type { Plot } from '../../paint/Plot';
 import type { Value } from '../../units';
-import type { SarRows } from './sar';
+import type { SarColumns } from './sar';
 
 const LINE_WIDTH = 0.5;
 
@@ -11,7 +11,7 @@ const LINE_WIDTH = 0.5;
  */
 export function paintDots(
   { pane, pen, scene }: Plot,
-  [stops, directions, extremes]: SarRows,
+  [stops, directions, extremes]: SarColumns,
   ownColour: Colour | null,
 ) {
   const { ctx } = pen;

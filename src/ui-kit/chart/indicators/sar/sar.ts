@@ -29,7 +29,12 @@ interface Trend {
   readonly factor: number;
 }
 
-export type SarRows = readonly [stop: Column, direction: Column, extreme: Column, factor: Column];
+export type SarColumns = readonly [
+  stop: Column,
+  direction: Column,
+  extreme: Column,
+  factor: Column,
+];
 
 /**
  * Parabolic SAR: stop prices that follow the price, and change sides when the price reaches them.
@@ -42,12 +47,13 @@ export const sar: IndicatorSpec<SarConfig> = {
     tips: tipsOf('SAR: ', INDICATOR_COLOURS.red),
     dotColor: null,
   }),
-  rowCount: () => 4,
-  calculate({ candles, rows }, from, { calcParam }) {
-    const [stops, directions, extremes, factors] = rows as SarRows;
+  columnCount: () => 4,
+  calculate({ candles, columns }, from, { calcParam }) {
+    const [stops, directions, extremes, factors] = columns as SarColumns;
     // A single candle has no trend. Its stop price is calculated when the second candle arrives.
     const start = from > 1 ? from : 0;
-    let trend = start > 0 ? trendAt(rows as SarRows, start - 1) : firstTrend(candles, calcParam);
+    let trend =
+      start > 0 ? trendAt(columns as SarColumns, start - 1) : firstTrend(candles, calcParam);
     for (let index = start; index < candles.length; index++) {
       trend = nextTrend(trend, candles, index, calcParam);
       stops[index] = candles.length > 1 ? trend.stop : Number.NaN;
@@ -56,17 +62,20 @@ export const sar: IndicatorSpec<SarConfig> = {
       factors[index] = trend.factor;
     }
   },
-  columnsToFit: ({ rows }) => rows.slice(0, 1),
-  legend: ({ rows }, at, { tips }, precision) =>
-    legendOf([tips], rows, at, precision, { thousands: true }),
-  paint: (plot, { rows }, { dotColor }) => paintDots(plot, rows as SarRows, dotColor),
+  columnsToFit: ({ columns }) => columns.slice(0, 1),
+  legend: ({ columns }, index, { tips }, precision) =>
+    legendOf([tips], columns, index, precision, { thousands: true }),
+  paint: (plot, { columns }, { dotColor }) => paintDots(plot, columns as SarColumns, dotColor),
 };
 
-const trendAt = ([stops, directions, extremes, factors]: SarRows, at: CandleIndex): Trend => ({
-  stop: stops[at] as Value,
-  direction: directions[at] as number,
-  extreme: extremes[at] as Value,
-  factor: factors[at] as number,
+const trendAt = (
+  [stops, directions, extremes, factors]: SarColumns,
+  index: CandleIndex,
+): Trend => ({
+  stop: stops[index] as Value,
+  direction: directions[index] as number,
+  extreme: extremes[index] as Value,
+  factor: factors[index] as number,
 });
 
 const firstTrend = ({ high }: CandleSeries, { startAf }: SarConfig['calcParam']): Trend => ({
@@ -79,21 +88,21 @@ const firstTrend = ({ high }: CandleSeries, { startAf }: SarConfig['calcParam'])
 function nextTrend(
   { direction, extreme, factor, stop }: Trend,
   { high, low }: CandleSeries,
-  at: CandleIndex,
+  index: CandleIndex,
   { maxAf, startAf, step }: SarConfig['calcParam'],
 ): Trend {
   const isBeyond = (value: Value, other: Value) => (value - other) * direction > 0;
   const [ahead, behind] = direction > 0 ? [high, low] : [low, high];
-  const reached = ahead[at] as Value;
+  const reached = ahead[index] as Value;
   const isNew = Number.isNaN(extreme) || isBeyond(reached, extreme);
   const farthest = isNew ? reached : extreme;
   const nextFactor = isNew ? Math.min(factor + step, maxAf) : factor;
   const moved = stop + (farthest - stop) * nextFactor;
   // The stop price must not pass the previous candle: its low in a rising trend, its high in a
   // falling one.
-  const limit = behind[at - 1] ?? moved;
+  const limit = behind[index - 1] ?? moved;
   const next = isBeyond(moved, limit) ? limit : moved;
-  if (isBeyond(next, behind[at] as Value))
+  if (isBeyond(next, behind[index] as Value))
     return { stop: farthest, direction: -direction, extreme: Number.NaN, factor: startAf };
   return { stop: next, direction, extreme: farthest, factor: nextFactor };
 }

@@ -32,7 +32,7 @@ export const timeAxis: IndicatorSpec<TimeAxisConfig> = {
       padding: insetsOf(0, 5),
     }),
   }),
-  rowCount: () => 0,
+  columnCount: () => 0,
   calculate() {},
   columnsToFit: () => [],
   paint: (plot, _, { timeTick }) => paintTimes(plot, timeTick),
@@ -46,6 +46,7 @@ function paintTimes({ pane, pen, scene }: Plot, label: TextAreaConfig) {
   const { candles, end, first, request, time } = scene;
   const step = Math.ceil(Math.max(label.textWidth ?? 0, MIN_DISTANCE) / time.slot);
   const y = (pane.rect.top + pane.rect.bottom - chartLabelHeight(label)) / 2;
+  // Number of candles to skip beyond the right edge, as a multiple of `step`.
   const hidden = Math.ceil((candles.length - end) / step) * step;
   for (let index = candles.length - 1 - hidden; index >= first; index -= step) {
     const text = candleTimeText(candles.time[index] ?? 0, request.timeBar);

@@ -33,7 +33,7 @@ export const tradeMark: IndicatorSpec<TradeMarkConfig> = {
     height: 14,
     textStyle: textStyleOf({ color: '#ffffffff', fontSize: 11, height: 1, fontWeight: 'w700' }),
   }),
-  rowCount: () => 0,
+  columnCount: () => 0,
   calculate() {},
   columnsToFit: () => [],
   paint({ pane, pen, scene }, { candles }, config) {

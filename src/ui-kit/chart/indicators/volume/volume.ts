@@ -26,24 +26,24 @@ export const volume: IndicatorSpec<VolumeConfig> = {
     ]),
     maLineWidth: 0.5,
   }),
-  rowCount: ({ calcParams }) => calcParams.length,
-  calculate({ candles, rows }, from, { calcParams }) {
-    calculateAverages(simpleAverage, candles.volume, rows, calcParams, {
+  columnCount: ({ calcParams }) => calcParams.length,
+  calculate({ candles, columns }, from, { calcParams }) {
+    calculateAverages(simpleAverage, candles.volume, columns, calcParams, {
       from,
       end: candles.length,
     });
   },
-  columnsToFit: ({ candles, rows }) => [candles.volume, ...rows],
+  columnsToFit: ({ candles, columns }) => [candles.volume, ...columns],
   base: 0,
-  legend({ candles, rows }, at, { calcParams, volTips }, precision) {
+  legend({ candles, columns }, index, { calcParams, volTips }, precision) {
     return [
-      { ...volTips, value: formatVolumeText(candles.models[at]?.volume) },
-      ...legendOf(tipsIn(calcParams), rows, at, precision),
+      { ...volTips, value: formatVolumeText(candles.models[index]?.volume) },
+      ...legendOf(tipsIn(calcParams), columns, index, precision),
     ];
   },
   axisText: (value) => formatNumberText(value, 2, { compact: true, zeroText: formatDecimal(0, 2) }),
-  paint(plot, { candles, rows }, { calcParams, maLineWidth }) {
+  paint(plot, { candles, columns }, { calcParams, maLineWidth }) {
     plot.bars(candles.volume);
-    paintIndicatorLines(plot, tipsIn(calcParams), rows, maLineWidth);
+    paintIndicatorLines(plot, tipsIn(calcParams), columns, maLineWidth);
   },
 };

@@ -53,7 +53,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
   const change = (part: Partial<OrderEntry>) => setEdits({ ...edits, ...part });
   const isSending = useIsSending(changeOrderKey(order.id));
   const { base, quote, quantityPrecision } = contract;
-  const figures = contractFormatters(contract);
+  const format = contractFormatters(contract);
   const lastPrice = useFullTicker('future', order.symbol, (ticker) => ticker?.close);
   const isLive = useFullTicker('future', order.symbol, (ticker) => ticker?.isLive ?? false);
   const trigger = useTypedTriggerDirection(order.symbol, entry.triggerPrice);
@@ -91,7 +91,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
       />
       <LabelledValue
         label={t('trade_latestPrice')}
-        value={`${figures.price(tryParseDecimal(lastPrice))} ${quote}`}
+        value={`${format.price(tryParseDecimal(lastPrice))} ${quote}`}
       />
       {isTriggerOrder(order) && (
         <AmountField
@@ -105,7 +105,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
       )}
       {trigger.direction && (
         <p className="-mt-2 text-12 text-secondary">
-          {triggerText(figures.price(tryParseDecimal(entry.triggerPrice)), trigger.direction, t)}
+          {triggerText(format.price(tryParseDecimal(entry.triggerPrice)), trigger.direction, t)}
         </p>
       )}
       {isTriggerOrder(order) ? (

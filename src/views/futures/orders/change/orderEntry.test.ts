@@ -32,7 +32,7 @@ const plannedOrder = (changes = {}) =>
     ...changes,
   });
 
-test('starts with the current values of the order, and notices whether they have changed', () => {
+test('starts with the current values of the order, detects changes, and converts percentages of the quantity', () => {
   const entry = orderEntryOf(order, contract);
   expect(entry).toMatchObject({ price: '60000.5', quantity: '0.8', atMarket: false });
   expect(hasEntryChanged({ ...entry, quantity: '0.7' }, entry)).toBe(true);
@@ -70,7 +70,7 @@ test.each([
   [{ triggerPrice: '' }, 'trade_enterTriggerPrice'],
   [{ price: '0' }, 'trade_enterPrice'],
   [{ quantity: '0.0009' }, 'trade_enterCount'],
-])('does not send %o', (changes, problem) => {
+])('refuses an entry with %o', (changes, problem) => {
   const entry = { ...orderEntryOf(plannedOrder(), contract), ...changes };
   expect(toOrderChange(plannedOrder(), entry, contract)).toBe(problem);
 });

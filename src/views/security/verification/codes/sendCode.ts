@@ -13,10 +13,11 @@ interface SendCodeBody {
   readonly operationType: string | number;
   /** Token of the session, or of a pending sign-in, registration or password reset. */
   readonly token?: string | null | undefined;
-  /** Address or phone number that receives the code, if it isn't the account's own. */
+  /** Email address that receives the code, if it isn't the account's own. */
   readonly email?: string;
-  readonly countryCode?: string | undefined;
+  /** With `countryCode`: phone number that receives the code, if it isn't the account's own. */
   readonly mobile?: string;
+  readonly countryCode?: string | undefined;
   readonly uaTime?: string;
   readonly securityInfo?: string;
 }

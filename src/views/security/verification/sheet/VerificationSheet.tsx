@@ -36,7 +36,9 @@ export function VerificationSheet<T>({
     submit,
     () => close(true),
   );
-  const isLocked = !useDelayedTrue(isBusy, LATE_AFTER_MS) && isBusy;
+  // The sheet can't be closed while the codes are sent, unless the response is late.
+  const isLate = useDelayedTrue(isBusy, LATE_AFTER_MS);
+  const isLocked = isBusy && !isLate;
   const isSingle = factors.length === 1;
   /**
    * A single code is submitted as soon as it's complete. A password isn't, as its length is
@@ -103,7 +105,7 @@ export function VerificationSheet<T>({
                 isContactFactor(item.type) && (
                   <EmailPhoneToggle
                     emailSelected={contact === 'email'}
-                    onChange={(byEmail) => changeContact(byEmail ? 'email' : 'mobile')}
+                    onChange={(isEmail) => changeContact(isEmail ? 'email' : 'mobile')}
                   />
                 )
               }

@@ -1,2 +1,0 @@
-export { openThirdPartySignIn, returnAddressInBrowser } from './openThirdPartySignIn';
-export { GoogleSignInError, signInWithGoogle } from './signInWithGoogle';

@@ -1,0 +1,2 @@
+export { openThirdPartySignIn, returnUrlInBrowser } from './openThirdPartySignIn';
+export { GoogleSignInError, signInWithGoogle } from './signInWithGoogle';
