@@ -13,7 +13,9 @@ export const findReversedNumbers = (page: Page): Promise<string[]> =>
       'g',
     );
 
-    /** Texts by paragraph. A block is one paragraph; in a flex or grid box, each text is its own. */
+    /**
+     * Texts by paragraph. A block is one paragraph; in a flex or grid box, each text is its own.
+     */
     const paragraphs = new Map<Node, Text[]>();
     const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
     while (texts.nextNode()) {

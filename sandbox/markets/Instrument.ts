@@ -57,8 +57,8 @@ export const volumeText = ({ volumeShare, unit, volumeDecimals }: Instrument, vo
   ((volume * volumeShare) / unit).toFixed(volumeDecimals);
 
 /**
- * Converts a turnover of `pricePath` to the turnover of this symbol, in the quote coin. For futures,
- * it still has to be multiplied by the contract size.
+ * Converts a turnover of `pricePath` to the turnover of this symbol, in the quote coin. For
+ * futures, it still has to be multiplied by the contract size.
  */
 export const turnoverText = ({ volumeShare, unit }: Instrument, turnover: number) =>
   ((turnover * volumeShare) / unit).toFixed(2);

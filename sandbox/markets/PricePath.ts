@@ -51,9 +51,9 @@ export class PricePath {
   });
 
   /**
-   * `timeShift` is in milliseconds, and must be whole minutes: at `time`, the path returns the price
-   * of `time + timeShift`. `closes` replaces the closing prices of the days; only the prices within
-   * a day stay random.
+   * `timeShift` is in milliseconds, and must be whole minutes: at `time`, the path returns the
+   * price of `time + timeShift`. `closes` replaces the closing prices of the days; only the prices
+   * within a day stay random.
    */
   constructor(
     private readonly seed: number,

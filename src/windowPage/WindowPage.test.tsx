@@ -89,9 +89,9 @@ test('switches from a list of all pairs to the first pair, even if the list had 
   page.receive({ method: 'start', args: { ...startArgs, symbols: startArgs.symbols.slice(0, 6) } });
   tap('Next');
   page.receive({ method: 'updateConfig', args: { opacity: 0.2, itemsPerPage: 6, mode: 'normal' } });
+  expect(callsToApp().at(-1)).toBe('pageChanged {"page":0}');
   tap('One');
   expect(names()).toEqual(['BTC/USDT']);
-  expect(callsToApp()).toContain('pageChanged {"page":0}');
 });
 
 test('shows that there is no connection if the app stops responding', () => {

@@ -132,7 +132,8 @@ export class WindowPage {
     const { mode, symbols, itemsPerPage, addText, marketCard, timeLabel = '' } = state;
     const pageSize = mode === 'normal' ? itemsPerPage : 1;
     const pageCount = Math.max(1, Math.ceil(symbols.length / pageSize));
-    this.page = Math.min(this.page, pageCount - 1);
+    // Also tell the app, which sends prices only for the current page of a long list.
+    if (this.page >= pageCount) this.goToPage(pageCount - 1);
     const visibleSymbols = symbols.slice(this.page * pageSize, (this.page + 1) * pageSize);
     return [
       this.createToolbar(state),

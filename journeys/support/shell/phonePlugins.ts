@@ -7,7 +7,8 @@ export type Plugins = Readonly<
 >;
 
 /**
- * Shows a page over the app until it navigates to a URL that starts with `endsAt`. Returns that URL.
+ * Shows a page over the app until it navigates to a URL that starts with `endsAt`. Returns that
+ * URL.
  */
 export type VisitPage = (url: string, endsAt: string) => Promise<string>;
 

@@ -171,9 +171,10 @@ class WebPage {
             view.loadUrl(url);
             return;
         }
+        lastVisitor = visit.visitor;
         SiteData.delete(app.getContext(), url, false).thenAccept(isDeleted -> {
-            // If something is left of the last visitor, try again with the next page.
-            if (isDeleted) lastVisitor = visit.visitor;
+            // If something is left of the last visitor, the store belongs to both. Try again with the next page.
+            if (!isDeleted) lastVisitor = "";
             view.loadUrl(url);
         });
     }

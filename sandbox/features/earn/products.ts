@@ -24,9 +24,13 @@ interface ProductTerms {
   readonly min: number;
   readonly max: number;
   readonly lockPeriod?: number;
-  /** Milliseconds from the start of the exchange until the product opens. By default, it is open. */
+  /**
+   * Milliseconds from the start of the exchange until the product opens. By default, it is open.
+   */
   readonly opensAfter?: number;
-  /** Milliseconds from the start of the exchange until the product closes. Negative if it is closed. */
+  /**
+   * Milliseconds from the start of the exchange until the product closes. Negative if it is closed.
+   */
   readonly closesAfter?: number;
   /** Whether the product can't be redeemed before the end of its first term. */
   readonly isLocked?: boolean;

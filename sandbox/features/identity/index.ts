@@ -61,7 +61,7 @@ export const identity: SandboxFeature = {
     {
       name: 'identity by provider',
       about: 'An external provider verifies identities, not the exchange.',
-      begin: (exchange) => Object.assign(identityRules(exchange), { byProvider: true }),
+      begin: (exchange) => Object.assign(identityRules(exchange), { checkedByProvider: true }),
     },
     {
       name: 'deposits need identity',

@@ -26,7 +26,8 @@ export async function storeIdentityPhoto({
 }
 
 /**
- * Returns a signed URL for a photo, valid for `URL_LIFETIME_MS`. Only the photo's owner receives it.
+ * Returns a signed URL for a photo, valid for `URL_LIFETIME_MS`. Only the photo's owner receives
+ * it.
  */
 export function signedPhotoUrl({ exchange, headers }: Call, path: string): string {
   const expiresAt = exchange.now() + URL_LIFETIME_MS;

@@ -53,10 +53,11 @@ async function openList(): Promise<boolean> {
   releaseWindow();
   changeConfig({ mode: 'normal', currentPage: 0 });
   if (takesOver) {
-    const { opacity, itemsPerPage, mode } = windowConfig.get();
-    await callWindow('updateConfig', { opacity, itemsPerPage, mode, ...windowAppearance() });
+    // First go to the first page: the window reports a page that no longer exists.
     const symbols = windowSymbols();
     await callWindow('updateSymbolList', { symbols, currentPage: 0, affectedPages: [] });
+    const { opacity, itemsPerPage, mode } = windowConfig.get();
+    await callWindow('updateConfig', { opacity, itemsPerPage, mode, ...windowAppearance() });
     await callWindow('bringToFront');
   } else if (!(await callWindow('start', listStartArgs()))) return false;
   openWindow = runListWindow();

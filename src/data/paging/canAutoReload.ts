@@ -15,7 +15,8 @@ export const isLoadingMore = ({ state: { fetchStatus, fetchMeta } }: ListQuery):
 /**
  * For automatic reloads: returns whether the list can be reloaded without disturbing a user who
  * reads older records. A list with low rows loads several pages for the first screen alone, so
- * many loaded pages don't mean that the user has scrolled. Queries without pages can always be reloaded.
+ * many loaded pages don't mean that the user has scrolled. Queries without pages can always be
+ * reloaded.
  */
 export function canAutoReload(query: ListQuery): boolean {
   const { pages = [] } = (query.state.data ?? {}) as Partial<InfiniteData<unknown>>;

@@ -35,11 +35,14 @@ export interface RecordSource<Item> {
    */
   readonly countField?: string;
   /**
-   * Whether `countField` may contain the number of records on the page. If so, more pages may follow a full
-   * one.
+   * Whether `countField` may contain the number of records on the page. If so, more pages may
+   * follow a full one.
    */
   readonly isCountOfPage?: boolean;
-  /** Returns the object that contains `listField` and `countField`, if they are nested in the response. */
+  /**
+   * Returns the object that contains `listField` and `countField`, if they are nested in the
+   * response.
+   */
   readonly unwrap?: Reader<Readonly<Record<string, unknown>>>;
   /**
    * Parses a record. `place` is its position counted from the oldest record, which doesn't change

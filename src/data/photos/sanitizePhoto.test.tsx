@@ -56,7 +56,7 @@ test("keeps the size and type of a small picture, and rejects files that can't b
 });
 
 test('scales a photo down until it fits if only PNG is accepted', async () => {
-  const limits = { width: 400, height: 400, bytes: 60_000, isPng: true };
+  const limits = { width: 400, height: 400, bytes: 60_000, isPngOnly: true };
   const png = await sanitizePhoto(await photo(300, 150, 'image/jpeg'), limits);
   expect(png).toMatchObject({ name: 'photo.png', type: 'image/png' });
   expect(png.size).toBeLessThanOrEqual(limits.bytes);

@@ -40,8 +40,8 @@ export interface Attempt {
 interface StoredOutcome {
   readonly kind: 'placed' | 'refused' | 'unknown';
   /**
-   * Message about a result that differs from the request (see `Action.deviationText`), or the reason for
-   * a refusal.
+   * Message about a result that differs from the request (see `Action.deviationText`), or the
+   * reason for a refusal.
    */
   readonly words: string | null;
   /** IDs of the exchange's records for this action. */

@@ -112,8 +112,8 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
 });
 
 /**
- * Makes requests fail as on a phone that has found no connection for `waitedMs`. They fail only when
- * `untilFailure()` has resolved.
+ * Makes requests fail as on a phone that has found no connection for `waitedMs`. They fail only
+ * when `untilFailure()` has resolved.
  */
 function findNoConnection(waitedMs = 0, untilFailure: () => Promise<unknown> = async () => {}) {
   const { fetch } = globalThis;

@@ -109,8 +109,8 @@ export interface PaymentAndCoin {
 }
 
 /**
- * Minimum and maximum per purchase for this payment method and coin. Null if unknown, "notAvailable"
- * if the coin can't be bought with this payment method.
+ * Minimum and maximum per purchase for this payment method and coin. Null if unknown,
+ * "notAvailable" if the coin can't be bought with this payment method.
  */
 export const limitsQuery = ({ payment, coin }: PaymentAndCoin) =>
   queryOptions({

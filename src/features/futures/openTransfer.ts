@@ -7,7 +7,10 @@ import { checkFuturesAccountOpen, push } from '@/navigation';
 export const openFuturesTransferPage = (coin: string) =>
   void push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures', coin });
 
-/** Same as `openFuturesTransferPage`, but offers to open a futures account first if the user has none. */
+/**
+ * Same as `openFuturesTransferPage`, but offers to open a futures account first if the user has
+ * none.
+ */
 export function openTransfer(coin: string) {
   if (checkFuturesAccountOpen()) openFuturesTransferPage(coin);
 }

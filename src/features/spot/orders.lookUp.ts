@@ -71,8 +71,8 @@ const findPlacedOrder = defineLookUp('spotOrder', {
 });
 
 /**
- * `enteredQuantity` is needed for the text if the user has entered a quantity, but the order contains
- * an amount.
+ * `enteredQuantity` is needed for the text if the user has entered a quantity, but the order
+ * contains an amount.
  */
 export function spotOrderLookUp(
   { symbol, side, price, volume }: OrderRequest,

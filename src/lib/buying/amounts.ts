@@ -20,8 +20,8 @@ const DONG = 'VND';
 export const moneyDecimals = (currency: string): number => (currency === DONG ? 0 : 8);
 
 /**
- * Returns "notAvailable" if the coin can't be bought with this payment method, and null if the limits
- * are unknown.
+ * Returns "notAvailable" if the coin can't be bought with this payment method, and null if the
+ * limits are unknown.
  */
 export function purchaseLimitsOf(
   methods: readonly PaymentMethodLimits[],

@@ -9,7 +9,9 @@ import { PageStack } from '../view/PageStack';
 
 interface Options {
   readonly edgeSwipe?: boolean;
-  /** Component around the pages, such as `SessionBoundary` if they send requests to the exchange. */
+  /**
+   * Component around the pages, such as `SessionBoundary` if they send requests to the exchange.
+   */
   readonly wrapper?: ComponentType<{ children: ReactNode }>;
 }
 

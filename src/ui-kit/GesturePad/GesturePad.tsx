@@ -95,7 +95,9 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
   const lift = ({ isPrimary }: PointerEvent) => {
     if (isPrimary) void submitPattern();
   };
-  /** The system has interrupted the gesture. An unfinished pattern must not count as a wrong one. */
+  /**
+   * The system has interrupted the gesture. An unfinished pattern must not count as a wrong one.
+   */
   const cancel = ({ isPrimary }: PointerEvent) => {
     if (!isPrimary || !drawing.current) return;
     drawing.current = null;

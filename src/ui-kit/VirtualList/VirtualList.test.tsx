@@ -6,8 +6,8 @@ import '../styles.css';
 const coins = Array.from({ length: 600 }, (_, index) => `Coin ${index}`);
 
 /**
- * Page of 400 pixels, with a header and a list. The rows are 50 pixels high, and not 30 as estimated
- * with `rowHeight`.
+ * Page of 400 pixels, with a header and a list. The rows are 50 pixels high, and not 30 as
+ * estimated with `rowHeight`.
  */
 const screen = (items: readonly string[], headerHeight = 100) => (
   <main style={{ height: 400, overflowY: 'auto' }}>

@@ -17,8 +17,8 @@ const NEWEST_BUILD_KEY = 'APP_UPGRADE_NEW_VERSION_KEY';
 const LAST_VERSION_KEY = 'APP_UPGRADE_LAST_ANNOUNCED_KEY';
 
 /**
- * What starts the check. An update that the user has dismissed is offered again in the settings, but
- * not at start-up.
+ * What starts the check. An update that the user has dismissed is offered again in the settings,
+ * but not at start-up.
  */
 type Trigger = 'appStart' | 'settings';
 

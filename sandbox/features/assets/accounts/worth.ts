@@ -35,8 +35,8 @@ export const sumWorth = (parts: Iterable<Worth>): Worth =>
   );
 
 /**
- * Returns the unrealized profit of all positions in a coin, minus the profit share that a copy still
- * owes to its lead trader.
+ * Returns the unrealized profit of all positions in a coin, minus the profit share that a copy
+ * still owes to its lead trader.
  */
 function openProfit(exchange: Exchange, account: Account, coin: string): Decimal {
   const futuresAccount = futuresAccountOf(exchange, account);

@@ -209,7 +209,8 @@ function stepsAfterLeverage(
 
 /**
  * The first round lowers the leverage of all positions, the second one adds all other steps. They
- * are executed in the same order, so leverage changes can't use the margin that other steps release.
+ * are executed in the same order, so leverage changes can't use the margin that other steps
+ * release.
  */
 const ROUNDS: readonly ((
   futuresAccount: FuturesAccount,

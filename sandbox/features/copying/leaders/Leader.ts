@@ -38,7 +38,9 @@ export interface LeaderPrivacy {
 export class Leader {
   application: LeaderReview = LeaderReview.waiting;
   isActive = false;
-  /** Time at which the user first became a lead trader. Null until an application has been accepted. */
+  /**
+   * Time at which the user first became a lead trader. Null until an application has been accepted.
+   */
   since: number | null = null;
   /** Changed profile, which other users see only after it has passed its review. */
   newProfile: { readonly profile: LeaderProfile; readonly review: LeaderReview } | null = null;

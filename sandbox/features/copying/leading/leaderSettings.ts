@@ -18,7 +18,8 @@ import { copyablePairs, type Leader, leadersOf } from '../leaders/Leader';
 import { activeLeader } from './leaderApplication';
 
 /**
- * Changes the pairs that can be copied. Copies with `followsNewPairs` follow added pairs immediately.
+ * Changes the pairs that can be copied. Copies with `followsNewPairs` follow added pairs
+ * immediately.
  */
 function setPairs(leader: Leader, offeredPairs: readonly string[]) {
   const before = leader.pairs;

@@ -59,7 +59,10 @@ export const bonusesOf = defineAccountState('bonuses', () => ({
 export const unusedAmountOf = ({ total, used }: Pick<Bonus, 'total' | 'used'>): Decimal =>
   total.minus(used);
 
-/** Returns whether the bonus pays its part of fees and funding. Trial funds pay only for margin and losses. */
+/**
+ * Returns whether the bonus pays its part of fees and funding. Trial funds pay only for margin and
+ * losses.
+ */
 export const canPayFees = ({ kind }: Bonus) => kind !== 'COUPON_TRIAL_FUNDS';
 
 export interface Cause extends Pick<Deduction, 'type' | 'positionId' | 'contractName' | 'time'> {}

@@ -18,8 +18,8 @@ import {
 import type { Position } from '../positions/Position';
 
 /**
- * Reason why a trigger order or target has ended, as a code in the records. `none` if it hasn't ended,
- * or has fired.
+ * Reason why a trigger order or target has ended, as a code in the records. `none` if it hasn't
+ * ended, or has fired.
  */
 export const EndReason = { none: 0, byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;
 

@@ -3,8 +3,8 @@ import type { AssetsTab } from '@/navigation';
 import { onSessionEnd } from '@/session';
 
 /**
- * Selected tab page. A link may select a tab page that isn't available yet. The overview is displayed
- * until then.
+ * Selected tab page. A link may select a tab page that isn't available yet. The overview is
+ * displayed until then.
  */
 export const selectedAssetsTab = createStore<AssetsTab>(() => 'overview');
 

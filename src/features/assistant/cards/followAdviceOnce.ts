@@ -17,7 +17,7 @@ export interface FollowedAdvice {
  * Lets the user carry out a piece of advice only once, across all tabs. `send` receives the check
  * that must run right before the request is sent:
  *
- *   followAdviceOnce(followed, (checkBeforeSending) => sendAndShowOutcome({ …, checkBeforeSending }))
+ * followAdviceOnce(followed, (checkBeforeSending) => sendAndShowOutcome({ …, checkBeforeSending }))
  *
  * `prepare` changes the settings that the order needs. If it returns false, nothing is sent, and
  * `prepare` must have shown the reason.
@@ -35,8 +35,8 @@ export async function followAdviceOnce<T>(
       return false;
     await markActionUsed(actionKey);
     isMarked = isStillHere();
-    // The user has left the page. `sendAndShowOutcome` then sends nothing and tells them so, and the
-    // advice stays available.
+    // The user has left the page. `sendAndShowOutcome` then sends nothing and tells them so, and
+    // the advice stays available.
     if (!isMarked) reopenAction(actionKey);
     return true;
   });

@@ -40,8 +40,8 @@ const finalFailure = (text: string): Partial<Turn> => ({
 });
 
 /**
- * Returns the changes that mark a question as failed because it hasn't reached the exchange. The user
- * can then send it again.
+ * Returns the changes that mark a question as failed because it hasn't reached the exchange. The
+ * user can then send it again.
  */
 export const retryableFailure = (text = l10nTranslate('ai_connectionLost')) =>
   ({ state: 'failed', failure: { text, isFinal: false } }) as const;

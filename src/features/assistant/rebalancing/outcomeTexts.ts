@@ -25,7 +25,8 @@ export function failureTexts({ symbol: knownSymbol, contractId, dimension, messa
 
 /**
  * Returns additional notes: that the other steps were carried out, if that is certain, and how to
- * set a missing stop loss manually. `stepCount` is the number of all steps that the user has chosen.
+ * set a missing stop loss manually. `stepCount` is the number of all steps that the user has
+ * chosen.
  */
 export function additionalNotes(
   failures: readonly FailedStep[],

@@ -3,8 +3,8 @@ import { useSymbolTable } from '@/data/markets';
 import type { AdvisedPosition, RebalancingPlan } from './RebalancingPlan';
 
 /**
- * Adds missing symbols to the positions: the symbol of the position's contract, or else of one of its
- * steps.
+ * Adds missing symbols to the positions: the symbol of the position's contract, or else of one of
+ * its steps.
  */
 export function addMissingSymbols(
   plan: RebalancingPlan,

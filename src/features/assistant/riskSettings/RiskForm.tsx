@@ -39,8 +39,8 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   const savedIndex = selectedModeIndex(modes, saved);
   const [selectedIndex, selectIndex] = useState(savedIndex);
   /**
-   * Chosen risk in slider steps, by the mode's place in the list. Kept while the user looks at other
-   * modes.
+   * Chosen risk in slider steps, by the mode's place in the list. Kept while the user looks at
+   * other modes.
    */
   const [stepsByMode, setStepsByMode] = useState<Readonly<Record<number, number>>>({});
   const { isBusy, run } = useBusy();

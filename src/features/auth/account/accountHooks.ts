@@ -4,7 +4,9 @@ import { fetchDialCode } from '@/views/countries';
 import { isRegistered } from '../queries';
 import { type Account, isComplete, loginNameOf } from './Account';
 
-/** Calls `onDetected` with the dial code of the user's location, if the exchange can determine it. */
+/**
+ * Calls `onDetected` with the dial code of the user's location, if the exchange can determine it.
+ */
 export function useDialCodeDetection(onDetected: (dialCode: string) => void) {
   const notify = useEffectEvent(onDetected);
   useEffect(() => {

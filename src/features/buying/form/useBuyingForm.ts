@@ -79,8 +79,8 @@ function useLimits(state: BuyCryptoState) {
 }
 
 /**
- * State of the purchase form. Its three steps are the provider (`service`), then the amount, payment
- * method and coin, then the quote.
+ * State of the purchase form. Its three steps are the provider (`service`), then the amount,
+ * payment method and coin, then the quote.
  */
 export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
   const client = useQueryClient();

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { pop, push } from '@/navigation';
 import { holdResponse } from '@/net/http/testing/holdResponse';
@@ -6,6 +6,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
 test('shows the tour even if the user left the page before the exchange reported the first visit', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await exchange.beginScenario('identity passed');
   await signInTo(exchange);

@@ -62,8 +62,8 @@ export function needsPayerChoice(
 }
 
 /**
- * Returns options for `sendFuturesOrder`. If the bonus has expired, they add a check before sending:
- * only the exchange knows whether the bonus still pays.
+ * Returns options for `sendFuturesOrder`. If the bonus has expired, they add a check before
+ * sending: only the exchange knows whether the bonus still pays.
  */
 export function expiredBonusCheck(client: QueryClient, { marginSource }: FuturesOrderRequest) {
   const bonus = client.getQueryData(activeBonusQuery.queryKey);

@@ -2,8 +2,8 @@ import { l10nTranslate } from '@/texts';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 /**
- * Explains the terms in the fee table, and how levels are reached and lost. `safeDays` is the number
- * of days for which users keep a level.
+ * Explains the terms in the fee table, and how levels are reached and lost. `safeDays` is the
+ * number of days for which users keep a level.
  */
 export const showFeeGlossary = (safeDays: number) =>
   showTip({

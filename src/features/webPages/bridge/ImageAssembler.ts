@@ -23,8 +23,9 @@ export class ImageAssembler {
   }
 
   /**
-   * Adds the next part. `document` is the number of the document that has sent it. Returns its index, and with the last part the whole text. Returns null if
-   * the part is out of order or the image is too large.
+   * Adds the next part. `document` is the number of the document that has sent it. Returns its
+   * index, and with the last part the whole text. Returns null if the part is out of order or the
+   * image is too large.
    */
   addPart(document: number, part: unknown): { index: number; whole: string | null } | null {
     const { index, total, data } = readPart(part);

@@ -18,8 +18,8 @@ export interface RequestingPage {
   readonly revision: number;
   readonly images: ImageAssembler;
   /**
-   * Returns whether the page that has sent the request is still displayed, for the same user. Must be
-   * checked again after every `await`.
+   * Returns whether the page that has sent the request is still displayed, for the same user. Must
+   * be checked again after every `await`.
    */
   readonly isTrusted: () => boolean;
   readonly setTitle: (title: string) => void;

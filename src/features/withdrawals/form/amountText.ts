@@ -2,8 +2,8 @@ import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 
 /**
- * Formats an amount with all its decimals, unless `decimals` limits them. Returns "--" for an unknown
- * amount.
+ * Formats an amount with all its decimals, unless `decimals` limits them. Returns "--" for an
+ * unknown amount.
  */
 export const amountText = (
   amount: Decimal | string | null | undefined,

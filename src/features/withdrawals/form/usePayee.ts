@@ -67,7 +67,8 @@ export function usePayee(initialContact?: PayeeContact) {
     state: mayBeOutdated
       ? { ...field, payee: null, problem, isChecking: true }
       : rejectChangedPayee(field, selected),
-    hasEntryChanged: changedTo === fullAccountName(contact),
+    // An empty phone field still has a dial code.
+    hasEntryChanged: changedTo === (contact.account && fullAccountName(contact)),
     /** Selected address book entry, or null. Recent payees don't count. */
     saved: id === '' ? null : selected,
     isTrusted: selected?.isTrusted === true && selected.uid !== '' && selected.uid === payee?.uid,

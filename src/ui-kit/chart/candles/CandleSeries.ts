@@ -56,7 +56,8 @@ export class CandleSeries {
     if (from === undefined || to === undefined) return null;
     const isOlderPage = to < (this.newest?.time ?? Number.NEGATIVE_INFINITY);
     if (!isOlderPage) return this.replaceFrom(this.firstAtOrAfter(from), sorted);
-    // Ignores a page between the oldest and the newest loaded candle. Normally it is already loaded.
+    // Ignores a page between the oldest and the newest loaded candle. Normally it is already
+    // loaded.
     if ((this.models[0]?.time ?? 0) < from) return null;
     return this.replaceFrom(0, [...sorted, ...this.models.slice(this.firstAtOrAfter(to + 1))]);
   }

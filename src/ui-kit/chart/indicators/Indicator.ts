@@ -33,8 +33,8 @@ export interface IndicatorConfig {
  * `indicators/registry.ts`.
  *
  * Columns contain NaN where there is no value yet. Values are calculated from the oldest to the
- * newest candle, and can be based on earlier ones. When the price changes, only the newest candle is
- * recalculated.
+ * newest candle, and can be based on earlier ones. When the price changes, only the newest candle
+ * is recalculated.
  */
 export interface IndicatorSpec<Config extends IndicatorConfig = IndicatorConfig> {
   readonly key: IndicatorKey;

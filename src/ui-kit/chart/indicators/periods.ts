@@ -9,7 +9,10 @@ export interface PeriodTips {
   readonly tips: TipsConfig;
 }
 
-/** Returns one line for each period. For `createPeriodTips('MA', [[5, blue]])`, its label is `MA5: `. */
+/**
+ * Returns one line for each period. For `createPeriodTips('MA', [[5, blue]])`, its label is `MA5:
+ * `.
+ */
 export const createPeriodTips = (name: string, lines: readonly (readonly [number, Colour])[]) =>
   lines.map(
     ([count, colour]): PeriodTips => ({ count, tips: tipsOf(`${name}${count}: `, colour) }),

@@ -109,8 +109,8 @@ function typeText({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: T
 
 /**
  * Returns "≥" if a target is triggered at or above its trigger price, "≤" if at or below it, or ""
- * if that isn't known. A long position takes profit above the current price and stops the loss below
- * it; a short one the other way round.
+ * if that isn't known. A long position takes profit above the current price and stops the loss
+ * below it; a short one the other way round.
  */
 function comparisonSignOf({ open, side, triggerType }: FuturesTriggerOrder): string {
   if (!side) return '';

@@ -18,7 +18,8 @@ export const useTriggerDirection = (symbol: string, triggerPrice: string | null)
  * Like `useTriggerDirection`, for a trigger price that the user is entering.
  * - `direction`: direction when the user typed the price or opened the sheet, as displayed to them
  * - `isPassed`: whether the market has passed the trigger price since
- * - `updateDirection`: sets `direction` to the current one. `isPassed` stays true for another moment,
+ * - `updateDirection`: sets `direction` to the current one. `isPassed` stays true for another
+ *   moment,
  *   in which the user can read the new direction.
  */
 export function useTypedTriggerDirection(symbol: string, triggerPrice: string) {

@@ -32,8 +32,8 @@ function confirmCancelAll(contractId: number | undefined) {
 
 /**
  * Returns functions that cancel orders, tell the user the outcome, and reload lists and balances.
- * The `VirtualList` of orders must have `ignoresTapsOnMovedRows`: when an order disappears, the next
- * one moves up, and a second tap would cancel that one.
+ * The `VirtualList` of orders must have `ignoresTapsOnMovedRows`: when an order disappears, the
+ * next one moves up, and a second tap would cancel that one.
  */
 export function useCancelFuturesOrders() {
   const reload = useReloadFuturesTrading();

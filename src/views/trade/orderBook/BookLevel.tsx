@@ -85,7 +85,9 @@ const QUANTITY_WIDTH = 4.2;
 const fittingFontSize = (price: string, reservedWidth: number) =>
   `min(1em, calc((100cqw - ${reservedWidth}px) / ${price.replace(/\D/g, '').length * DIGIT_WIDTH + QUANTITY_WIDTH}))`;
 
-/** Price and quantity of one level. The bar behind them compares the quantity with `maxQuantity`. */
+/**
+ * Price and quantity of one level. The bar behind them compares the quantity with `maxQuantity`.
+ */
 export function BookLevel({
   side,
   level: [price, quantity] = ['', ''],
