@@ -85,7 +85,7 @@ export function go<L extends AppLocation>(location: L, ...[extra, options]: Push
   const page = createPage({ location, extra });
   const bottom = pagesBelowLock()[0];
   const staysMounted = page.path === MAIN_PATH && bottom?.path === MAIN_PATH;
-  const next = staysMounted ? { ...page, key: bottom.key, back: bottom.back } : page;
+  const next = staysMounted ? { ...page, key: bottom.key, backLayer: bottom.backLayer } : page;
   changePages([next], options);
 }
 
@@ -100,8 +100,8 @@ export function replace<L extends AppLocation>(location: L, ...[extra, options]:
  * history.
  */
 function withPlace(page: Page, place: Place): Page {
-  const { key, visit, back, openedAt, result } = page;
-  return { ...createPage(place, result), key, visit, back, openedAt };
+  const { key, visit, backLayer, openedAt, result } = page;
+  return { ...createPage(place, result), key, visit, backLayer, openedAt };
 }
 
 /**

@@ -25,7 +25,7 @@ function setExitPrompt(prompt: () => void): () => void {
  */
 export const isBackIntercepted = () =>
   !appBackLayer.isEmpty ||
-  !(topPage()?.back.isEmpty ?? true) ||
+  !(topPage()?.backLayer.isEmpty ?? true) ||
   topPage()?.definition.staysOnTop === true;
 
 /**
@@ -35,7 +35,7 @@ export const isBackIntercepted = () =>
 type BackOutcome = 'handled' | 'popped' | 'asked' | 'leave';
 
 export function pressBack(options?: MoveOptions): BackOutcome {
-  if (appBackLayer.pressBack() || topPage()?.back.pressBack()) return 'handled';
+  if (appBackLayer.pressBack() || topPage()?.backLayer.pressBack()) return 'handled';
   if (topPage()?.definition.staysOnTop) return 'handled';
   if (canPopRoute()) {
     pop({ ...options, isBack: true });

@@ -38,8 +38,8 @@ const openDeepLink = async (link: string) =>
  */
 function updateFrontLayers() {
   const pages = pagesBelowLock();
-  const { back: page = appBackLayer, visit = '', location } = pages.at(-1) ?? {};
-  const visible = topPage()?.back ?? page;
+  const { backLayer: page = appBackLayer, visit = '', location } = pages.at(-1) ?? {};
+  const visible = topPage()?.backLayer ?? page;
   const isFirst = pages.length === 1;
   frontLayers.setState({
     page,

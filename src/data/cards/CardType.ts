@@ -1,5 +1,5 @@
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   lenientList,
   optional,
   orElse,
@@ -21,13 +21,13 @@ export const cardTermReaders = {
   /** Pattern of the card numbers, only for display. */
   cardNumber: textOrEmpty,
   /** Percentage of the amount that is topped up. */
-  feeRate: decimalOrZero,
-  openCardAmount: decimalOrZero,
+  feeRate: decimalZeroIfMissing,
+  openCardAmount: decimalZeroIfMissing,
   /** 1 if the card has to be topped up when it is opened. */
   openFirstRecharge: wholeNumber,
-  firstRechargePrice: decimalOrZero,
-  rechargeMinAmount: decimalOrZero,
-  rechargeMaxAmount: decimalOrZero,
+  firstRechargePrice: decimalZeroIfMissing,
+  rechargeMinAmount: decimalZeroIfMissing,
+  rechargeMaxAmount: decimalZeroIfMissing,
   /** Names of shops and services that accept the card. */
   supportSceneList: orElse(lenientList(text), []),
   cardModel: textOrEmpty,

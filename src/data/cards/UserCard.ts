@@ -1,6 +1,6 @@
 import { CARD_STATE, type CardAction, type CardState, isCardActionAllowed } from '@/lib/cards';
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   idOrEmpty,
   integer,
   oneOf,
@@ -26,7 +26,7 @@ export const readUserCard = record({
   cardNo: textOrEmpty,
   /** Last digits of the number on the card; empty while there is none. */
   cardNumberLast: textOrEmpty,
-  balance: decimalOrZero,
+  balance: decimalZeroIfMissing,
   /** Currency of the balance. */
   coinSymbol: (value: unknown) => textOrEmpty(value) || 'USD',
   /** Payment network, such as "VISA". */
@@ -37,9 +37,9 @@ export const readUserCard = record({
   /** `id` of its `CardType`. */
   cardConfigId: textOrNull,
   /** In percent. */
-  feeRate: decimalOrZero,
-  rechargeMinAmount: decimalOrZero,
-  rechargeMaxAmount: decimalOrZero,
+  feeRate: decimalZeroIfMissing,
+  rechargeMinAmount: decimalZeroIfMissing,
+  rechargeMaxAmount: decimalZeroIfMissing,
   maxOpenCardCount: orElse(integer, 1),
   /** Reason why the last action with the card has failed. */
   remark: textOrEmpty,

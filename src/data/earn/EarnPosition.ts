@@ -1,5 +1,5 @@
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   flagOrFalse,
   idOrEmpty,
   oneOf,
@@ -20,10 +20,10 @@ export const readPosition = record({
   productName: textOrEmpty,
   productType: readType,
   /** Fraction: 0.05 is 5 %. */
-  annualRate: decimalOrZero,
-  totalAmount: decimalOrZero,
-  cumulativeIncome: decimalOrZero,
-  yesterdayIncome: decimalOrZero,
+  annualRate: decimalZeroIfMissing,
+  totalAmount: decimalZeroIfMissing,
+  cumulativeIncome: decimalZeroIfMissing,
+  yesterdayIncome: decimalZeroIfMissing,
   /** Only for fixed products: whether the next term starts automatically. */
   autoReinvest: flagOrFalse,
   status: orElse(oneOf('HOLDING', 'REDEEMED'), null),

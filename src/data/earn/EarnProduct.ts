@@ -1,6 +1,6 @@
 import { readDateTime } from '@/lib/dates';
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   flagOrFalse,
   idOrEmpty,
   integerOrNull,
@@ -31,7 +31,7 @@ export const readProduct = record({
   productName: textOrEmpty,
   coin: scalarText,
   /** Fraction: 0.05 is 5 %. */
-  annualRate: decimalOrZero,
+  annualRate: decimalZeroIfMissing,
   /** In days. */
   lockPeriod: integerOrNull,
   productType: readType,
@@ -58,12 +58,12 @@ export const readProductDetail = record({
   details: textOrEmpty,
   coin: scalarText,
   productType: readType,
-  annualRate: decimalOrZero,
-  minPurchaseAmount: decimalOrZero,
-  maxPurchaseAmount: decimalOrZero,
+  annualRate: decimalZeroIfMissing,
+  minPurchaseAmount: decimalZeroIfMissing,
+  maxPurchaseAmount: decimalZeroIfMissing,
   /** The exchange sends 1 if the coins can be redeemed before the end of the first term. */
   allowEarlyRedeem: (value: unknown) => value === 1,
-  positionAmount: decimalOrZero,
+  positionAmount: decimalZeroIfMissing,
   positionId: idOrEmpty,
   status: readStatus,
   rule: orElse(readRule, null),

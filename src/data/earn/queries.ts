@@ -1,7 +1,7 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { earnHoldingsQuery, reloadBalances } from '@/data/assets/accounts';
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   flagOrFalse,
   lenientList,
   optionalRecord,
@@ -38,7 +38,7 @@ const readProducts: Reader<readonly EarnProduct[]> = (value) =>
 const readAutoSubscription = optionalRecord({
   globalEnabled: flagOrFalse,
   symbols: lenientList(
-    record({ symbol: scalarText, annualRate: decimalOrZero, enabled: flagOrFalse }),
+    record({ symbol: scalarText, annualRate: decimalZeroIfMissing, enabled: flagOrFalse }),
   ),
 });
 

@@ -1,7 +1,7 @@
 import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { type DateRange, parseDateTime } from '@/lib/dates';
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   flagOrFalse,
   idOrEmpty,
   keyInList,
@@ -35,7 +35,7 @@ const readFields = record({
   /** In the exchange's format. Without a time zone, it is read as local time. */
   createTime: textOrEmpty,
   coin: textOrEmpty,
-  amount: decimalOrZero,
+  amount: decimalZeroIfMissing,
   /** Whether the amount was paid into the account. */
   income: flagOrFalse,
   status: orElse(oneOf('PENDING', 'SUCCESS', 'FAILED'), null),
@@ -58,7 +58,7 @@ function readEarnRecord(value: unknown, placeInList: number): EarnRecord {
 
 const readInterest = record({
   settlementTime: dateTimeOrNull,
-  amount: decimalOrZero,
+  amount: decimalZeroIfMissing,
   coin: textOrEmpty,
 });
 

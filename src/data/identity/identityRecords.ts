@@ -1,5 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integerOrZero, list, optionalRecord, orElse, textOrEmpty, wholeNumber } from '@/lib/read';
+import {
+  integerZeroIfMissing,
+  list,
+  optionalRecord,
+  orElse,
+  textOrEmpty,
+  wholeNumber,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readRecord = optionalRecord({
@@ -8,8 +15,8 @@ const readRecord = optionalRecord({
    * Permission for deposits, and for trading with other users (`c2cStatus`). 0 if the level doesn't
    * include it.
    */
-  depositStatus: integerOrZero,
-  c2cStatus: integerOrZero,
+  depositStatus: integerZeroIfMissing,
+  c2cStatus: integerZeroIfMissing,
   /** What the user has to submit for this level: "APPLICANT_DATA,SELFIE". */
   requirementsReference: textOrEmpty,
   /** Whether the exchange or an external provider checks the documents. */

@@ -1,5 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalOrZero, integerOrZero, optionalRecord, record, textOrEmpty } from '@/lib/read';
+import {
+  decimalZeroIfMissing,
+  integerZeroIfMissing,
+  optionalRecord,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 /** The page shows its own pictures if the exchange sends none. */
@@ -13,11 +19,11 @@ const readOverview = record({
   config: pictures,
   inviteUrl: textOrEmpty,
   inviteCode: textOrEmpty,
-  inviteUserDirectCount: integerOrZero,
-  inviteUserSubOneCount: integerOrZero,
-  inviteUserSubTwoCount: integerOrZero,
-  inviteRewardUsdtSum: decimalOrZero,
-  topReferrerRewardAmount: decimalOrZero,
+  inviteUserDirectCount: integerZeroIfMissing,
+  inviteUserSubOneCount: integerZeroIfMissing,
+  inviteUserSubTwoCount: integerZeroIfMissing,
+  inviteRewardUsdtSum: decimalZeroIfMissing,
+  topReferrerRewardAmount: decimalZeroIfMissing,
 });
 
 export type InvitationOverview = ReturnType<typeof readOverview>;

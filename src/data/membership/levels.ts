@@ -67,7 +67,10 @@ export const levelsQuery = (market: LevelMarket) =>
           signal,
         }),
       );
-      // `safeDays`: number of days for which users keep a level.
-      return { levels: sortMembershipLevels(list), safeDays: Math.max(condition.saveDays, 1) };
+      // `guaranteedDays`: number of days for which a level that a user has reached can't drop.
+      return {
+        levels: sortMembershipLevels(list),
+        guaranteedDays: Math.max(condition.saveDays, 1),
+      };
     },
   });

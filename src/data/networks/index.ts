@@ -1,10 +1,10 @@
 export type { CoinNetwork } from '@/data/markets';
 export {
-  type DepositOrWithdrawal,
   isExplicitlyOpen,
   isNetworkOpen,
   isStillOpen,
   normalizeName,
+  type PaymentDirection,
 } from './joinNetworks';
 export { loadNetworkConfiguration } from './networkConfiguration';
 export {

@@ -84,7 +84,7 @@ test.each([
   ['its own name as the chain', 'eth', ['ETH']],
   ['no chain', null, ['ETH']],
 ])(
-  "opens the right network, or none, for an offer that has a network's name and specifies %s",
+  'matches an offered network with the configured one of the same name, unless it is on the chain of another network: %s',
   (_, chainName, open) => {
     const configured = [
       configuredNetwork('ETH', 'ARB', { chainName: 'Arbitrum One' }),
@@ -109,7 +109,7 @@ test.each([
   },
 );
 
-test("accepts empty fields, but rejects a network if its memo rule or switch can't be read", () => {
+test("accepts empty fields, but rejects a network if `tagType` or `depositOpen` can't be read", () => {
   const emptyFields = { tagType: '', precision: -1, regular: ['0x'], depositMin: '' };
   expect(offeredNetwork('TRC20', emptyFields)).toMatchObject({
     tagType: null,

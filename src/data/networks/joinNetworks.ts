@@ -11,28 +11,29 @@ import {
   unlessEmpty,
 } from '@/lib/read';
 
-export type DepositOrWithdrawal = 'deposit' | 'withdraw';
+/** Into the exchange, or out of it. */
+export type PaymentDirection = 'deposit' | 'withdraw';
 
 const OPEN_FIELDS = { deposit: 'depositOpen', withdraw: 'withdrawOpen' } as const;
 const OPEN = 1;
 const CLOSED = 0;
 
 /** For networks that the user chooses: returns false only if the network is explicitly closed. */
-export const isNetworkOpen = (network: CoinNetwork, direction: DepositOrWithdrawal): boolean =>
+export const isNetworkOpen = (network: CoinNetwork, direction: PaymentDirection): boolean =>
   network[OPEN_FIELDS[direction]] !== CLOSED;
 
 /**
  * For networks that the app chooses automatically: returns true only if the network is explicitly
  * open.
  */
-export const isExplicitlyOpen = (network: CoinNetwork, direction: DepositOrWithdrawal): boolean =>
+export const isExplicitlyOpen = (network: CoinNetwork, direction: PaymentDirection): boolean =>
   network[OPEN_FIELDS[direction]] === OPEN;
 
 /** Returns whether a network that was chosen earlier still exists and is open. */
 export const isStillOpen = (
   { name }: CoinNetwork,
   networks: readonly CoinNetwork[],
-  direction: DepositOrWithdrawal,
+  direction: PaymentDirection,
 ): boolean =>
   networks.some((network) => network.name === name && isNetworkOpen(network, direction));
 
@@ -73,7 +74,7 @@ export const normalizeName = (name: string | null) => (name ?? '').trim().toUppe
 function join(
   network: CoinNetwork,
   offered: OfferedNetwork,
-  direction: DepositOrWithdrawal,
+  direction: PaymentDirection,
 ): CoinNetwork {
   const offeredFields = Object.entries(offered).filter(([, value]) => value !== null);
   return {
@@ -103,7 +104,7 @@ const isOnChain = ({ mainChainName, chainName, network }: CoinNetwork, chain: st
 export function joinNetworks(
   configured: readonly CoinNetwork[],
   offered: readonly OfferedNetwork[],
-  direction: DepositOrWithdrawal,
+  direction: PaymentDirection,
   isUnambiguous: (name: string) => boolean,
 ): CoinNetwork[] {
   const byName = new Map<string, OfferedNetwork>();

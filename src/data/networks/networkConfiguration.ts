@@ -7,27 +7,28 @@ import { l10nTranslate } from '@/texts';
 import { normalizeName } from './joinNetworks';
 
 /** Unparsed networks, by coin and network key. */
-export type KnownNetworks = ReturnType<typeof loadedNetworks>;
+export type NetworksByCoin = ReturnType<typeof loadedNetworks>;
 
 const CACHE_KEY = 'key_FollowCoinList';
 
-const isEmpty = (networks: KnownNetworks | null) => !networks || Object.keys(networks).length === 0;
+const isEmpty = (networks: NetworksByCoin | null) =>
+  !networks || Object.keys(networks).length === 0;
 
-function cachedNetworks(): KnownNetworks | null {
+function cachedNetworks(): NetworksByCoin | null {
   const cached = cachedResponse(CACHE_KEY, dictionary(anything));
   return isEmpty(cached) ? null : cached;
 }
 
-let lastCached: KnownNetworks | null = null;
+let lastCached: NetworksByCoin | null = null;
 
-function cacheNetworks(networks: KnownNetworks) {
+function cacheNetworks(networks: NetworksByCoin) {
   if (networks === lastCached) return;
   lastCached = networks;
   void cacheResponse(CACHE_KEY, networks);
 }
 
 interface Configuration {
-  readonly networks: KnownNetworks;
+  readonly networks: NetworksByCoin;
   /** False for networks cached by an earlier run, which lack everything that was listed since. */
   readonly isCurrent: boolean;
   /** If `isCurrent` is false: resolves to whether the current networks have arrived after all. */
@@ -66,7 +67,7 @@ const nameOf = (network: unknown) =>
  * Returns the coin that has a network with this name. Returns the name itself if it belongs to a
  * coin, or if it is unknown.
  */
-export function coinOfNetwork(name: string, networks: KnownNetworks): string {
+export function coinOfNetwork(name: string, networks: NetworksByCoin): string {
   const normalizedName = normalizeName(name);
   const coins = Object.entries(networks);
   const isSameName = (otherName: string | null) =>
@@ -84,7 +85,7 @@ export function coinOfNetwork(name: string, networks: KnownNetworks): string {
 }
 
 /** Returns whether this name in a request means another coin, or a network of another coin. */
-export function meansAnotherCoin(name: string, coin: string, networks: KnownNetworks): boolean {
+export function meansAnotherCoin(name: string, coin: string, networks: NetworksByCoin): boolean {
   const normalizedName = normalizeName(name);
   if (normalizedName === normalizeName(coin)) return false;
   if (findCoin(name) || findCoin(normalizedName)) return true;

@@ -2,7 +2,7 @@ import type { CoinNetwork } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { fitsAddressPatterns } from '@/lib/text/fitsAddressPatterns';
-import type { DepositOrWithdrawal } from './joinNetworks';
+import type { PaymentDirection } from './joinNetworks';
 
 /** Whether an address on this network needs a memo (also called tag). */
 export type MemoRule = 'none' | 'optional' | 'needed';
@@ -30,7 +30,7 @@ export function splitNetworkName({ mainChainName, mainChainSymbol }: CoinNetwork
  * Returns the minimum deposit or withdrawal with all its decimals. If it were rounded down, users
  * could send too little, and lose the money. Empty if there is no minimum.
  */
-export function formatMinAmount(network: CoinNetwork, direction: DepositOrWithdrawal): string {
+export function formatMinAmount(network: CoinNetwork, direction: PaymentDirection): string {
   const amount = tryParseDecimal(network[`${direction}Min`]);
   return amount ? formatDecimal(amount, undefined, { trimZeros: true }) : '';
 }

@@ -6,25 +6,25 @@ import { findKeyIgnoringCase } from '@/lib/text/findKeyIgnoringCase';
 import { withTimeout } from '@/lib/withTimeout';
 import { dataOrThrow, get, MAX_CACHED_AGE_MS, responseIsSuccess, shortCacheTime } from '@/net/http';
 import {
-  type DepositOrWithdrawal,
   joinNetworks,
   normalizeName,
   type OfferedNetwork,
+  type PaymentDirection,
   readOfferedNetwork,
 } from './joinNetworks';
 import {
   coinOfNetwork,
-  type KnownNetworks,
   loadNetworkConfiguration,
   meansAnotherCoin,
+  type NetworksByCoin,
 } from './networkConfiguration';
 
-const coinsPath = (direction: DepositOrWithdrawal) => `/spot/api/transaction/${direction}/coins`;
+const coinsPath = (direction: PaymentDirection) => `/spot/api/transaction/${direction}/coins`;
 
 const readCoins = requiredList(record({ name: text }));
 
 /** Names of the coins for which deposits or withdrawals are open. */
-export const openCoinsQuery = (direction: DepositOrWithdrawal) =>
+export const openCoinsQuery = (direction: PaymentDirection) =>
   queryOptions({
     ...shortCacheTime,
     queryKey: ['openCoins', direction],
@@ -78,10 +78,10 @@ function withUniqueNames(network: CoinNetwork, isTaken: (name: string) => boolea
 const hasName = ({ name, showName }: CoinNetwork, searchedName: string) =>
   [name, showName].map(normalizeName).includes(normalizeName(searchedName));
 
-const networksOf = (coin: string, networks: KnownNetworks) =>
+const networksOf = (coin: string, networks: NetworksByCoin) =>
   readConfigured(networks[findKeyIgnoringCase(networks, coin)]);
 
-async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
+async function configuredNetworks(coin: string, networks: NetworksByCoin, client: QueryClient) {
   const all = Object.entries(networksOf(coin, networks));
   const belongsToAnother = (network: CoinNetwork, name: string) =>
     all.some(([, other]) => other !== network && hasName(other, name));
@@ -113,7 +113,7 @@ const TIMEOUT_MS = 5000;
  * respond, the last known or the configured networks are used, and the exchange decides when the
  * user deposits or withdraws.
  */
-export const networksQuery = (direction: DepositOrWithdrawal, coin: string) =>
+export const networksQuery = (direction: PaymentDirection, coin: string) =>
   queryOptions({
     ...shortCacheTime,
     queryKey: ['coinNetworks', direction, coin],
@@ -130,7 +130,7 @@ export const networksQuery = (direction: DepositOrWithdrawal, coin: string) =>
         void client.invalidateQueries({ queryKey });
       });
       const configured = await configuredNetworks(coin, networks, client);
-      const ownNetworks = Object.values(networksOf(coin, networks));
+      const allNetworksOfCoin = Object.values(networksOf(coin, networks));
       const join = async (response: Awaited<typeof offered> | null) => {
         if (!response?.data || !responseIsSuccess(response)) return null;
         const offer = response.data;
@@ -149,7 +149,7 @@ export const networksQuery = (direction: DepositOrWithdrawal, coin: string) =>
           (name) =>
             meansNoOtherCoin(name) &&
             !meansAnotherCoin(name, coin, networks) &&
-            !ownNetworks.some((network) => hasName(network, name)),
+            !allNetworksOfCoin.some((network) => hasName(network, name)),
         );
       };
       // The response may have arrived after `TIMEOUT_MS`, while the configuration was still

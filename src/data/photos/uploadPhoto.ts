@@ -8,7 +8,7 @@ export interface UploadedPhoto {
   readonly url: string;
 }
 
-/** Rejects the response if one of the two is missing, as the photo can't be used without them. */
+/** Rejects an empty text: forms can't refer to a photo without its name and URL. */
 const requiredText: Reader<string> = (value) => text(value || null);
 const readResponse = record({ filenameStr: requiredText, base_image_url: requiredText });
 

@@ -1,7 +1,7 @@
 import { optional, record, text } from '@/lib/read';
 import { storedSetting } from '@/platform/storage';
 
-/** Result of an application to become a lead trader. Stored until the applicant has seen it. */
+/** Message that a user was approved as a lead trader. Stored until that user has seen it. */
 export interface PendingApproval {
   readonly title: string;
   readonly uid: string;
@@ -10,7 +10,7 @@ export interface PendingApproval {
 
 const readApproval = optional(record<PendingApproval>({ title: text, uid: text, body: text }));
 
-/** Null after the result has been shown. */
+/** Null if there is no approval, or after it has been shown. */
 export const unseenLeaderApproval = storedSetting(
   'key_pending_copy_trading_approve_popup',
   readApproval,

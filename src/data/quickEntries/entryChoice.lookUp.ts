@@ -16,8 +16,8 @@ export const entryChoiceLookUp = defineLookUp('quickEntries', {
 });
 
 /**
- * For a reset to the default shortcuts while these are unknown. Without them, the exchange's
- * records can't show whether the reset went through.
+ * For a reset to the default shortcuts if the app hasn't loaded their IDs. It then has nothing to
+ * compare the user's shortcuts with, and can't check whether the reset went through.
  */
 export const entryResetLookUp = defineLookUp('quickEntriesReset', {
   title: () => l10nTranslate('sending_quickEntries'),

@@ -4,7 +4,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { readEntryConfig } from './EntryConfig';
-import { entryCatalogueQuery, refreshEntryChoice } from './entryQueries';
+import { entryCatalogueQuery, updateCachedEntryChoice } from './entryQueries';
 import { arrangeEntries } from './useQuickEntries';
 
 let server: TestExchange;
@@ -33,10 +33,10 @@ test('shows the default shortcuts to a user without a catalogue, until the user 
     return { ids: selected.map(({ id }) => id), isOnHome };
   };
   expect(await displayedEntries()).toEqual({ ids: [2, 1], isOnHome: true });
-  await refreshEntryChoice(client, '1', { homeVisible: false });
+  await updateCachedEntryChoice(client, '1', { homeVisible: false });
   expect(await displayedEntries()).toEqual({ ids: [2, 1], isOnHome: false });
-  await refreshEntryChoice(client, '1', { items: [3] });
+  await updateCachedEntryChoice(client, '1', { items: [3] });
   expect(await displayedEntries()).toEqual({ ids: [3], isOnHome: false });
-  await refreshEntryChoice(client, '1', { items: [] });
+  await updateCachedEntryChoice(client, '1', { items: [] });
   expect(await displayedEntries()).toEqual({ ids: [], isOnHome: false });
 });

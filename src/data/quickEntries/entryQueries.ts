@@ -99,7 +99,7 @@ export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
  * Displays the user's new selection immediately, then reloads it from the exchange. With null, it
  * only reloads.
  */
-export async function refreshEntryChoice(
+export async function updateCachedEntryChoice(
   client: QueryClient,
   uid: string,
   changes: Partial<EntryChoice> | null,

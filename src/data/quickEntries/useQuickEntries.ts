@@ -26,6 +26,7 @@ export interface QuickEntries {
   /** IDs of the shortcuts on the home page by default. */
   readonly defaultIds: readonly number[];
   readonly maxEntries: number;
+  /** Whether the home page displays the shortcuts at all. */
   readonly isOnHome: boolean;
 }
 
@@ -33,7 +34,8 @@ const compareInCategoryOrder = (one: QuickEntry, other: QuickEntry) =>
   one.categorySort - other.categorySort || one.sort - other.sort;
 
 /**
- * Returns the entries with these IDs, in the order of `ids`. Leaves out duplicates and unknown IDs.
+ * Returns the entries with these IDs, in the order of `ids`. Leaves out duplicates, unknown IDs, and
+ * -1, which means that an entry has no ID.
  */
 export function entriesWithIds(
   entries: readonly QuickEntry[],

@@ -1,5 +1,5 @@
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   flag,
   idOrEmpty,
   integer,
@@ -16,11 +16,11 @@ const readTask = record({
   id: idOrEmpty,
   taskSubType: integerOrNull,
   taskName: textOrEmpty,
-  currentThreshold: decimalOrZero,
-  threshold: decimalOrZero,
+  currentThreshold: decimalZeroIfMissing,
+  threshold: decimalZeroIfMissing,
   /** Such as "COUPON_TRIAL_FUNDS" or "CRYPTO_CURRENCY". */
   rewardItemType: textOrEmpty,
-  rewardAmount: decimalOrZero,
+  rewardAmount: decimalZeroIfMissing,
   /** Milliseconds, or a formatted date. */
   taskStartTime: textOrEmpty,
   taskEndTime: textOrEmpty,

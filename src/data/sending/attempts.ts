@@ -240,6 +240,7 @@ export function hideOutcomesFromGuests(uid: string) {
   for (const attempt of allAttempts()) {
     if (!attempt.isOpen || attempt.uid === uid || !canSeeOutcome(attempt, null)) continue;
     if (attempt.uid === null) markOutcomeSeen(attempt);
+    // Without `endsSession`, only the user who sent the action can see the outcome.
     else void write({ ...attempt, endsSession: false });
   }
 }

@@ -11,6 +11,7 @@ export {
   setLookUpLoader,
 } from './defineLookUp';
 export { isUnsent, type Outcome, type Refusal } from './outcome';
+export { passesCheckOrNotify } from './passesCheckOrNotify';
 export {
   isActionPending,
   untilNotPending,
@@ -21,7 +22,6 @@ export {
 export { startOutcomeRecovery } from './recoverOutcome';
 export { sendOnce } from './sendOnce';
 export { showMessageTo } from './showMessageTo';
-export { showObjection } from './showObjection';
 export { droppedReasonText, showUnknownOutcome } from './showOutcomeElsewhere';
 export {
   MAX_TAP_AGE_MS,

@@ -71,5 +71,6 @@ export function combineOutcomes<T>(
       isAnyUnknown,
     });
   if (isLast) return outcome && success ? success : outcome;
+  // The user was told that the last request failed. Correct this if an earlier one has succeeded.
   return series.isLastReportedAsFailed && outcome?.kind === 'placed' ? outcome : null;
 }

@@ -115,7 +115,7 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
  * Makes requests fail as on a phone that has found no connection for `waitedMs`. They fail only
  * when `untilFailure()` has resolved.
  */
-function findNoConnection(waitedMs = 0, untilFailure: () => Promise<unknown> = async () => {}) {
+function simulateNoConnection(waitedMs = 0, untilFailure: () => Promise<unknown> = async () => {}) {
   const { fetch } = globalThis;
   const noConnection = Object.assign(new TypeError('no connection'), { wasNeverSent: true });
   vi.useFakeTimers({ toFake: ['performance'] });
@@ -342,7 +342,10 @@ describe('missing response', () => {
     skipWaiting();
     await beginScenario('default', { responses: [{ path: PATH, code: '500', msg: 'No' }] });
     const searches: number[] = [];
-    const lookUp = lookUpWith(async () => searches.push(Date.now()) > 9);
+    const lookUp = lookUpWith(async () => {
+      searches.push(Date.now());
+      return false;
+    });
     expect(await sendOnce(order({ lookUp }))).toMatchObject({
       kind: 'refused',
       message: 'No',
@@ -381,12 +384,12 @@ describe('without checking the records', () => {
   });
 
   test('allows another try immediately if a phone finds no connection', async () => {
-    findNoConnection();
+    simulateNoConnection();
     expect(await sendOnce(order({ lookUp: neverSearched }))).toMatchObject({ kind: 'refused' });
   });
 
   test('drops the action if a phone finds no connection for too long', async () => {
-    findNoConnection(14_000);
+    simulateNoConnection(14_000);
     let markSeen = () => {};
     const showOutcome = () => new Promise<void>((resolve) => (markSeen = resolve));
     expect(await sendOnce(order({ lookUp: neverSearched, showOutcome }))).toEqual({
@@ -421,7 +424,7 @@ describe('an action that may be repeated', () => {
     await new Promise<void>((onSearch) => {
       first = sendOnce({ ...repeatable(find), onSearch });
     });
-    findNoConnection(14_000);
+    simulateNoConnection(14_000);
     const second = sendOnce({ ...repeatable(find), onSearch: () => (isDone = true) });
     expect([await first, await second]).toMatchObject([null, { kind: 'placed' }]);
   });
@@ -434,7 +437,7 @@ describe('an action that may be repeated', () => {
     await new Promise<void>((onSearch) => {
       first = sendOnce({ ...repeatable(lookUpWith(() => isRecorded, 0)), onSearch });
     });
-    findNoConnection(14_000, () => {
+    simulateNoConnection(14_000, () => {
       endSearch(false);
       return first ?? Promise.reject();
     });
@@ -760,8 +763,11 @@ describe('after a restart or a sign-out', () => {
   });
 
   describe('with the Web Locks of a browser', () => {
-    /** As in a browser, a released lock is available only a moment later. */
     const heldLocks = new Set<string>();
+    /**
+     * Simulates `locks.request`: `(name, run)` or `(name, { ifAvailable: true }, runIfFree)`. As in a
+     * browser, a released lock is available only a moment later.
+     */
     const request = async (name: string, ...[run, runIfFree]: ((lock: unknown) => unknown)[]) => {
       if (heldLocks.has(name)) return runIfFree?.(null);
       heldLocks.add(name);
@@ -906,6 +912,7 @@ describe('after a restart or a sign-out', () => {
     });
 
     test('if the user signs out while the records are being checked', async () => {
+      // Defines the look-up for stored attempts of the kind `test`.
       lookUpWith(isPositionClosed);
       const attempt = createStoredAttempt({ kind: 'test', at: Date.now() });
       await storeAttempt(attempt);
@@ -920,7 +927,7 @@ describe('after a restart or a sign-out', () => {
     });
   });
 
-  test('reports an unknown outcome if the session is rejected for an action that ends it', async () => {
+  test('reports an unknown outcome if an action that ends the session is rejected because the session is invalid', async () => {
     await beginScenario('default', { responses: [{ path: PATH, code: '10002' }] });
     const showOutcome = vi.fn();
     expect(await sendOnce(order({ endsSession: true, showOutcome }))).toEqual({

@@ -1,4 +1,4 @@
-import { decimalOrZero, idOrEmpty, record, textOrEmpty, wholeNumber } from '@/lib/read';
+import { decimalZeroIfMissing, idOrEmpty, record, textOrEmpty, wholeNumber } from '@/lib/read';
 
 /** Fill of one of the user's orders. */
 export interface SpotFill {
@@ -22,12 +22,12 @@ export const readSpotFill = record<SpotFill>({
   id: idOrEmpty,
   baseCoin: textOrEmpty,
   quoteCoin: textOrEmpty,
-  price: decimalOrZero,
-  volume: decimalOrZero,
+  price: decimalZeroIfMissing,
+  volume: decimalZeroIfMissing,
   trendSide: (value) => (/^buy$/i.test(textOrEmpty(value)) ? 'BUY' : 'SELL'),
-  buyFee: decimalOrZero,
+  buyFee: decimalZeroIfMissing,
   buyFeeCoin: textOrEmpty,
-  sellFee: decimalOrZero,
+  sellFee: decimalZeroIfMissing,
   sellFeeCoin: textOrEmpty,
   ctime: wholeNumber,
 });

@@ -69,8 +69,9 @@ export function useReloadSpotAccount() {
  * Keeps the open orders up to date, and reloads the account whenever they change. Returns the
  * function that stops this.
  *
- * The exchange sends the list of open orders only when the "order" channel is first subscribed to.
- * Code that stays subscribed to this channel must therefore call this function too.
+ * The exchange sends the list of open orders only once, right after the first subscription to the
+ * "order" channel. Other code that subscribes to this channel must therefore call this function as
+ * well: otherwise the list is lost, and later callers don't get it.
  */
 export const followSpotAccount = (client: QueryClient) =>
   openOrders.follow(() => void reloadAfterMessages(client));

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   flag,
   flagOrFalse,
   orElse,
@@ -43,7 +43,7 @@ const readAllowance = record({
   unlimitedUseAmount: flagOrFalse,
   maxVipLevel: orElse(flag, true),
   /** Increase of the limit after identity verification, in USDT. */
-  kycRewardWithdrawalQuota: decimalOrZero,
+  kycRewardWithdrawalQuota: decimalZeroIfMissing,
 });
 
 export type Allowance = ReturnType<typeof readAllowance>;

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { purchaseLimitsOf } from '@/lib/buying';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   flagOrFalse,
   integer,
   lenientList,
@@ -90,7 +90,7 @@ export const coinsQuery = queryOptions({
 
 const readPaymentMethod = record({
   payWayCode: scalarText,
-  minPurchaseAmount: decimalOrZero,
+  minPurchaseAmount: decimalZeroIfMissing,
   maxPurchaseAmount: decimalOrNull,
 });
 

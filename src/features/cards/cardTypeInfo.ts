@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { CARD_API, cardTermReaders } from '@/data/cards';
-import { integerOrZero, lenientList, record, text, textOrEmpty } from '@/lib/read';
+import { integerZeroIfMissing, lenientList, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const codeAndName = { code: text, name: textOrEmpty };
@@ -13,7 +13,7 @@ const readCountry = record({
 /** Fields of a card type that are the same for all users. */
 export const cardTypeInfoFields = {
   ...cardTermReaders,
-  maxOpenCardCount: integerOrZero,
+  maxOpenCardCount: integerZeroIfMissing,
   /** Merchants that accept the card, in one text separated by commas. */
   redediCardDesc: textOrEmpty,
   cardUsageNotice: textOrEmpty,

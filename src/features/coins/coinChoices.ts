@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { allCoinBalances, type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
 import { coinNetworks, loadedNetworks, useCoins } from '@/data/markets';
-import { type DepositOrWithdrawal, isExplicitlyOpen, openCoinsQuery } from '@/data/networks';
+import { isExplicitlyOpen, openCoinsQuery, type PaymentDirection } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useDelayedTrue } from '@/ui-kit/hooks/useDelayedTrue';
 import type { CoinPurpose } from '@/views/coins';
@@ -18,14 +18,14 @@ const MAX_POPULAR = 5;
 const OPEN = 1;
 const TIMEOUT_MS = 2000;
 
-const directionOf = (purpose: CoinPurpose): DepositOrWithdrawal | null =>
+const directionOf = (purpose: CoinPurpose): PaymentDirection | null =>
   purpose === 'deposit' || purpose === 'withdraw' ? purpose : null;
 
 /**
  * Returns whether deposits or withdrawals of the coin are open. True until the networks are loaded,
  * as the next page checks them again.
  */
-const isSwitchedOn = (coin: CoinBalance, direction: DepositOrWithdrawal) =>
+const isSwitchedOn = (coin: CoinBalance, direction: PaymentDirection) =>
   coin[`${direction}Open`] === OPEN ||
   Object.keys(loadedNetworks()).length === 0 ||
   Object.values(coinNetworks(coin.coinName)).some((network) =>

@@ -4,7 +4,7 @@ import { deviceTime } from '@/data/security';
 import {
   decimalOrNull,
   integerOrNull,
-  integerOrZero,
+  integerZeroIfMissing,
   lenientList,
   optionalRecord,
   type Reader,
@@ -18,7 +18,7 @@ const ROOT = '/spot/api/invitation';
 
 const readConfiguredRules = record({
   needAuth: integerOrNull,
-  sendType: integerOrZero,
+  sendType: integerZeroIfMissing,
   registeredUserRewardAmount: decimalOrNull,
   invitationUserRewardAmount: decimalOrNull,
   invitationLevelOneRewardAmount: decimalOrNull,

@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integerOrZero, lenientList, orElse, record, text, textOrEmpty } from '@/lib/read';
+import { integerZeroIfMissing, lenientList, orElse, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get, shortCacheTime } from '@/net/http';
 
 const textOrUnknown = orElse(text, null);
 
 const readContact = record({
   /** 1 if the exchange has masked the contact details, 0 if not, null if it sent something else. */
-  showInfo: integerOrZero,
+  showInfo: integerZeroIfMissing,
   mobileNumber: textOrUnknown,
   email: textOrUnknown,
 });

@@ -1,4 +1,5 @@
-import { type Payment, type PaymentDirection, paymentStatus } from '@/data/records/payments';
+import type { PaymentDirection } from '@/data/networks';
+import { type Payment, paymentStatus } from '@/data/records/payments';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';

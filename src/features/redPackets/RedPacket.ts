@@ -2,7 +2,7 @@ import { parseDateTime } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   flagOrFalse,
   idOrEmpty,
   integer,
@@ -20,7 +20,7 @@ const numberOrZero = orElse(integer, 0);
 const readClaim = record({
   nickname: textOrEmpty,
   receiverIsSelf: flagOrFalse,
-  amount: decimalOrZero,
+  amount: decimalZeroIfMissing,
   claimTime: textOrEmpty,
   claimTimestamp: timeOrZero,
 });
@@ -31,9 +31,9 @@ const readSent = record({
   /** If it is empty, the packet can't be shared. */
   passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
-  amount: decimalOrZero,
-  claimedAmount: decimalOrZero,
-  refundedAmount: decimalOrZero,
+  amount: decimalZeroIfMissing,
+  claimedAmount: decimalZeroIfMissing,
+  refundedAmount: decimalZeroIfMissing,
   count: numberOrZero,
   claimedCount: numberOrZero,
   packetType: numberOrZero,
@@ -59,7 +59,7 @@ const readReceived = record({
   senderName: textOrEmpty,
   senderIsSelf: flagOrFalse,
   coinSymbol: textOrEmpty,
-  amount: decimalOrZero,
+  amount: decimalZeroIfMissing,
   claimTime: textOrEmpty,
   claimTimestamp: timeOrZero,
 });

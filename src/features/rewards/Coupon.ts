@@ -1,6 +1,6 @@
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   idOrEmpty,
   integerOrNull,
   list,
@@ -25,7 +25,7 @@ export const readCoupon = record({
   activeExpireTime: integerOrNull,
   remainAmount: decimalOrNull,
   /** Share of the trading costs that the coupon covers, in percent. */
-  activeRate: decimalOrZero,
+  activeRate: decimalZeroIfMissing,
   validDays: integerOrNull,
   maxLeverage: textOrNull,
   /** Contracts that can be traded with the coupon. Null if the exchange sends no limit. */

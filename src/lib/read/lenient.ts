@@ -14,7 +14,7 @@ export const unlessEmpty =
 /** Reads an amount without which the record is useless. 0 if missing; throws if invalid. */
 export const strictDecimalOrZero = unlessEmpty(decimalText, '0');
 /** Reads any other amount. 0 if missing, null if invalid. */
-export const decimalOrZero = orElse(strictDecimalOrZero, null);
+export const decimalZeroIfMissing = orElse(strictDecimalOrZero, null);
 /**
  * Reads a rate or a share. 0 if missing or invalid: the exchange sends "NaN" for accounts that
  * started with nothing. Don't use this for amounts.
@@ -22,7 +22,7 @@ export const decimalOrZero = orElse(strictDecimalOrZero, null);
 export const rateOrZero: Reader<string> = orElse(strictDecimalOrZero, '0');
 export const integerOrNull = orElse(integer, null);
 /** Reads a count, such as days or trades. 0 if missing, null if invalid. */
-export const integerOrZero = orElse(unlessEmpty(integer, 0), null);
+export const integerZeroIfMissing = orElse(unlessEmpty(integer, 0), null);
 /** Reads a sum that can also be sent as words. Text that isn't a number is kept as it is. */
 export const looseDecimal: Reader<string> = (value) =>
   orElse(decimalText, scalarText(value))(value);

@@ -1,14 +1,14 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
   compareIds,
-  decimalOrZero,
   decimalText,
+  decimalZeroIfMissing,
   dictionary,
   flag,
   integer,
   integerBetween,
   integerOrFlag,
-  integerOrZero,
+  integerZeroIfMissing,
   lenientDictionary,
   lenientList,
   list,
@@ -83,16 +83,16 @@ test.each([
   ['', '0'],
   ['0.5', '0.5'],
 ])('reads an amount sent as %j as %s', (value, amount) => {
-  expect([strictDecimalOrZero(value), decimalOrZero(value)]).toEqual([amount, amount]);
+  expect([strictDecimalOrZero(value), decimalZeroIfMissing(value)]).toEqual([amount, amount]);
 });
 
 test('does not accept text as an amount, and reads an empty text as a count of 0', () => {
   expect(() => strictDecimalOrZero('much')).toThrow('expected a decimal number');
-  expect([decimalOrZero('much'), integerOrZero(''), integerOrZero('many')]).toEqual([
-    null,
-    0,
-    null,
-  ]);
+  expect([
+    decimalZeroIfMissing('much'),
+    integerZeroIfMissing(''),
+    integerZeroIfMissing('many'),
+  ]).toEqual([null, 0, null]);
 });
 
 test.each([

@@ -32,7 +32,7 @@ export interface Page extends RouteMatch, Place {
   readonly openedAt: number;
   readonly result: PageResult;
   /** Handlers that a back gesture calls before it closes the page. */
-  readonly back: BackLayer;
+  readonly backLayer: BackLayer;
   /** For the sign-in page: the page that the user wanted to open, and gets after signing in. */
   readonly continueTo: Destination | null;
 }
@@ -61,7 +61,7 @@ function makePage(
     visit,
     openedAt: Date.now(),
     result,
-    back: new BackLayer(),
+    backLayer: new BackLayer(),
     continueTo,
   };
 }

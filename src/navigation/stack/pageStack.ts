@@ -64,7 +64,7 @@ export function changePages(
     ? [...pagesWithLock, createPage(destination.place, destination.result)]
     : pagesWithLock;
   pageStack.setState({ pages, move: animated ? moveBetween(before, pages, isBack) : null });
-  for (const { back } of closed) removePageOverlays(back);
+  for (const { backLayer } of closed) removePageOverlays(backLayer);
   for (const { result } of [...closed, ...destinations]) result.settle(undefined);
 }
 

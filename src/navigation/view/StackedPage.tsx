@@ -58,7 +58,7 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
         className={`absolute inset-0 contain-strict bg-page outline-none ${isArriving ? 'pointer-events-none' : ''}`}
       >
         <PageContext value={handle}>
-          <OverlayLayer layer={page.back}>
+          <OverlayLayer layer={page.backLayer}>
             <PageBackContext value={isFirst ? null : () => void pressBack()}>
               <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
                 <Suspense fallback={<LoadingPage />}>

@@ -34,7 +34,7 @@ beforeAll(() => {
   });
 });
 
-it("keeps entries in the phone's own key store until the next start", async () => {
+it("keeps entries in the phone's own key store after a restart", async () => {
   await initSecureStore();
   expect(await secureStore().set('auth_token_key', 'a"b')).toBe(true);
   await secureStore().set('removed', 'x');

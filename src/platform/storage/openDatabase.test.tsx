@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { lazyDatabase, requestResult } from './openDatabase';
 
-const NAME = 'left-too-soon';
+const NAME = 'test';
 
 test('adds missing stores to an empty database, and reopens a closed one', async () => {
   await requestResult(indexedDB.deleteDatabase(NAME));

@@ -68,9 +68,10 @@ const WORDS: readonly (readonly [string, string])[] = [
   ['髮放', '發放'],
   ['髮卡', '發卡'],
   ['嚐試', '嘗試'],
+  ['盡快', '儘快'],
+  // Mistakes in the simplified Chinese texts.
   ['在次迴', '在下次'],
   ['反應該合約', '反映該合約'],
-  ['盡快', '儘快'],
   // More terms. The rows above have already replaced parts of them.
   ['瞭解', '了解'],
   ['部份開啟', '部分開啟'],
@@ -147,8 +148,8 @@ const WORDS: readonly (readonly [string, string])[] = [
 ];
 
 /**
- * Returns a function that converts simplified to traditional Chinese, and replaces terms that are
- * different there.
+ * Returns a function that converts simplified to traditional Chinese, and uses the terms of Taiwan
+ * and Hong Kong.
  */
 export async function loadTraditionalConverter(): Promise<(text: string) => string> {
   const { Converter } = await import('opencc-js/cn2t');

@@ -60,7 +60,7 @@ function readState<Data>(source: Loadable<Data>) {
  * Shows a skeleton while data is loading, then the content, or an empty state if there is none. If
  * loading fails, shows the reason and a retry button.
  *
- *     <LoadState of={useQuery(addressesQuery)} loading={<RowListSkeleton />}>
+ *     <LoadState of={useQuery(savedAddressesQuery())} loading={<RowListSkeleton />}>
  *       {(list) => list.map((address) => <AddressRow key={address.id} address={address} />)}
  *     </LoadState>
  */

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { vibrateBriefly } from '@/platform/haptics';
 import { draggedValue, tappedValue } from './sliderSteps';
-import { useTrackFinger } from './useTrackFinger';
+import { useTrackGestures } from './useTrackGestures';
 
 const COLOURS = { accent: 'text-accent', rise: 'text-rise', fall: 'text-fall' };
 
@@ -73,7 +73,7 @@ export function PercentStepSlider({
     for (const part of moving as Iterable<HTMLElement>)
       part.style.setProperty('--thumb-position', String(fraction));
   };
-  const finger = useTrackFinger(track, {
+  const gestures = useTrackGestures(track, {
     disabled: isDisabled,
     thumbPosition: fractionOf(clampedValue),
     // Also selects the value that is displayed: the typed amount may be higher, or a fraction.
@@ -91,13 +91,13 @@ export function PercentStepSlider({
   });
   useLayoutEffect(() => {
     selected.current = wholeValue;
-    if (!finger.isDragging()) moveThumb(fractionOf(clampedValue));
+    if (!gestures.isDragging()) moveThumb(fractionOf(clampedValue));
   });
 
   return (
     <div
       ref={slider}
-      {...finger.handlers}
+      {...gestures.handlers}
       data-base-ui-swipe-ignore=""
       className={`slider touch-target ${isDisabled ? 'text-hint' : COLOURS[colour]}`}
     >

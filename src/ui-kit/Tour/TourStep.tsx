@@ -8,7 +8,7 @@ interface TourStepProps extends TourStepOptions {
   children: ReactElement;
 }
 
-/** Makes the element inside it a step of a tour. `startTour(group)` starts the tour. */
+/** Makes the element inside it a step of a tour. `showTour(group)` starts the tour. */
 export function TourStep({ children, ...step }: TourStepProps) {
   const frame = useRef<HTMLDivElement>(null);
   useEffect(() => tourHost.setState({ TourHost }), []);

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { useWheelFinger } from './useWheelFinger';
+import { useWheelGestures } from './useWheelGestures';
 import { WheelMotion } from './WheelMotion';
 
 const ROW_HEIGHT = 36;
@@ -43,7 +43,7 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
   const selectRow = (row: number) => {
     if (itemOf(row) !== index) onChange(itemOf(row));
   };
-  const finger = useWheelFinger(wheel, motion, ROW_HEIGHT, selectRow);
+  const pointerHandlers = useWheelGestures(wheel, motion, ROW_HEIGHT, selectRow);
 
   useLayoutEffect(() => {
     motion.lastRow = isEndless ? null : count - 1;
@@ -57,7 +57,7 @@ export function Wheel({ label, items, index, onChange }: WheelProps) {
     (_, rowIndex) => middle - RENDERED_ROWS + rowIndex,
   );
   return (
-    <div ref={wheel} {...finger} data-base-ui-swipe-ignore="" className="wheel">
+    <div ref={wheel} {...pointerHandlers} data-base-ui-swipe-ignore="" className="wheel">
       <select
         aria-label={label}
         value={index}

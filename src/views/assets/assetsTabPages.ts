@@ -5,7 +5,7 @@ import type { AssetsTab } from '@/navigation';
  * Tabs that belong to the assets feature itself. Other features provide the pages of the remaining
  * tabs.
  */
-export const OWN_TABS = ['overview', 'spot', 'futures'] as const;
+export const BUILT_IN_ASSETS_TABS = ['overview', 'spot', 'futures'] as const;
 
 type LoadPage = () => Promise<ComponentType>;
 
@@ -14,7 +14,7 @@ type LoadPage = () => Promise<ComponentType>;
  * import(…)).… } satisfies Partial<AssetsTabPages>`.
  */
 export type AssetsTabPages = Readonly<
-  Record<Exclude<AssetsTab, (typeof OWN_TABS)[number]>, LoadPage>
+  Record<Exclude<AssetsTab, (typeof BUILT_IN_ASSETS_TABS)[number]>, LoadPage>
 >;
 
 let pages: Readonly<Partial<Record<AssetsTab, LoadPage>>> = {};

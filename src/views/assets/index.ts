@@ -1,12 +1,13 @@
 export { type AccountButtonProps, AccountButtonRow } from './AccountButtonRow';
 export { AccountHeader } from './AccountHeader';
+export { ASSET_ACTION_ICONS } from './assetActionIcons';
 export {
   type AssetsTabPages,
   assetsTabPages,
-  OWN_TABS,
+  BUILT_IN_ASSETS_TABS,
   provideAssetsTabPages,
 } from './assetsTabPages';
-export { GainDay } from './GainDay';
+export { GainCalendarDay } from './GainCalendarDay';
 export {
   chartGainColour,
   gainColour,
@@ -16,6 +17,5 @@ export {
   shortGainText,
 } from './gainTexts';
 export { HideAmountsButton } from './HideAmountsButton';
-export { MONEY_ICONS } from './moneyIcons';
 export { ensureCoinIsOpen, openDepositOrWithdrawal } from './openDepositOrWithdrawal';
 export { SplitAmount } from './SplitAmount';

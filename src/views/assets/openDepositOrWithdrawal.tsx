@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
-import { type DepositOrWithdrawal, openCoinsQuery } from '@/data/networks';
+import { openCoinsQuery, type PaymentDirection } from '@/data/networks';
 import { withTimeout } from '@/lib/withTimeout';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -27,7 +27,7 @@ const TIMEOUT_MS = 3000;
 /** Returns whether a coin can currently be deposited or withdrawn. If not, tells the user. */
 export async function ensureCoinIsOpen(
   client: QueryClient,
-  direction: DepositOrWithdrawal,
+  direction: PaymentDirection,
   coin: string,
 ) {
   const { message, buttonLabel } = DIRECTIONS[direction];
@@ -46,7 +46,7 @@ export async function ensureCoinIsOpen(
 /** Lets the user choose how to deposit or withdraw the coin, and opens the page for it. */
 export async function openDepositOrWithdrawal(
   client: QueryClient,
-  direction: DepositOrWithdrawal,
+  direction: PaymentDirection,
   coin: string,
 ): Promise<void> {
   if (await ensureCoinIsOpen(client, direction, coin)) await DIRECTIONS[direction].choose(coin);

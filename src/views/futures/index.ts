@@ -31,7 +31,7 @@ export { usePercentageBase } from './sheets/usePercentageBase';
 export { editOrderTargets } from './targets/editOrderTargets';
 export { findOrderTargetProblem } from './targets/findOrderTargetProblem';
 export { findTargetProblem } from './targets/findTargetProblem';
-export { useMayJoinPosition } from './targets/joinedPosition';
+export { useMayIncreasePosition } from './targets/increasedPosition';
 export { ReplacedTargetWarning } from './targets/ReplacedTargetWarning';
 export { TargetExpiryNote } from './targets/TargetExpiryNote';
 export { TargetNotes } from './targets/TargetNotes';

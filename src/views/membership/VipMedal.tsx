@@ -7,24 +7,24 @@ interface VipMedalProps {
   readonly size?: number;
 }
 
-export function VipMedal({ level: number, size = 150 }: VipMedalProps) {
+export function VipMedal({ level, size = 150 }: VipMedalProps) {
   const id = useId();
   return (
     <span
       role="img"
-      aria-label={`VIP${number}`}
-      data-metal={metalOf(number)}
+      aria-label={`VIP${level}`}
+      data-metal={metalOf(level)}
       style={{ width: size, height: size }}
       className="vip-medal"
     >
       <svg aria-hidden="true" viewBox="0 0 150 150">
         <defs>
-          <linearGradient id={`${id}f`} x2="1" y2="1">
+          <linearGradient id={`${id}frame`} x2="1" y2="1">
             <stop stopColor="var(--metal-light)" />
             <stop offset=".5" stopColor="var(--metal-dark)" />
             <stop offset="1" stopColor="var(--metal-light)" />
           </linearGradient>
-          <linearGradient id={`${id}b`} x2="1" y2="1">
+          <linearGradient id={`${id}face`} x2="1" y2="1">
             <stop stopColor="var(--metal-dark)" />
             <stop offset=".5" stopColor="var(--metal-light)" />
             <stop offset="1" stopColor="var(--metal-end)" />
@@ -37,14 +37,14 @@ export function VipMedal({ level: number, size = 150 }: VipMedalProps) {
         />
         <path
           d="M75 8 127 38v60L75 128 23 98V38z"
-          fill={`url(#${id}f)`}
+          fill={`url(#${id}frame)`}
           strokeLinejoin="round"
           strokeWidth="6"
-          stroke={`url(#${id}f)`}
+          stroke={`url(#${id}frame)`}
         />
         <path
           d="M75 20 117 44v48L75 116 33 92V44z"
-          fill={`url(#${id}b)`}
+          fill={`url(#${id}face)`}
           strokeLinejoin="round"
           strokeWidth="3"
           stroke="var(--metal-light)"
@@ -52,7 +52,7 @@ export function VipMedal({ level: number, size = 150 }: VipMedalProps) {
       </svg>
       <span style={{ fontSize: size * 0.3 }} className="-mt-[10%] leading-none">
         <span className="block text-center text-[0.36em] tracking-widest">VIP</span>
-        <span className="block text-center">{number}</span>
+        <span className="block text-center">{level}</span>
       </span>
     </span>
   );

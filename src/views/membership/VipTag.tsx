@@ -7,8 +7,8 @@ interface VipTagProps {
 }
 
 /** Label such as "VIP 3", on a silver, bronze or gold background. */
-export const VipTag = ({ level: number }: VipTagProps) => (
-  <span data-metal={metalOf(number)} className="vip-tag">
-    VIP {number ?? '--'}
+export const VipTag = ({ level }: VipTagProps) => (
+  <span data-metal={metalOf(level)} className="vip-tag">
+    VIP {level ?? '--'}
   </span>
 );

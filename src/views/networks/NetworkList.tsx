@@ -2,11 +2,11 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCoinLabel } from '@/data/assets/display';
 import {
   type CoinNetwork,
-  type DepositOrWithdrawal,
   formatMinAmount,
   isNetworkOpen,
   isValidAddress,
   networksQuery,
+  type PaymentDirection,
   splitNetworkName,
 } from '@/data/networks';
 import { retryUntilLoaded } from '@/net/http';
@@ -20,7 +20,7 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 export interface NetworkListOptions {
   /** `coinName` of the coin. */
   readonly coin: string;
-  readonly direction: DepositOrWithdrawal;
+  readonly direction: PaymentDirection;
   /** `name` of the currently selected network. */
   readonly selected?: string | null | undefined;
   /** Only networks that match this address can be chosen. */
@@ -56,11 +56,11 @@ function groupNetworks(
 ) {
   const rows = networks.map((network) => {
     const isOpen = isNetworkOpen(network, direction);
-    const obstacle = !isOpen ? 'closed' : isValidAddress(address, network) ? null : 'mismatch';
-    return { network, obstacle } as const;
+    const problem = !isOpen ? 'closed' : isValidAddress(address, network) ? null : 'mismatch';
+    return { network, problem: problem } as const;
   });
   return [null, 'mismatch', 'closed'].flatMap((group) =>
-    rows.filter(({ obstacle }) => obstacle === group),
+    rows.filter(({ problem }) => problem === group),
   );
 }
 
@@ -92,14 +92,14 @@ export function NetworkList({ onChoose, ...options }: NetworkListProps) {
       </div>
       <LoadState of={networks} loading={<RowListSkeleton />} compact>
         {(all) =>
-          groupNetworks(all, options).map(({ network, obstacle }) => (
+          groupNetworks(all, options).map(({ network, problem }) => (
             <NetworkRow
               key={network.name ?? network.showName}
               network={network}
               isSelected={network.name === selected}
               note={
-                obstacle ? (
-                  <Tag>{t(obstacle === 'closed' ? texts.closed : 'assets_dwAddressNotMatch')}</Tag>
+                problem ? (
+                  <Tag>{t(problem === 'closed' ? texts.closed : 'assets_dwAddressNotMatch')}</Tag>
                 ) : (
                   <bdi className="tabular-nums">
                     {withUnit(formatMinAmount(network, direction), unit)}
@@ -107,7 +107,7 @@ export function NetworkList({ onChoose, ...options }: NetworkListProps) {
                 )
               }
               onClick={
-                obstacle === null || (obstacle === 'closed' && allowsClosed)
+                problem === null || (problem === 'closed' && allowsClosed)
                   ? () => onChoose(network)
                   : undefined
               }

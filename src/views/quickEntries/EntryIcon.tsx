@@ -21,7 +21,7 @@ import type { QuickEntry } from '@/data/quickEntries';
 import { Icon } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { useTheme } from '@/ui-kit/theme';
-import { MONEY_ICONS } from '../assets/moneyIcons';
+import { ASSET_ACTION_ICONS } from '../assets/assetActionIcons';
 
 /** Icons by a part of the link's URL. The first match counts. */
 const OWN_ICONS: readonly (readonly [RegExp, LucideIcon])[] = [
@@ -31,10 +31,10 @@ const OWN_ICONS: readonly (readonly [RegExp, LucideIcon])[] = [
   [/main\/spot/, TrendingUp],
   [/main\/futures/, ChartCandlestick],
   [/copy_?trading/, Users],
-  [/withdraw/, MONEY_ICONS.withdraw],
-  [/recharge|deposit/, MONEY_ICONS.deposit],
-  [/transfer/, MONEY_ICONS.transfer],
-  [/buycrypto/, MONEY_ICONS.buy],
+  [/withdraw/, ASSET_ACTION_ICONS.withdraw],
+  [/recharge|deposit/, ASSET_ACTION_ICONS.deposit],
+  [/transfer/, ASSET_ACTION_ICONS.transfer],
+  [/buycrypto/, ASSET_ACTION_ICONS.buy],
   [/earn/, PiggyBank],
   [/zizav/, CreditCard],
   [/redpack/, HandCoins],

@@ -3,7 +3,7 @@ import {
   type EntryChoice,
   entryChoiceLookUp,
   entryResetLookUp,
-  refreshEntryChoice,
+  updateCachedEntryChoice,
 } from '@/data/quickEntries';
 import { useIsSending } from '@/data/sending';
 import { flagOrFalse } from '@/lib/read';
@@ -41,7 +41,7 @@ export function useChangeQuickEntries() {
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
     if (outcome?.kind === 'placed' && !isDone)
       showToast(l10nTranslate('home_retryError'), 'warning');
-    await refreshEntryChoice(client, uid, isDone ? newChoice : null);
+    await updateCachedEntryChoice(client, uid, isDone ? newChoice : null);
     return isDone;
   }
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { defineLookUp, showObjection } from '@/data/sending';
+import { defineLookUp, passesCheckOrNotify } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
@@ -43,7 +43,7 @@ test('sends nothing if the user goes back while `checkBeforeSending` runs, and i
   const check = new Promise<string>((resolve) => {
     endCheck = resolve;
   });
-  const checkBeforeSending = () => showObjection(check);
+  const checkBeforeSending = () => passesCheckOrNotify(check);
   const outcome = sendAndShowOutcome({
     ...transfer('order'),
     checkBeforeSending,

@@ -1,4 +1,4 @@
-import { decimalOrZero, record } from '@/lib/read';
+import { decimalZeroIfMissing, record } from '@/lib/read';
 
 /**
  * Total value of each account in BTC and USDT, with the exchange's field names. Null if a value
@@ -21,14 +21,14 @@ export interface AccountTotals {
 }
 
 export const readAccountTotals = record<AccountTotals>({
-  balance: decimalOrZero,
-  balanceUsdt: decimalOrZero,
-  totalbalance: decimalOrZero,
-  totalbalanceUsdt: decimalOrZero,
-  futuresBalance: decimalOrZero,
-  futuresBalanceUsdt: decimalOrZero,
-  earnBalance: decimalOrZero,
-  earnBalanceUsdt: decimalOrZero,
-  followBalance: decimalOrZero,
-  followBalanceUsdt: decimalOrZero,
+  balance: decimalZeroIfMissing,
+  balanceUsdt: decimalZeroIfMissing,
+  totalbalance: decimalZeroIfMissing,
+  totalbalanceUsdt: decimalZeroIfMissing,
+  futuresBalance: decimalZeroIfMissing,
+  futuresBalanceUsdt: decimalZeroIfMissing,
+  earnBalance: decimalZeroIfMissing,
+  earnBalanceUsdt: decimalZeroIfMissing,
+  followBalance: decimalZeroIfMissing,
+  followBalanceUsdt: decimalZeroIfMissing,
 });

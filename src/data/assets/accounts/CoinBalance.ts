@@ -1,7 +1,7 @@
 import { findCoin } from '@/data/markets';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   looseDecimal,
   optional,
   orElse,
@@ -71,8 +71,8 @@ const readFields = record({
   depositOpen: wholeNumber,
   withdrawOpen: wholeNumber,
   innerTransferOpen: wholeNumber,
-  depositMin: decimalOrZero,
-  innerTransferFee: decimalOrZero,
+  depositMin: decimalZeroIfMissing,
+  innerTransferFee: decimalZeroIfMissing,
   symbol_withdraw_msg: textOrEmpty,
 });
 

@@ -1,6 +1,6 @@
 import {
   anything,
-  decimalOrZero,
+  decimalZeroIfMissing,
   dictionary,
   isRecord,
   lenientDictionary,
@@ -29,8 +29,8 @@ export interface CoinHoldings {
 
 const readTotals = record<Omit<CoinHoldings, 'allCoinMap' | 'unknownCoins'>>({
   platformCoin: textOrEmpty,
-  totalBalanceUsdt: decimalOrZero,
-  todayProfitLoss: decimalOrZero,
+  totalBalanceUsdt: decimalZeroIfMissing,
+  todayProfitLoss: decimalZeroIfMissing,
   todayProfitRate: rateOrZero,
 });
 

@@ -1,9 +1,9 @@
-import { decimalOrZero, record } from '@/lib/read';
+import { decimalZeroIfMissing, record } from '@/lib/read';
 
 /** Value and income of the earn account. Null if a value can't be read. */
 export const readEarnSummary = record({
-  totalAssetInUsdt: decimalOrZero,
-  totalAssetInBtc: decimalOrZero,
+  totalAssetInUsdt: decimalZeroIfMissing,
+  totalAssetInBtc: decimalZeroIfMissing,
   /** In USDT. */
-  yesterdayIncome: decimalOrZero,
+  yesterdayIncome: decimalZeroIfMissing,
 });

@@ -1,6 +1,6 @@
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   lenientList,
   looseDecimalOrNull,
   type Reader,
@@ -79,7 +79,7 @@ const readFuturesAccount: Reader<FuturesAccount> = (value) => {
 
 export const readFuturesAssets = record<FuturesAssets>({
   accountList: lenientList(readFuturesAccount),
-  todayProfitLoss: decimalOrZero,
+  todayProfitLoss: decimalZeroIfMissing,
   todayProfitLossRate: rateOrZero,
 });
 

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalOrZero, flag, lenientList, optional, record, text } from '@/lib/read';
+import { decimalZeroIfMissing, flag, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 export interface EarnHoldings {
@@ -14,7 +14,7 @@ export interface EarnHoldings {
 
 const readHoldings = record<EarnHoldings>({
   opened: optional(flag, false),
-  symbols: lenientList(record({ symbol: text, value: decimalOrZero })),
+  symbols: lenientList(record({ symbol: text, value: decimalZeroIfMissing })),
 });
 
 export const earnHoldingsQuery = queryOptions({

@@ -1,4 +1,4 @@
-import { decimalOrNull, decimalOrZero, record } from '@/lib/read';
+import { decimalOrNull, decimalZeroIfMissing, record } from '@/lib/read';
 import { isOne, pairNames } from '../leaders/LeaderProfile';
 
 /** The user's settings for copying one lead trader, with the exchange's field names. */
@@ -19,5 +19,5 @@ export const readCopySettings = record<CopySettings>({
   autoFollowNewPairs: isOne,
   takeProfitRatio: decimalOrNull,
   stopLossRatio: decimalOrNull,
-  subAccountBalance: decimalOrZero,
+  subAccountBalance: decimalZeroIfMissing,
 });

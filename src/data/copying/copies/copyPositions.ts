@@ -9,8 +9,8 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { sumOf, whenKnown } from '@/lib/futures';
 import {
   decimalOrNull,
-  decimalOrZero,
   decimalText,
+  decimalZeroIfMissing,
   integerOrNull,
   oneOf,
   optional,
@@ -43,7 +43,7 @@ const readOpen = record({
   unrealizedPnl: decimalOrNull,
   unrealizedRoi: decimalOrNull,
   /** Liquidation price; 0 if the position can't be liquidated. */
-  reducePrice: decimalOrZero,
+  reducePrice: decimalZeroIfMissing,
   /** Maintenance margin rate. */
   keepRate: orElse(decimalText, DEFAULT_COPY_RATES.keepRate.toString()),
   maxFeeRate: orElse(decimalText, DEFAULT_COPY_RATES.maxFeeRate.toString()),

@@ -3,7 +3,7 @@ import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
   decimalOrNull,
   integerOrNull,
-  integerOrZero,
+  integerZeroIfMissing,
   optionalRecord,
   record,
   textOrEmpty,
@@ -28,7 +28,7 @@ const readCopySummary = record({
   leaderUid: textOrEmpty,
   leaderNickName: textOrEmpty,
   leaderAvatar: textOrEmpty,
-  followDays: integerOrZero,
+  followDays: integerZeroIfMissing,
   ...amounts,
   /** The lead trader's share of the profit, paid and pending. */
   profitShareAmount: decimalOrNull,

@@ -1,4 +1,10 @@
-import { decimalOrZero, integerOrZero, keyInList, record, textOrEmpty } from '@/lib/read';
+import {
+  decimalZeroIfMissing,
+  integerZeroIfMissing,
+  keyInList,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { copyingListQuery } from '../recordPages';
 
 const readFields = record({
@@ -7,9 +13,9 @@ const readFields = record({
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   /** Amount that the follower has invested, and their profit, in USDT. */
-  cumulativeFollowPrincipal: decimalOrZero,
-  cumulativeFollowProfit: decimalOrZero,
-  followDays: integerOrZero,
+  cumulativeFollowPrincipal: decimalZeroIfMissing,
+  cumulativeFollowProfit: decimalZeroIfMissing,
+  followDays: integerZeroIfMissing,
 });
 
 const readFollower = (value: unknown, placeInList: number) => {

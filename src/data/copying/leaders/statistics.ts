@@ -4,7 +4,7 @@ import {
   decimalOrNull,
   decimalText,
   integerOrNull,
-  integerOrZero,
+  integerZeroIfMissing,
   lenientList,
   optional,
   optionalRecord,
@@ -53,7 +53,7 @@ export type LeaderStatistics = ReturnType<typeof readLeaderStatistics>;
 /** The lead trader's trades in one coin. */
 const readPreference = record({
   coinName: textOrEmpty,
-  tradeCount: integerOrZero,
+  tradeCount: integerZeroIfMissing,
   profitAmount: decimalOrNull,
   /** Percentage of all trades. */
   percentage: orElse(decimalText, '0'),

@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
   decimalOrNull,
-  decimalOrZero,
-  integerOrZero,
+  decimalZeroIfMissing,
+  integerZeroIfMissing,
   keyInList,
   lenientDictionary,
   optionalRecord,
@@ -17,8 +17,8 @@ const readFields = record({
   uid: textOrEmpty,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
-  followDays: integerOrZero,
-  profitAmount: decimalOrZero,
+  followDays: integerZeroIfMissing,
+  profitAmount: decimalZeroIfMissing,
 });
 
 /** Reads how much one follower pays the lead trader, in USDT. */
@@ -52,7 +52,7 @@ export const pendingTotalQuery = queryOptions({
 });
 
 const readMonth = optionalRecord({
-  totalProfit: decimalOrZero,
+  totalProfit: decimalZeroIfMissing,
   /** By day in UTC, such as "2026-05-20". */
   data: lenientDictionary(decimalOrNull),
 });

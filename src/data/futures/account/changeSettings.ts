@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { type Action, type LookUp, SLOW_CHECK_LIMIT_MS, showObjection } from '@/data/sending';
+import { type Action, type LookUp, passesCheckOrNotify, SLOW_CHECK_LIMIT_MS } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { withTimeout } from '@/lib/withTimeout';
@@ -112,7 +112,7 @@ export function changeGeneralSettingsAction(
   // The exchange requires these fields, but the app doesn't use them. The others are added right
   // before the request is sent.
   const body = { pcSecondConfirm: 1, coUnit: 1, contractId: 1, positionSound: 1 };
-  /** Resolves to null, as there is no objection to sending the request. */
+  /** Resolves to null, so that `passesCheckOrNotify` lets the request be sent. */
   const completeBody = async () => {
     const [config, unit] = await Promise.all([
       client.fetchQuery({ ...futuresQueries.config(contract), staleTime: REUSE_SETTINGS_MS }),
@@ -127,7 +127,7 @@ export function changeGeneralSettingsAction(
     return null;
   };
   const checkBeforeSending = () =>
-    showObjection(
+    passesCheckOrNotify(
       withTimeout(completeBody(), SLOW_CHECK_LIMIT_MS).catch((error) => {
         log.warning(`Loading the current futures settings failed: ${describeError(error)}`);
         return loadErrorText(error);

@@ -8,7 +8,7 @@ import {
 import { precision } from '@/data/markets';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   flag,
   idOrEmpty,
   integer,
@@ -143,10 +143,10 @@ const readFields = record({
   orderId: idOrEmpty,
   type: orElse(integer, 0),
   status: orElse(integer, OrderStatus.open),
-  dealVolume: decimalOrZero,
+  dealVolume: decimalZeroIfMissing,
   avgPrice: decimalOrNull,
-  tradeFee: decimalOrZero,
-  realizedAmount: decimalOrZero,
+  tradeFee: decimalZeroIfMissing,
+  realizedAmount: decimalZeroIfMissing,
   forcedPrice: decimalOrNull,
   pricePrecision: orElse(precision, null),
   mtime: integerOrNull,

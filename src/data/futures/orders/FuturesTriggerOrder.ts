@@ -1,7 +1,7 @@
 import { contractIdOf, type FuturesPosition } from '@/data/futures/account';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   idOrEmpty,
   integer,
   integerOrFlag,
@@ -59,7 +59,7 @@ const readFields = record({
   triggerType: code,
   type: orElse(integer, 1),
   /** Missing for market orders. */
-  price: decimalOrZero,
+  price: decimalZeroIfMissing,
   triggerPrice: decimalOrNull,
   tagPriceTrigger: code,
   positionId: optional(scalarText),

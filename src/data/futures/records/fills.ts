@@ -1,7 +1,7 @@
 import type { DateRange } from '@/lib/dates';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   idOrEmpty,
   integerOrNull,
   keyInList,
@@ -24,7 +24,7 @@ const readFields = record({
   /** In contracts. */
   volume: decimalOrNull,
   multiplier: decimalOrNull,
-  fee: decimalOrZero,
+  fee: decimalZeroIfMissing,
   ctime: integerOrNull,
 });
 

@@ -1,7 +1,7 @@
 import { readMarginMode, readOrderSplitMode } from '@/data/futures/account';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   integerOrNull,
   oneOf,
   optional,
@@ -29,11 +29,11 @@ const readClosed = record({
   volume: decimalOrNull,
   closeVolume: decimalOrNull,
   multiplier: decimalOrNull,
-  historyRealizedAmount: decimalOrZero,
-  closeProfit: decimalOrZero,
+  historyRealizedAmount: decimalZeroIfMissing,
+  closeProfit: decimalZeroIfMissing,
   /** Fees that the user has paid are negative. */
-  tradeFee: decimalOrZero,
-  capitalFee: decimalOrZero,
+  tradeFee: decimalZeroIfMissing,
+  capitalFee: decimalZeroIfMissing,
   /** In percent. */
   roi: decimalOrNull,
   ctime: integerOrNull,

@@ -1,5 +1,5 @@
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   idOrEmpty,
   integer,
   keyInList,
@@ -22,14 +22,14 @@ const readFields = record({
   /** More specific than the kind, such as `co.follow.profit.settle.in`. */
   changeType: textOrEmpty,
   /** Negative if the amount has left the account. Null if unreadable. */
-  changeAmount: decimalOrZero,
+  changeAmount: decimalZeroIfMissing,
   /** Milliseconds, or -1 if unknown. */
   changeTimestamp: timeOrUnknown,
   stateDesc: textOrEmpty,
   recordType: textOrEmpty,
   /** Null if missing, -1 if unreadable. */
   state: orElse(optional(integer), -1),
-  fee: decimalOrZero,
+  fee: decimalZeroIfMissing,
   /** Time at which the wallet executed the payment. Milliseconds, or -1 if unknown. */
   walletTimestamp: timeOrUnknown,
   addressTo: textOrEmpty,

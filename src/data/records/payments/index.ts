@@ -10,7 +10,6 @@ export {
   defaultPaymentFilter,
   fetchPayments,
   type PaymentChannel,
-  type PaymentDirection,
   type PaymentListRequest,
   paymentQueryFilters,
   paymentsQuery,

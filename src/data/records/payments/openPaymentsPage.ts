@@ -1,5 +1,6 @@
+import type { PaymentDirection } from '@/data/networks';
 import { push } from '@/navigation';
-import type { PaymentChannel, PaymentDirection } from './paymentsQuery';
+import type { PaymentChannel } from './paymentsQuery';
 
 /** In the order of the tabs on the payments page. The page's URL contains the index of the tab. */
 export const PAYMENT_CHANNELS: readonly PaymentChannel[] = ['chain', 'internal'];

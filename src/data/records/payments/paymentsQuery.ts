@@ -1,11 +1,10 @@
+import type { PaymentDirection } from '@/data/networks';
 import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { ReadError } from '@/lib/read';
 import { serverDate } from '@/net/http';
 import { type Payment, readPayment } from './Payment';
 
-/** Into the exchange, or out of it. */
-export type PaymentDirection = 'deposit' | 'withdraw';
 export type PaymentChannel = 'chain' | 'internal';
 
 const CHANNEL_CODES: Readonly<Record<PaymentChannel, number>> = { chain: 1, internal: 2 };

@@ -103,7 +103,7 @@ test('locks if the clock is set back by more than an automatic correction', asyn
   expect(app.currentLocation()).toBe(LOCK);
 });
 
-test('locks if the clock is set back by as long as the phone was asleep', async () => {
+test('locks if the clock is set back while the phone is asleep, so that no time seems to have passed', async () => {
   let bootTime = 1_000_000;
   const app = await openLocked(60, () => bootTime);
   await app.unlock();
@@ -193,6 +193,7 @@ test('keeps a new lock even if the app ends before the browser has written its s
 
   const restarted = await startApp(exchange, app.vault);
   const restartedLock = await import('.');
+  // The browser has lost the settings. `startAppLock` restores them from the secure storage.
   expect(restartedLock.hasLock('10000001')).toBe(false);
   void restartedLock.startAppLock();
   expect(restarted.currentLocation()).toBe(LOCK);

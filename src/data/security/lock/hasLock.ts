@@ -1,7 +1,7 @@
 import { appLockSettings } from './appLockSettings';
 
 /**
- * Returns whether this user has locked the app on this device, even if another user is signed in.
+ * Returns whether this user has set up a lock on this device, even if another user is signed in.
  */
 export function hasLock(uid: string): boolean {
   const { gesturePwd, isGesturePwdOpen, isFaceIDOpen } = appLockSettings;

@@ -81,11 +81,11 @@ export function AddressEditor({ coin, saved }: AddressEditorProps) {
   const entry = { ...typedEntry, coin: typedEntry.coin || (savedAddress?.coin ?? firstCoin) };
   const network = useNetwork(entry, savedAddress);
   /**
-   * The user enters the address for the displayed network. Store this network, because a different
-   * one may be the only open one later.
+   * The user types a new address for the displayed network. Keep this network even if they haven't
+   * chosen it: by default the only open network is displayed, and that can change meanwhile.
    */
-  const networkToStore = savedAddress ? {} : { network: network?.name ?? entry.network };
-  const change = (part: Partial<Entry>) => setTypedEntry({ ...entry, ...networkToStore, ...part });
+  const networkToKeep = savedAddress ? {} : { network: network?.name ?? entry.network };
+  const change = (part: Partial<Entry>) => setTypedEntry({ ...entry, ...networkToKeep, ...part });
   const { isBusy, save: send } = useSave();
 
   const memoRule = network ? memoRuleOf(network) : 'none';

@@ -1,7 +1,7 @@
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import type { AccountButtonProps } from '@/views/assets';
-import { MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS } from '@/views/assets';
 import { chooseDepositMethod } from '@/views/deposits';
 import { chooseWithdrawalMethod } from '@/views/withdrawals';
 import { openAccountRecords } from '../records/openAccountRecords';
@@ -11,17 +11,17 @@ export function useAccountActions() {
   const t = useText();
   return {
     deposit: {
-      icon: MONEY_ICONS.deposit,
+      icon: ASSET_ACTION_ICONS.deposit,
       label: t('assets_deposit'),
       onClick: () => chooseDepositMethod(),
     },
     withdraw: {
-      icon: MONEY_ICONS.withdraw,
+      icon: ASSET_ACTION_ICONS.withdraw,
       label: t('assets_dwWithdraw'),
       onClick: () => chooseWithdrawalMethod(),
     },
     transferTo: (target: 'spot' | 'futures', coin = 'USDT'): AccountButtonProps => ({
-      icon: MONEY_ICONS.transfer,
+      icon: ASSET_ACTION_ICONS.transfer,
       label: t('assets_transfer'),
       onClick: () =>
         push('/dwTransferScreen', {
@@ -31,7 +31,7 @@ export function useAccountActions() {
         }),
     }),
     recordsOf: (account: 'spot' | 'futures'): AccountButtonProps => ({
-      icon: MONEY_ICONS.records,
+      icon: ASSET_ACTION_ICONS.records,
       label: t('assets_spotRecords'),
       onClick: () => openAccountRecords(account),
     }),

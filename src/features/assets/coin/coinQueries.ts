@@ -4,7 +4,7 @@ import { Decimal } from '@/lib/decimal';
 import {
   anything,
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   flagOrFalse,
   integerOrNull,
   lenientList,
@@ -24,14 +24,14 @@ const fetchData = <T>(path: string, body: object, read: Reader<T>, signal: Abort
  * doesn't keep the old amounts.
  */
 const readSpotCoin = optionalRecord({
-  totalBalanceV2: decimalOrZero,
-  normalBalanceV2: decimalOrZero,
-  unavailableBalance: decimalOrZero,
-  totalBalanceUsdV2: decimalOrZero,
+  totalBalanceV2: decimalZeroIfMissing,
+  normalBalanceV2: decimalZeroIfMissing,
+  unavailableBalance: decimalZeroIfMissing,
+  totalBalanceUsdV2: decimalZeroIfMissing,
 });
 
 const readUnavailable = lenientList(
-  record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalOrZero }),
+  record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalZeroIfMissing }),
 );
 
 /** Cost and profit of a coin. Missing values are unknown, not 0. */
@@ -44,12 +44,12 @@ const readIncome = optionalRecord({
 });
 
 const readFuturesCoin = optionalRecord({
-  totalBalance: decimalOrZero,
-  totalBalanceUsd: decimalOrZero,
-  normalBalance: decimalOrZero,
-  experienceGold: decimalOrZero,
-  unrealizedProfitAmount: decimalOrZero,
-  unrealizedProfitAmountUsd: decimalOrZero,
+  totalBalance: decimalZeroIfMissing,
+  totalBalanceUsd: decimalZeroIfMissing,
+  normalBalance: decimalZeroIfMissing,
+  experienceGold: decimalZeroIfMissing,
+  unrealizedProfitAmount: decimalZeroIfMissing,
+  unrealizedProfitAmountUsd: decimalZeroIfMissing,
 });
 
 /** Data of one coin in one account. */

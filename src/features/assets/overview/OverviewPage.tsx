@@ -13,7 +13,7 @@ import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { AccountButtonRow, AccountHeader, MONEY_ICONS } from '@/views/assets';
+import { AccountButtonRow, AccountHeader, ASSET_ACTION_ICONS } from '@/views/assets';
 import { CoinCardsSkeleton, OverviewSkeleton } from '../account/skeletons';
 import { useAccountActions } from '../account/useAccountActions';
 import { RecordsButton } from '../records/RecordsButton';
@@ -78,7 +78,7 @@ function Overview({ totals }: OverviewProps) {
           withdraw,
           transferTo('futures'),
           {
-            icon: MONEY_ICONS.buy,
+            icon: ASSET_ACTION_ICONS.buy,
             label: t('assets_title'),
             onClick: () => dispatchDeepLink('creditCardBuyCrypto'),
           },

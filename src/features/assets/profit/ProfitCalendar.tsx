@@ -6,7 +6,7 @@ import { dayForExchange } from '@/lib/dates';
 import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { GainDay, gainColour, shortGainText } from '@/views/assets';
+import { GainCalendarDay, gainColour, shortGainText } from '@/views/assets';
 import { type ProfitAccount, profitQueries } from './profitQueries';
 
 interface ProfitCalendarProps {
@@ -72,5 +72,5 @@ function DayCell({ account, day, today }: DayCellProps) {
     ...profitQueries.month(account, dayName.slice(0, 'yyyy-MM'.length)),
     select: ({ days }) => days.get(dayName),
   });
-  return <GainDay day={day} gain={day > today ? undefined : data} isHidden={isHidden} />;
+  return <GainCalendarDay day={day} gain={day > today ? undefined : data} isHidden={isHidden} />;
 }

@@ -1,9 +1,9 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   integerOrNull,
-  integerOrZero,
+  integerZeroIfMissing,
   lenientList,
   type Reader,
   rateOrZero,
@@ -14,13 +14,13 @@ import {
 import { type ApiResult, dataOrThrow, get, post, responseIsSuccess } from '@/net/http';
 
 const readStats = record({
-  usdtTotalBalance: decimalOrZero,
-  btcTotalBalance: decimalOrZero,
-  todayProfitLoss: decimalOrZero,
+  usdtTotalBalance: decimalZeroIfMissing,
+  btcTotalBalance: decimalZeroIfMissing,
+  todayProfitLoss: decimalZeroIfMissing,
   todayProfitLossRate: rateOrZero,
-  sevenDayProfitLoss: decimalOrZero,
+  sevenDayProfitLoss: decimalZeroIfMissing,
   sevenDayProfitRate: rateOrZero,
-  thirtyDayProfitLoss: decimalOrZero,
+  thirtyDayProfitLoss: decimalZeroIfMissing,
   thirtyDayProfitRate: rateOrZero,
   assetsDistribute: lenientList(
     record({
@@ -53,11 +53,11 @@ const readDays = lenientList(
 export type ProfitDay = ReturnType<typeof readDays>[number];
 
 const readFuturesDays = record({
-  totalProfit: decimalOrZero,
-  totalLoss: decimalOrZero,
-  netProfitLoss: decimalOrZero,
-  profitDays: integerOrZero,
-  lossDays: integerOrZero,
+  totalProfit: decimalZeroIfMissing,
+  totalLoss: decimalZeroIfMissing,
+  netProfitLoss: decimalZeroIfMissing,
+  profitDays: integerZeroIfMissing,
+  lossDays: integerZeroIfMissing,
   winRate: rateOrZero,
   lossRate: rateOrZero,
   dailyData: readDays,
@@ -81,7 +81,7 @@ const readFuturesChart: Reader<ProfitChartData> = (value) => {
 };
 
 const readMonth = record({
-  monthProfitLoss: decimalOrZero,
+  monthProfitLoss: decimalZeroIfMissing,
   dataList: lenientList(
     record({
       dayStr: textOrEmpty,

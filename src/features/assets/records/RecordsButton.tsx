@@ -1,13 +1,13 @@
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
-import { MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS } from '@/views/assets';
 import { openAccountRecords } from './openAccountRecords';
 
 export function RecordsButton() {
   const t = useText();
   return (
     <IconButton
-      icon={MONEY_ICONS.records}
+      icon={ASSET_ACTION_ICONS.records}
       label={t('assets_spotRecords')}
       onClick={() => openAccountRecords('spot', { showsAccounts: true })}
     />

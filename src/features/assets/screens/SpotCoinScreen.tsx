@@ -10,7 +10,11 @@ import {
 } from '@/data/records/funds';
 import { dispatchDeepLink, type ScreenProps } from '@/navigation';
 import { useText } from '@/texts';
-import { type AccountButtonProps, MONEY_ICONS, openDepositOrWithdrawal } from '@/views/assets';
+import {
+  type AccountButtonProps,
+  ASSET_ACTION_ICONS,
+  openDepositOrWithdrawal,
+} from '@/views/assets';
 import { chooseRecordFilter, TransactionRow } from '@/views/records';
 import { useAccountActions } from '../account/useAccountActions';
 import { useIsMarginCoin } from '../account/useIsMarginCoin';
@@ -63,18 +67,18 @@ function useActions(coin: string): readonly AccountButtonProps[] {
   const symbolParameter = coin === 'USDT' ? '' : `symbol=${pair}&`;
   return [
     {
-      icon: MONEY_ICONS.deposit,
+      icon: ASSET_ACTION_ICONS.deposit,
       label: t('assets_deposit'),
       onClick: () => openDepositOrWithdrawal(client, 'deposit', coin),
     },
     {
-      icon: MONEY_ICONS.withdraw,
+      icon: ASSET_ACTION_ICONS.withdraw,
       label: t('assets_dwWithdraw'),
       onClick: () => openDepositOrWithdrawal(client, 'withdraw', coin),
     },
     ...(isMarginCoin ? [transferTo('spot', coin)] : []),
     {
-      icon: MONEY_ICONS.buy,
+      icon: ASSET_ACTION_ICONS.buy,
       label: t('assets_buy'),
       onClick: () => dispatchDeepLink(`main/spot?${symbolParameter}side=BUY`),
     },

@@ -9,11 +9,11 @@ import {
 } from '@/data/assets/accounts';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { push } from '@/navigation';
-import { assetsTabPages, OWN_TABS } from '@/views/assets';
+import { assetsTabPages, BUILT_IN_ASSETS_TABS } from '@/views/assets';
 import { selectAssetsTab, selectedAssetsTab } from './selectedAssetsTab';
 
 const hasPage = (account: AccountKind) =>
-  OWN_TABS.some((own) => own === account) || assetsTabPages()[account];
+  BUILT_IN_ASSETS_TABS.some((own) => own === account) || assetsTabPages()[account];
 
 function hasTab(
   account: AccountKind,

@@ -46,11 +46,11 @@ export type Note = {
   readonly after: string;
 } & (
   | { readonly kind: 'welcome'; readonly text: string }
-  | { readonly kind: AnalysisObstacle; readonly analysis: Analysis }
+  | { readonly kind: AnalysisProblem; readonly analysis: Analysis }
 );
 
 /** Reason why an analysis can't start yet. */
-export type AnalysisObstacle = 'noAssets' | 'noFuturesAccount' | 'noPositions' | 'noHistory';
+export type AnalysisProblem = 'noAssets' | 'noFuturesAccount' | 'noPositions' | 'noHistory';
 
 /** Conversation as the panel displays it. */
 export interface ChatState {

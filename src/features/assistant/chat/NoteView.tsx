@@ -7,12 +7,12 @@ import { ANALYSES } from '../analyses';
 import { ActionBar } from '../cards/ActionBar';
 import { openAnswerLink } from '../openAnswerLink';
 import { usePanel } from '../panel/PanelContext';
-import type { AnalysisObstacle, Note } from './ChatState';
+import type { AnalysisProblem, Note } from './ChatState';
 import { displayedChat } from './chats';
 import { loadChat } from './loadChat';
 import { useStartAnalysis } from './useStartAnalysis';
 
-const TEXTS: Readonly<Record<AnalysisObstacle, string>> = {
+const TEXTS: Readonly<Record<AnalysisProblem, string>> = {
   noAssets: 'ai_aiDepositTips',
   noFuturesAccount: 'ai_aiOpenFuturesTips',
   noPositions: 'ai_aiNoPositionTips',

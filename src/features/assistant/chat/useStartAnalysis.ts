@@ -4,7 +4,7 @@ import { ANALYSES, type Analysis } from '../analyses';
 import { type ChatState, isTurnPending } from './ChatState';
 import { addNote, changeChat, chats, displayedChat } from './chats';
 import { ensureEmptyChat } from './emptyChat';
-import { findAccountObstacle, findObstacle } from './obstacles';
+import { findAccountProblem, findAnalysisProblem } from './findAnalysisProblem';
 import { addTurn } from './runChat';
 
 const isAnalysisPending = ({ turns }: ChatState, analysis: Analysis) =>
@@ -27,11 +27,11 @@ export function useStartAnalysis({ isNextStep = false } = {}) {
     const isStillDisplayed = () => chats.getState().displayedKey === chat.key;
     setPreparing(analysis);
     try {
-      const obstacle = isNextStep
-        ? findAccountObstacle(analysis)
-        : await findObstacle(client, analysis);
+      const problem = isNextStep
+        ? findAccountProblem(analysis)
+        : await findAnalysisProblem(client, analysis);
       if (!isStillDisplayed()) return false;
-      if (obstacle) addNote(chat.key, { kind: obstacle, analysis });
+      if (problem) addNote(chat.key, { kind: problem, analysis });
       else {
         const targetChat = isNextStep ? chat : await ensureEmptyChat(chat);
         addTurn(targetChat.key, { question: t(ANALYSES[analysis].title), analysis });

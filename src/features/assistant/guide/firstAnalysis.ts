@@ -4,7 +4,7 @@ import { l10nTranslate } from '@/texts';
 import { ANALYSES, type Analysis } from '../analyses';
 import { addNote, chats, displayedChat, isAssistantBusy } from '../chat/chats';
 import { beganWithAnalysis, ensureEmptyChat } from '../chat/emptyChat';
-import { findObstacle, hasPositions } from '../chat/obstacles';
+import { findAnalysisProblem, hasPositions } from '../chat/findAnalysisProblem';
 import { addTurn } from '../chat/runChat';
 
 /** True from sign-in until the first analysis has started, or the user has seen why it can't. */
@@ -37,7 +37,7 @@ export async function startFirstAnalysis(client: QueryClient): Promise<void> {
   const analysis: Analysis = (await hasPositions())
     ? 'REBALANCING_ALGORITHM'
     : 'RECOMMENDED_TRADING_PLAN_GENERATION';
-  const obstacle = await findObstacle(client, analysis);
+  const problem = await findAnalysisProblem(client, analysis);
   // Load the conversation's type here and pass it on: if `ensureEmptyChat` had to load it again and
   // failed, the analysis would start below the earlier messages.
   const chatWithType = { ...chat, isOfAnalysis: await beganWithAnalysis(chat) };
@@ -47,10 +47,10 @@ export async function startFirstAnalysis(client: QueryClient): Promise<void> {
     isDue = displayedChat() !== undefined;
     return;
   }
-  if (obstacle === 'noAssets') {
-    addNote(chat.key, { kind: obstacle, analysis: 'ACCOUNT_HEALTH_SCAN' });
-  } else if (obstacle) {
-    addNote(chat.key, { kind: obstacle, analysis });
+  if (problem === 'noAssets') {
+    addNote(chat.key, { kind: problem, analysis: 'ACCOUNT_HEALTH_SCAN' });
+  } else if (problem) {
+    addNote(chat.key, { kind: problem, analysis });
   } else {
     const { key } = await ensureEmptyChat(chatWithType);
     const question = l10nTranslate(ANALYSES[analysis].title);

@@ -17,7 +17,7 @@ import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { followAdviceOnce } from '../cards/followAdviceOnce';
 import { actionState, canStillFollow, markActionUsed, reopenAction } from '../cards/usedActions';
 import { buildPlanOrder, findPlanProblem, type PlanSituation } from './buildPlanOrder';
-import { findOrderObstacle, INSUFFICIENT_BALANCE_TEXT } from './findOrderObstacle';
+import { findOrderProblem, INSUFFICIENT_BALANCE_TEXT } from './findOrderProblem';
 import { readPlanItems } from './PlanItem';
 import { planTexts, requestTexts } from './planTexts';
 
@@ -125,7 +125,7 @@ test.each<[string, object, string | null]>([
   } as FuturesPosition;
   const config = { positionModel: 'hedge', nowLevel: 20, sellNowLevel: 20 } as FuturesUserConfig;
   const account = { contract: CONTRACT, config, positions: [position] };
-  expect(findOrderObstacle(request, { ...account, money: moneyOf('1500'), ...changes })).toBe(
+  expect(findOrderProblem(request, { ...account, money: moneyOf('1500'), ...changes })).toBe(
     expected,
   );
 });

@@ -24,7 +24,7 @@ import type { OutcomeReporter } from '@/views/sending';
 import { type FollowedAdvice, followAdviceOnce } from '../cards/followAdviceOnce';
 import { matchesPlanModes } from './applyPlanModes';
 import { buildPlanOrder } from './buildPlanOrder';
-import { findOrderObstacle, INSUFFICIENT_BALANCE_TEXT } from './findOrderObstacle';
+import { findOrderProblem, INSUFFICIENT_BALANCE_TEXT } from './findOrderProblem';
 import type { AdvisedPlan } from './PlanItem';
 import { usePlanProblem } from './usePlanProblem';
 
@@ -71,11 +71,11 @@ export function usePlanOrder(planToOrder: PlanToOrder, onDone: () => void) {
   const requestOrProblem = buildPlanOrder(plan, contract);
   const request = 'problemKey' in requestOrProblem ? null : requestOrProblem;
   const requiredLeverage = request && config && leverageForOrder(request, config);
-  const accountObstacle =
-    request && config && findOrderObstacle(request, { contract, config, positions, money });
-  const obstacle = accountObstacle ?? (!config && isError ? 'ai_planModesUnknown' : null);
+  const accountProblem =
+    request && config && findOrderProblem(request, { contract, config, positions, money });
+  const problemKey = accountProblem ?? (!config && isError ? 'ai_planModesUnknown' : null);
   const problem =
-    usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
+    usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (problemKey && t(problemKey));
 
   const onRefused = (refusal: Refusal, { showMessage }: OutcomeReporter) => {
     const reason =

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
-import { showObjection } from '@/data/sending';
+import { passesCheckOrNotify } from '@/data/sending';
 import { type DateRange, SECOND } from '@/lib/dates';
 import { describeError, log } from '@/platform/log';
 import { useText } from '@/texts';
@@ -81,7 +81,7 @@ export function useExecution(execution: Execution) {
    * Checks the account again before the steps are sent: another device may have changed it, and
    * this one may not know yet.
    */
-  async function findObjection(displayedLeverage: LeverageByContract): Promise<string | null> {
+  async function findProblem(displayedLeverage: LeverageByContract): Promise<string | null> {
     // On a slow connection, the check may finish too late to send the steps with the same tap. If
     // the user taps again soon, its result is still valid.
     if (Date.now() - checkedAt.current < CHECK_VALID_MS) return null;
@@ -148,7 +148,7 @@ export function useExecution(execution: Execution) {
             onUnknown: () => reportOutcome(unconfirmedSteps(steps, executedSteps)),
           },
         ),
-      () => showObjection(findObjection(displayedLeverage)),
+      () => passesCheckOrNotify(findProblem(displayedLeverage)),
     );
     if (!outcome) return;
     reload();

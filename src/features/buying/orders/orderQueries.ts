@@ -1,7 +1,7 @@
 import { pagedRecordsQuery } from '@/data/paging';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   idOrEmpty,
   integerOrNull,
   ReadError,
@@ -29,8 +29,8 @@ const readOrder = record({
   volume: decimalOrNull,
   /** Price of the coins. Together with both fees it makes `totalAmount`. */
   totalPrice: decimalOrNull,
-  thirdPartyFee: decimalOrZero,
-  withdrawGasFee: decimalOrZero,
+  thirdPartyFee: decimalZeroIfMissing,
+  withdrawGasFee: decimalZeroIfMissing,
   totalAmount: decimalOrNull,
   realName: textOrEmpty,
   orderType: integerOrNull,

@@ -1,4 +1,10 @@
-import { decimalOrZero, integerOrZero, record, textOrEmpty, textOrNull } from '@/lib/read';
+import {
+  decimalZeroIfMissing,
+  integerZeroIfMissing,
+  record,
+  textOrEmpty,
+  textOrNull,
+} from '@/lib/read';
 
 /**
  * All data of a card and its holder. The exchange sends it only after verification. It must never
@@ -9,7 +15,7 @@ export const readCardDetails = record({
   cardNumber: textOrEmpty,
   decryptionCvv: textOrEmpty,
   decryptionValidPeriod: textOrEmpty,
-  cardBalance: decimalOrZero,
+  cardBalance: decimalZeroIfMissing,
   cardConfigId: textOrNull,
   organization: textOrEmpty,
   userName: textOrEmpty,
@@ -18,8 +24,8 @@ export const readCardDetails = record({
   /** Set only for personal cards. */
   occupation: textOrEmpty,
   accountPurpose: textOrEmpty,
-  annualSalary: integerOrZero,
-  expectedMonthlyVolume: integerOrZero,
+  annualSalary: integerZeroIfMissing,
+  expectedMonthlyVolume: integerZeroIfMissing,
   areaCode: textOrEmpty,
   mobile: textOrEmpty,
   email: textOrEmpty,

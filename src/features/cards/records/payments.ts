@@ -3,7 +3,7 @@ import { pagedRecordsQuery } from '@/data/paging';
 import { readDateTime } from '@/lib/dates';
 import {
   decimalOrNull,
-  decimalOrZero,
+  decimalZeroIfMissing,
   integerOrNull,
   oneOf,
   orElse,
@@ -27,10 +27,10 @@ export const readCardPayment = record({
   currency: textOrEmpty,
   authorizedAmount: decimalOrNull,
   authorizedCurrency: textOrEmpty,
-  fee: decimalOrZero,
+  fee: decimalZeroIfMissing,
   feeCurrency: textOrEmpty,
   /** Fee for payments in other countries. */
-  crossBoardFee: decimalOrZero,
+  crossBoardFee: decimalZeroIfMissing,
   crossBoardFeeCurrency: textOrEmpty,
   /** Amount that was finally charged to the card. */
   settleAmount: decimalOrNull,

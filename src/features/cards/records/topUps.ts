@@ -3,7 +3,7 @@ import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/pagin
 import { TOP_UP_STATE, TOP_UP_TYPE } from '@/lib/cards';
 import { readDateTime } from '@/lib/dates';
 import {
-  decimalOrZero,
+  decimalZeroIfMissing,
   idOrEmpty,
   integerOrNull,
   keyInList,
@@ -27,8 +27,8 @@ const readFields = record({
   merchantOrderNo: idOrEmpty,
   type: integerOrNull,
   rechargeTime: orElse(readDateTime, null),
-  rechargeAmount: decimalOrZero,
-  fee: decimalOrZero,
+  rechargeAmount: decimalZeroIfMissing,
+  fee: decimalZeroIfMissing,
   paymentCoinSymbol: textOrEmpty,
   status: readState,
   /** State in the user's language. */

@@ -13,7 +13,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS } from '@/views/assets';
 import { ChainDeposit } from '../address/ChainDeposit';
 import type { DepositTarget } from '../address/useTargetNetwork';
 import { ReceiveFromUser } from '../receive/ReceiveFromUser';
@@ -72,7 +72,7 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
           trailing={
             <>
               <IconButton
-                icon={MONEY_ICONS.records}
+                icon={ASSET_ACTION_ICONS.records}
                 label={t('assets_dwRecordsDepositTitle')}
                 onClick={() => openPaymentsPage('deposit', isOnChain ? 'chain' : 'internal')}
               />

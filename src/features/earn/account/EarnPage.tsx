@@ -6,7 +6,7 @@ import { push, selectAssetsTab } from '@/navigation';
 import { useReloadVisibleData } from '@/net/http';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { AccountButtonRow, MONEY_ICONS } from '@/views/assets';
+import { AccountButtonRow, ASSET_ACTION_ICONS } from '@/views/assets';
 import { AutoSubscriptionCard } from '../automatic/AutoSubscriptionCard';
 import { useRequireConsent } from '../consent/useRequireConsent';
 import { EarnHeader } from './EarnHeader';
@@ -31,13 +31,13 @@ export function EarnPage() {
     onClick: () => push('/earnRedeemManageScreen'),
   };
   const transfer = {
-    icon: MONEY_ICONS.transfer,
+    icon: ASSET_ACTION_ICONS.transfer,
     label: t('assets_transfer'),
     onClick: () =>
       push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'earn', coin: 'USDT' }),
   };
   const records = {
-    icon: MONEY_ICONS.records,
+    icon: ASSET_ACTION_ICONS.records,
     label: t('assets_fundFlow'),
     onClick: () => push('/assetsTransaction', { type: 'earn' }),
   };

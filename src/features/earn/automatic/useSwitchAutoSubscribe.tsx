@@ -7,7 +7,7 @@ import {
   reloadEarn,
   setAutoSubscriptionAction,
 } from '@/data/earn';
-import { showObjection, useIsSending } from '@/data/sending';
+import { passesCheckOrNotify, useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
@@ -72,7 +72,7 @@ export function useSwitchAutoSubscribe() {
     const pendingOutcome = sendAndShowOutcome({
       ...setAutoSubscriptionAction(change),
       ...(change.isOn && {
-        checkBeforeSending: () => showObjection(checkMaySubscribe(client)),
+        checkBeforeSending: () => passesCheckOrNotify(checkMaySubscribe(client)),
         hasSlowCheck: true,
       }),
     });

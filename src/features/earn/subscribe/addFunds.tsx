@@ -3,7 +3,7 @@ import { reloadBalances } from '@/data/assets/accounts';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { ensureCoinIsOpen, MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS, ensureCoinIsOpen } from '@/views/assets';
 import { MethodList, type MethodOption, openDepositPage } from '@/views/deposits';
 
 type FundingMethod = 'chain' | 'transfer';
@@ -11,13 +11,13 @@ type FundingMethod = 'chain' | 'transfer';
 const METHODS: readonly MethodOption<FundingMethod>[] = [
   [
     'chain',
-    MONEY_ICONS.deposit,
+    ASSET_ACTION_ICONS.deposit,
     'assets_dwRecordsDepositOnChain',
     'assets_accountTransferSelectorTopUpOnChainDesc',
   ],
   [
     'transfer',
-    MONEY_ICONS.transfer,
+    ASSET_ACTION_ICONS.transfer,
     'assets_transfer',
     'assets_accountTransferSelectorTransferDesc',
   ],

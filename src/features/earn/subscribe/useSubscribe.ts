@@ -7,7 +7,7 @@ import {
   subscribeToProductAction,
   subscriptionKey,
 } from '@/data/earn';
-import { showObjection, useIsSending } from '@/data/sending';
+import { passesCheckOrNotify, useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
 import { failureMessageOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -52,7 +52,7 @@ export function useSubscribe(productId: string, onDone: () => void) {
     const outcome = await sendAndShowOutcome(
       {
         ...subscribeToProductAction(order),
-        checkBeforeSending: () => showObjection(checkMaySubscribe(client, order)),
+        checkBeforeSending: () => passesCheckOrNotify(checkMaySubscribe(client, order)),
         hasSlowCheck: true,
       },
       {

@@ -3,7 +3,7 @@ import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
-import { MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS } from '@/views/assets';
 import { chooseDepositMethod } from '@/views/deposits';
 import { openFuturesTransferPage } from '../openTransfer';
 
@@ -17,12 +17,12 @@ export function EmptyFuturesAccount({ quote }: { readonly quote: string }) {
       <p className="mt-2 text-12 text-secondary">{t('trade_depositOrTransfer')}</p>
       <div className="mt-3 flex gap-8">
         <IconCaptionButton
-          icon={MONEY_ICONS.transfer}
+          icon={ASSET_ACTION_ICONS.transfer}
           caption={t('trade_transfer')}
           onClick={() => openFuturesTransferPage(quote)}
         />
         <IconCaptionButton
-          icon={MONEY_ICONS.deposit}
+          icon={ASSET_ACTION_ICONS.deposit}
           caption={t('trade_deposit')}
           onClick={() => (isSignedIn ? chooseDepositMethod(quote) : push('/login'))}
         />

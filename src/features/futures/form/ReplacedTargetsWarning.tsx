@@ -1,5 +1,5 @@
 import { useText } from '@/texts';
-import { ReplacedTargetWarning, useMayJoinPosition } from '@/views/futures';
+import { ReplacedTargetWarning, useMayIncreasePosition } from '@/views/futures';
 import type { TargetForm } from './FuturesOrderForm';
 import type { OrderConditions } from './orderPlan';
 
@@ -22,11 +22,13 @@ export function ReplacedTargetsWarning({ targets, conditions, sides }: ReplacedT
   // has paid for.
   const mergeSplitMode = funds ? 'separate' : config.mergeSplitFlag;
   const openings = sides.map((side) => ({ symbol, side, mergeSplitMode }));
-  const mayJoinOne = useMayJoinPosition(...openings);
+  const mayIncreasePosition = useMayIncreasePosition(...openings);
   const kinds = (['takeProfit', 'stopLoss'] as const).filter((kind) => targets[kind]);
   if (targets.isPart || kinds.length === 0) return null;
   if (funds) {
-    return mayJoinOne && <p className="text-12 text-warning">{t('trade_mayCloseAddedTo')}</p>;
+    return (
+      mayIncreasePosition && <p className="text-12 text-warning">{t('trade_mayCloseAddedTo')}</p>
+    );
   }
   return openings.flatMap((opening) =>
     kinds.map((kind) => (

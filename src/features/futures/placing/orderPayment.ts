@@ -7,7 +7,7 @@ import {
   type OrderCost,
   paymentWithBonus,
 } from '@/data/futures/orders';
-import { showObjection } from '@/data/sending';
+import { passesCheckOrNotify } from '@/data/sending';
 import { fetchLatest, loadErrorText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import {
@@ -69,10 +69,13 @@ export function expiredBonusCheck(client: QueryClient, { marginSource }: Futures
   const bonus = client.getQueryData(activeBonusQuery.queryKey);
   const isUsed = marginSource === 'TRADING_BONUS' || marginSource === 'TRIAL_AND_PRINCIPAL';
   if (!isUsed || !bonus || !hasEnded(bonus)) return {};
-  return { checkBeforeSending: () => showObjection(findObjection(client)), hasSlowCheck: true };
+  return {
+    checkBeforeSending: () => passesCheckOrNotify(findProblem(client)),
+    hasSlowCheck: true,
+  };
 }
 
-async function findObjection(client: QueryClient): Promise<string | null> {
+async function findProblem(client: QueryClient): Promise<string | null> {
   try {
     const bonus = await fetchLatest(client, activeBonusQuery);
     return bonus ? null : l10nTranslate('trade_bonusEnded');

@@ -6,7 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { useWheelFinger } from '@/ui-kit/Wheel/useWheelFinger';
+import { useWheelGestures } from '@/ui-kit/Wheel/useWheelGestures';
 import { WheelMotion } from '@/ui-kit/Wheel/WheelMotion';
 
 /** Height of a row in pixels, the same as the bar's. Only one symbol is visible at a time. */
@@ -31,7 +31,7 @@ export function useSymbolWheel({ wheel, count, index, onChoose }: SymbolWheelOpt
   const [motion] = useState(() => new WheelMotion(setPosition));
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const choose = useEffectEvent(onChoose);
-  const touchHandlers = useWheelFinger(wheel, motion, SYMBOL_ROW_PX, (row) => {
+  const touchHandlers = useWheelGestures(wheel, motion, SYMBOL_ROW_PX, (row) => {
     clearTimeout(timer.current);
     if (row !== index) timer.current = setTimeout(() => choose(row), SELECTION_DELAY_MS);
   });

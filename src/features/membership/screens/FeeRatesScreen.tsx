@@ -25,8 +25,8 @@ export function FeeRatesScreen() {
   const own = useQuery(feeLevelQuery);
   const table = useQuery(levelsQuery(market));
   /**
-   * How long users keep a level (`safeDays`) is the same in all markets, and is read from the spot
-   * table.
+   * How long users keep a level (`guaranteedDays`) is the same in all markets, and is read from the
+   * spot table.
    */
   const spot = useQuery(levelsQuery('spot'));
   return (
@@ -47,7 +47,7 @@ export function FeeRatesScreen() {
           <div className="mt-6 mb-2 flex items-center justify-between gap-2">
             <h2 className="font-bold text-16">{t('mine_vipFeeExplanation')}</h2>
             <PressableSurface
-              onClick={() => showFeeGlossary(spot.data?.safeDays ?? 1)}
+              onClick={() => showFeeGlossary(spot.data?.guaranteedDays ?? 1)}
               className="touch-target -me-1.5 shrink-0 rounded p-1.5 text-12 text-secondary underline underline-offset-3"
             >
               {t('mine_feeRateExplanation')}

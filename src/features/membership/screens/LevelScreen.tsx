@@ -19,11 +19,11 @@ import { useLevelPageData } from '../upgrade/useLevelPageData';
 export function LevelScreen() {
   const t = useText();
   const user = useUser();
-  const { own, upgrade, safeDays, refetch } = useLevelPageData();
+  const { own, upgrade, guaranteedDays, refetch } = useLevelPageData();
   const showRules = () =>
     showTip({
       title: t('mine_vipRulesTitle'),
-      message: t('mine_vipRules', { days: safeDays, appName: t('common_appName') }),
+      message: t('mine_vipRules', { days: guaranteedDays, appName: t('common_appName') }),
     });
   return (
     <PageFrame

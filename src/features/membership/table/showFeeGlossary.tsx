@@ -2,10 +2,10 @@ import { l10nTranslate } from '@/texts';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 /**
- * Explains the terms in the fee table, and how levels are reached and lost. `safeDays` is the
+ * Explains the terms in the fee table, and how levels are reached and lost. `guaranteedDays` is the
  * number of days for which users keep a level.
  */
-export const showFeeGlossary = (safeDays: number) =>
+export const showFeeGlossary = (guaranteedDays: number) =>
   showTip({
     title: l10nTranslate('mine_feeRateExplanation'),
     message: (
@@ -18,7 +18,7 @@ export const showFeeGlossary = (safeDays: number) =>
           {l10nTranslate('mine_vipFeeUpgradeRules')}
         </h3>
         {l10nTranslate('mine_vipFeeUpgradeRulesContent', {
-          days: safeDays,
+          days: guaranteedDays,
           appName: l10nTranslate('common_appName'),
         })}
       </>

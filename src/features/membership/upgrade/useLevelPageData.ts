@@ -18,7 +18,7 @@ export function useLevelPageData() {
   const refetch = (options?: RefetchOptions) => client.refetchQueries(allFeeLevels, options);
   return {
     own,
-    safeDays: spot.data?.safeDays ?? 1,
+    guaranteedDays: spot.data?.guaranteedDays ?? 1,
     refetch,
     upgrade: {
       data: isLoaded && {

@@ -1,10 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import type { PaymentDirection } from '@/data/networks';
 import {
   fetchPayments,
   isUnfinishedPayment,
   type Payment,
-  type PaymentDirection,
   paymentId,
   readPayment,
 } from '@/data/records/payments';

@@ -1,10 +1,10 @@
 import { Funnel } from 'lucide-react';
+import type { PaymentDirection } from '@/data/networks';
 import { useDateRangeFilter } from '@/data/paging';
 import {
   defaultPaymentFilter,
   PAYMENT_CHANNELS,
   type PaymentChannel,
-  type PaymentDirection,
   paymentsPageArguments,
 } from '@/data/records/payments';
 import { type ScreenProps, updateTopPage } from '@/navigation';

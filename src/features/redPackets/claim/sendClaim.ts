@@ -1,4 +1,4 @@
-import { decimalOrZero, record, textOrEmpty } from '@/lib/read';
+import { decimalZeroIfMissing, record, textOrEmpty } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { sendAndShowOutcome } from '@/views/sending';
@@ -7,7 +7,7 @@ import type { PacketPreview } from '../queries';
 
 const readClaimedShare = record({
   coinSymbol: textOrEmpty,
-  amount: decimalOrZero,
+  amount: decimalZeroIfMissing,
 });
 
 export type ClaimedShare = ReturnType<typeof readClaimedShare>;

@@ -4,7 +4,7 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS } from '@/views/assets';
 import { openSpotTransferPage } from '../form/openSpotTransferPage';
 
 /** Opens a sheet with shortcuts to the layout settings, a transfer and a deposit. */
@@ -17,12 +17,12 @@ export async function openShortcuts(symbol: string): Promise<void> {
       open: () => push('/spotPreferenceSettings'),
     },
     {
-      icon: MONEY_ICONS.transfer,
+      icon: ASSET_ACTION_ICONS.transfer,
       caption: l10nTranslate('trade_transfer'),
       open: () => openSpotTransferPage(coin),
     },
     {
-      icon: MONEY_ICONS.deposit,
+      icon: ASSET_ACTION_ICONS.deposit,
       caption: l10nTranslate('assets_homeRecharge'),
       open: () => push('/depositHome', { coin }),
     },

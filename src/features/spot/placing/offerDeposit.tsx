@@ -27,8 +27,8 @@ const CHECK_TIMEOUT_MS = 3000;
 async function checkDepositAllowed(): Promise<boolean> {
   const session = currentSession();
   const result = await blockPageWhile(
-    withTimeout(fetchObstacle(), CHECK_TIMEOUT_MS).then(
-      (obstacle) => ({ obstacle }),
+    withTimeout(fetchProblem(), CHECK_TIMEOUT_MS).then(
+      (problem) => ({ problem: problem }),
       (error) => ({ failure: error instanceof RequestError ? failureMessageOf(error) : undefined }),
     ),
   );
@@ -40,8 +40,8 @@ async function checkDepositAllowed(): Promise<boolean> {
     showToast(result.failure);
     return false;
   }
-  if (result.obstacle === null) return true;
-  const [message, confirmText] = OBSTACLE_TEXTS[result.obstacle];
+  if (result.problem === null) return true;
+  const [message, confirmText] = PROBLEM_TEXTS[result.problem];
   await confirm({
     message: l10nTranslate(message),
     confirmText: l10nTranslate(confirmText),
@@ -51,7 +51,7 @@ async function checkDepositAllowed(): Promise<boolean> {
 }
 
 /** Text keys of the message and of its button. */
-const OBSTACLE_TEXTS = {
+const PROBLEM_TEXTS = {
   notOpen: ['assets_canNotDeposit', 'assets_cancel'],
   subAccount: ['assets_subAccountDepositDisabled', 'assets_iKnow'],
 } as const;
@@ -64,7 +64,7 @@ const readEquity = record({ depositStatus: optional(integer) });
 const canSubAccountDeposit = () => currentSession().user?.subUserDepositOpen === OPEN;
 
 /** Returns why the account can't receive deposits, or null if it can. Throws if that is unknown. */
-async function fetchObstacle(): Promise<keyof typeof OBSTACLE_TEXTS | null> {
+async function fetchProblem(): Promise<keyof typeof PROBLEM_TEXTS | null> {
   if (currentSession().user?.isSub === SUB_ACCOUNT) {
     // The owner of the main account may have allowed deposits since the user's data was loaded.
     if (!canSubAccountDeposit()) dataOrThrow(await refreshSignedInUser());

@@ -8,7 +8,7 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS } from '@/views/assets';
 import { chooseDepositMethod } from '@/views/deposits';
 import { amountText } from './amountText';
 import { RaiseLimitButton } from './RaiseLimitButton';
@@ -86,7 +86,7 @@ export function WithdrawalAmountFields({
         value={amountText(balance, unit, BALANCE_DECIMALS)}
         trailing={
           <IconButton
-            icon={MONEY_ICONS.deposit}
+            icon={ASSET_ACTION_ICONS.deposit}
             size="small"
             label={t('assets_deposit')}
             onClick={() => void chooseDepositMethod(coin)}

@@ -60,8 +60,8 @@ function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
 
 /**
  * Status of a withdrawal that was just sent, with a button to cancel it while it is pending. For
- * older withdrawals, `PaymentScreen` and `fundDetails` show the same from other responses of the
- * exchange.
+ * older withdrawals, `WithdrawalDetailScreen` and `fundDetails.ts` show the same from other
+ * responses of the exchange.
  */
 export function ResultScreen(props: ResultScreenProps) {
   const t = useText();

@@ -10,7 +10,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { MONEY_ICONS } from '@/views/assets';
+import { ASSET_ACTION_ICONS } from '@/views/assets';
 import { AddressWithdrawalForm } from '../form/AddressWithdrawalForm';
 import { PaymentForm } from '../form/PaymentForm';
 import { LockCheckNotice, useWithdrawalLock } from '../lock/useWithdrawalLock';
@@ -49,7 +49,7 @@ export function WithdrawScreen({
           title={t('assets_send', { coin: unit })}
           trailing={
             <IconButton
-              icon={MONEY_ICONS.records}
+              icon={ASSET_ACTION_ICONS.records}
               label={t('assets_dwRecordsWithdrawTitle')}
               onClick={() => openPaymentsPage('withdraw', kind === 'chain' ? 'chain' : 'internal')}
             />

@@ -35,6 +35,7 @@ const loadingConfig = record({
 });
 
 const settingMembers = record({
+  /** Size of a physical pixel of the screen, in CSS pixels. */
   pixel: number,
   indraTodayAvgColor: colour,
   indraTodayCloseColor: colour,

@@ -19,6 +19,7 @@ export interface Pane {
 /** Positions and values at one moment, from which the chart and the crosshair are painted. */
 export interface Scene {
   readonly config: ChartConfig;
+  /** Symbol, interval and price precision of the chart. */
   readonly request: KlineHistoryRequest;
   /** Candles that are painted: those of the market, or what the chart type derives from them. */
   readonly candles: CandleSeries;

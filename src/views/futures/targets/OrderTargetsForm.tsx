@@ -21,7 +21,7 @@ import { TARGET_LABELS } from '../labels/positionLabels';
 import { orderTexts } from '../orders/orderTexts';
 import { useChangePosition } from '../sending/useChangePosition';
 import { findTargetProblem } from './findTargetProblem';
-import { JoinedPositionWarning } from './JoinedPositionWarning';
+import { IncreasedPositionWarning } from './IncreasedPositionWarning';
 import { sendTargetChanges } from './sendTargetChanges';
 import { NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
@@ -32,8 +32,11 @@ export interface OrderTargetsFormProps {
   readonly order: FuturesOrder;
   readonly contract: Contract;
   readonly onDone: () => void;
-  /** Called whenever the user edits a target: the order may be filled before they confirm it. */
-  readonly onType: (kind: TargetKind, entry: TargetEntry) => void;
+  /**
+   * Called whenever the user edits a target, to keep what they have typed if the order is filled
+   * before they confirm.
+   */
+  readonly onEditTarget: (kind: TargetKind, entry: TargetEntry) => void;
 }
 
 function entriesOf(attached: AttachedTpSl | null): Readonly<Record<TargetKind, TargetEntry>> {
@@ -48,7 +51,7 @@ function entriesOf(attached: AttachedTpSl | null): Readonly<Record<TargetKind, T
   };
 }
 
-export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTargetsFormProps) {
+export function OrderTargetsForm({ order, contract, onDone, onEditTarget }: OrderTargetsFormProps) {
   const t = useText();
   const attached = order.otoOrder;
   const { entries, change, enteredKinds, changedKinds, emptiedKinds } = useTargetEntries(
@@ -130,13 +133,13 @@ export function OrderTargetsForm({ order, contract, onDone, onType }: OrderTarge
               entry={entries[kind]}
               onChange={(entry) => {
                 change(kind, entry);
-                onType(kind, entry);
+                onEditTarget(kind, entry);
               }}
               scope={scope}
               contract={contract}
             />
             {triggerPrice && !isForPart && (
-              <JoinedPositionWarning
+              <IncreasedPositionWarning
                 order={order}
                 contract={contract}
                 scope={scope}

@@ -11,7 +11,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { contractsToCoins } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractFormatters } from '../labels/contractFormatters';
-import { addsToPosition } from './joinedPosition';
+import { addsToPosition } from './increasedPosition';
 
 const TRIGGER_FIELDS = {
   takeProfit: 'takerProfitTrigger',

@@ -26,7 +26,7 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { PartInput } from '../sheets/PartInput';
 import { contractsOfPart, type PositionPart, WHOLE_POSITION } from '../sheets/PositionPart';
 import { findTargetProblem } from './findTargetProblem';
-import { findWholePositionTarget } from './joinedPosition';
+import { findWholePositionTarget } from './increasedPosition';
 import { OtherTargetsNote } from './OtherTargetsNote';
 import { sendTargetChanges } from './sendTargetChanges';
 import { NO_TARGET, type TargetEntry, type TypedTargets, targetScopeOf } from './TargetEntry';

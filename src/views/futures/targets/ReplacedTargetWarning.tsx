@@ -3,7 +3,7 @@ import type { TargetKind } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { contractFormatters } from '../labels/contractFormatters';
-import { type OpeningOrder, useJoinedPosition } from './joinedPosition';
+import { type OpeningOrder, useIncreasedPosition } from './increasedPosition';
 
 interface ReplacedTargetWarningProps {
   readonly order: OpeningOrder;
@@ -16,7 +16,7 @@ interface ReplacedTargetWarningProps {
  */
 export function ReplacedTargetWarning({ order, kind, contract }: ReplacedTargetWarningProps) {
   const t = useText();
-  const { replaced } = useJoinedPosition(order, kind);
+  const { replaced } = useIncreasedPosition(order, kind);
   if (!replaced) return null;
   const price = contractFormatters(contract).price(tryParseDecimal(replaced.triggerPrice));
   const isLong = order.side === 'BUY';

@@ -49,7 +49,7 @@ export async function editOrderTargets(order: FuturesOrder): Promise<void> {
     });
 }
 
-interface LiveOrderTargetsFormProps extends Omit<OrderTargetsFormProps, 'onType'> {
+interface LiveOrderTargetsFormProps extends Omit<OrderTargetsFormProps, 'onEditTarget'> {
   readonly onEnded: (ended: EndedOrder) => void;
 }
 
@@ -78,7 +78,7 @@ function LiveOrderTargetsForm({ onEnded, ...props }: LiveOrderTargetsFormProps) 
   return (
     <OrderTargetsForm
       {...formProps}
-      onType={(kind, entry) => {
+      onEditTarget={(kind, entry) => {
         typed.current = { ...typed.current, [kind]: entry };
       }}
     />

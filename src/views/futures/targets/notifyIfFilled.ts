@@ -10,7 +10,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { contractFormatters } from '../labels/contractFormatters';
 import { openTargetSheet } from '../positions/positionSheets';
-import { addsToPosition } from './joinedPosition';
+import { addsToPosition } from './increasedPosition';
 import type { TypedTargets } from './TargetEntry';
 import { TARGET_KINDS } from './useTargetEntries';
 

@@ -57,7 +57,12 @@ test("shows what else an order's targets for the whole position close, and which
   const all = (Number(position.positionVolume) + Number(order.volume)) * Number(multiplier);
   await render(
     <SessionBoundary>
-      <OrderTargetsForm order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
+      <OrderTargetsForm
+        order={order}
+        contract={contract()}
+        onDone={() => {}}
+        onEditTarget={() => {}}
+      />
       <PositionTargetsForm position={position} contract={contract()} onDone={() => {}} />
     </SessionBoundary>,
   );
@@ -72,7 +77,12 @@ test("warns that an order's targets might also close a separate position, which 
   const order = { ...(await findOrder()), symbol: 'SOLUSDT', mergeSplitMode: 'separate' } as const;
   await render(
     <SessionBoundary>
-      <OrderTargetsForm order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
+      <OrderTargetsForm
+        order={order}
+        contract={contract()}
+        onDone={() => {}}
+        onEditTarget={() => {}}
+      />
     </SessionBoundary>,
   );
   const warning = page.getByText('若此委托是为已有仓位加仓');

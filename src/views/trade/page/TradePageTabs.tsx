@@ -7,7 +7,7 @@ import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { MONEY_ICONS } from '../../assets/moneyIcons';
+import { ASSET_ACTION_ICONS } from '../../assets/assetActionIcons';
 
 interface TradePageTab<Tab> {
   readonly value: Tab;
@@ -47,7 +47,7 @@ export function TradePageTabs<Tab extends string>({
           size="small"
           trailing={
             <IconButton
-              icon={MONEY_ICONS.records}
+              icon={ASSET_ACTION_ICONS.records}
               label={t('trade_orderHistory')}
               onClick={onRecords}
               className="me-2.5"

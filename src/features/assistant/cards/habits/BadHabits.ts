@@ -1,7 +1,7 @@
 import {
   decimalOrNull,
   flag,
-  integerOrZero,
+  integerZeroIfMissing,
   lenientList,
   oneOf,
   optional,
@@ -16,7 +16,7 @@ const readRisk = oneOf('red', 'yellow', 'green');
 const readHabit = record({
   type: orElse(oneOf('NIGHT_TRADING', 'CHASING', 'EARLY_TP', 'HIGH_LEVERAGE'), null),
   display_name: textOrEmpty,
-  occurrences: integerOrZero,
+  occurrences: integerZeroIfMissing,
   /** All rates are percentages; `avg_loss` is in USDT. */
   win_rate: decimalOrNull,
   avg_loss: decimalOrNull,

@@ -1,6 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
-import { showObjection } from '@/data/sending';
+import { passesCheckOrNotify } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
 import { fetchLatest } from '@/net/http';
@@ -91,7 +91,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
      * The response to an earlier request may have been lost. If the exchange has stored the holder
      * since, don't submit them again. Returns "" then, because `showReview` shows the result.
      */
-    async function findObjection() {
+    async function findProblem() {
       const currentType = await fetchLatest(client, query).catch(() => null);
       if (!currentType) return l10nTranslate('assets_retryError');
       if (orderNumberOf(currentType) === orderNumberOf(previousType)) return null;
@@ -106,7 +106,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
         body: holderBody(previousType, fields, isPersonal),
         read: optional(readCardHolderInfo),
         lookUp: cardHolderLookUp({ type: type.id, lastOrder: orderNumberOf(previousType) }),
-        checkBeforeSending: () => showObjection(findObjection()),
+        checkBeforeSending: () => passesCheckOrNotify(findProblem()),
         hasSlowCheck: true,
         isTap,
       },

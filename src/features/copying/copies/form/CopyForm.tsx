@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type CopySettings, copyActionKey, copySettingsQuery } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
-import { showObjection, useIsSending } from '@/data/sending';
+import { passesCheckOrNotify, useIsSending } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
@@ -53,7 +53,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   async function submit() {
     if (settings) {
       const checkBeforeSending = () =>
-        showObjection(findConflictingChange(client, uid, settings, symbols));
+        passesCheckOrNotify(findConflictingChange(client, uid, settings, symbols));
       if (!(await changeTerms(terms, symbols, checkBeforeSending))) return;
       // Cache the new terms, so that the form doesn't show the old ones if it is opened again
       // before they are reloaded.
@@ -66,7 +66,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     const isStillHere = createStillHereCheck();
-    const checkBeforeSending = () => showObjection(agreement.findObjection());
+    const checkBeforeSending = () => passesCheckOrNotify(agreement.findProblem());
     if (!(await start(terms, symbols, checkBeforeSending))) return;
     // If the user is on another page by now, they stay there.
     if (!isStillHere()) return close(HAS_STARTED_COPYING);

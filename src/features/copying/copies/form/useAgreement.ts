@@ -38,7 +38,7 @@ export function useAgreement(profile: LeaderProfile) {
      * same, a message if they can't be loaded, and '' if they have changed, because the form then
      * shows that itself.
      */
-    async findObjection(): Promise<string | null> {
+    async findProblem(): Promise<string | null> {
       try {
         return comparableTermsOf(await fetchLatest(client, leaderProfileQuery(profile.uid))) ===
           terms

@@ -6,7 +6,7 @@ import { dayForExchange, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { MonthCalendar } from '@/ui-kit/MonthCalendar/MonthCalendar';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { GainDay } from '@/views/assets';
+import { GainCalendarDay } from '@/views/assets';
 import { signedValueProps } from '../../figures/signedValueProps';
 import { showSharesOfDay } from './showSharesOfDay';
 
@@ -63,7 +63,7 @@ function ShareDay({ day, today }: ShareDayProps) {
     ...sharesOfMonthQuery(monthOf(day)),
     select: (month) => month.data[dayForExchange(day)] ?? undefined,
   });
-  if (day > today) return <GainDay day={day} />;
+  if (day > today) return <GainCalendarDay day={day} />;
   return (
     <PressableSurface
       aria-label={formatDate(day, 'yyyy-MM-dd')}
@@ -71,7 +71,7 @@ function ShareDay({ day, today }: ShareDayProps) {
       onClick={() => showSharesOfDay({ day, today })}
       className="h-full w-full rounded-md"
     >
-      <GainDay day={day} gain={data} />
+      <GainCalendarDay day={day} gain={data} />
     </PressableSurface>
   );
 }

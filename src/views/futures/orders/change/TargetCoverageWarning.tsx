@@ -4,7 +4,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsToContracts, contractsToCoins } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractFormatters } from '../../labels/contractFormatters';
-import { useJoinedPosition, useMayJoinPosition } from '../../targets/joinedPosition';
+import { useIncreasedPosition, useMayIncreasePosition } from '../../targets/increasedPosition';
 
 interface TargetCoverageWarningProps {
   readonly order: FuturesOrder;
@@ -16,8 +16,8 @@ interface TargetCoverageWarningProps {
 /** Warns that targets for a fixed quantity don't change with the quantity of their order. */
 export function TargetCoverageWarning({ order, quantity, contract }: TargetCoverageWarningProps) {
   const t = useText();
-  const { position } = useJoinedPosition(order, 'stopLoss');
-  const mayJoinPosition = useMayJoinPosition(order);
+  const { position } = useIncreasedPosition(order, 'stopLoss');
+  const mayIncreasePosition = useMayIncreasePosition(order);
   const multiplier = new Decimal(contract.multiplier);
   const orderedContracts = coinsToContracts(tryParseDecimal(quantity), multiplier);
   const coveredContracts = order.otoOrder?.isBatch ? tryParseDecimal(order.otoOrder.volume) : null;
@@ -27,7 +27,7 @@ export function TargetCoverageWarning({ order, quantity, contract }: TargetCover
     `${contractFormatters(contract).coins(contractsToCoins(contracts, multiplier))} ${contract.base}`;
   const isLess = coveredContracts.lt(orderedContracts);
   // The targets can close more than the order only if it adds to an existing position.
-  if (!isLess && !position && !mayJoinPosition) return null;
+  if (!isLess && !position && !mayIncreasePosition) return null;
   return (
     <p className="text-12 text-warning">
       {t(isLess ? 'trade_targetsCoverLess' : 'trade_targetsCoverMore', {

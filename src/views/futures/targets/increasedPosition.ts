@@ -29,7 +29,7 @@ export const addsToPosition = (order: OpeningOrder, position: PositionKey): bool
  * Returns whether the order might add to this separate position. The user can choose one to add to,
  * but the open order doesn't contain that choice.
  */
-const mayJoin = (order: OpeningOrder, position: PositionKey): boolean =>
+const mayIncrease = (order: OpeningOrder, position: PositionKey): boolean =>
   haveSameSymbolAndSide(order, position) &&
   position.mergeSplitMode === 'separate' &&
   order.mergeSplitMode === 'separate';
@@ -49,7 +49,7 @@ export const findWholePositionTarget = (
  * Returns the position that an order adds to, and its target that is replaced if the order has one
  * for the whole position.
  */
-export function useJoinedPosition(order: OpeningOrder, kind: TargetKind) {
+export function useIncreasedPosition(order: OpeningOrder, kind: TargetKind) {
   const positions = useFuturesPositions() ?? [];
   const position = positions.find((candidate) => addsToPosition(order, candidate));
   const triggerOrders = useFuturesTriggerOrders() ?? [];
@@ -57,7 +57,7 @@ export function useJoinedPosition(order: OpeningOrder, kind: TargetKind) {
 }
 
 /** Returns whether one of these orders might add to a separate position, and replace its target. */
-export const useMayJoinPosition = (...orders: readonly OpeningOrder[]): boolean =>
+export const useMayIncreasePosition = (...orders: readonly OpeningOrder[]): boolean =>
   (useFuturesPositions() ?? []).some((position) =>
-    orders.some((order) => mayJoin(order, position)),
+    orders.some((order) => mayIncrease(order, position)),
   );

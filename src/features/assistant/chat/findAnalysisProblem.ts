@@ -6,7 +6,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { withTimeout } from '@/lib/withTimeout';
 import { currentSession, hasFuturesAccount } from '@/session';
 import type { Analysis } from '../analyses';
-import type { AnalysisObstacle } from './ChatState';
+import type { AnalysisProblem } from './ChatState';
 
 const MIN_ASSETS_USDT = 10;
 /** If a check takes longer, the analysis starts anyway. */
@@ -42,19 +42,19 @@ async function hasHistory(client: QueryClient): Promise<boolean> {
  * Returns `noFuturesAccount` if the analysis needs a futures account and the user has none. This is
  * the only check for an analysis that the user starts from an answer.
  */
-export const findAccountObstacle = (analysis: Analysis): AnalysisObstacle | null =>
+export const findAccountProblem = (analysis: Analysis): AnalysisProblem | null =>
   analysis === 'ACCOUNT_HEALTH_SCAN' || hasFuturesAccount(currentSession())
     ? null
     : 'noFuturesAccount';
 
 /** Returns what the user must do before the analysis can start, or null. */
-export async function findObstacle(
+export async function findAnalysisProblem(
   client: QueryClient,
   analysis: Analysis,
-): Promise<AnalysisObstacle | null> {
+): Promise<AnalysisProblem | null> {
   if (!(await hasAssets(client))) return 'noAssets';
-  const accountObstacle = findAccountObstacle(analysis);
-  if (accountObstacle) return accountObstacle;
+  const accountProblem = findAccountProblem(analysis);
+  if (accountProblem) return accountProblem;
   if (analysis === 'REBALANCING_ALGORITHM' && (await hasPositions()) === false)
     return 'noPositions';
   if (analysis === 'BAD_HABIT_ANALYSIS' && !(await hasHistory(client))) return 'noHistory';

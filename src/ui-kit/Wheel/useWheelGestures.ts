@@ -14,7 +14,7 @@ const DRAG_THRESHOLD = 4;
  * Lets the user turn a wheel by touch or mouse. `onTargetRow` receives the row where the wheel will
  * stop. Returns the pointer handlers for the wheel's element.
  */
-export function useWheelFinger(
+export function useWheelGestures(
   wheel: RefObject<HTMLElement | null>,
   motion: WheelMotion,
   rowHeight: number,

@@ -9,7 +9,7 @@ const BACKGROUNDS: Readonly<Record<number, string>> = {
   1: 'bg-rise/20 dark:bg-rise/30',
 };
 
-interface GainDayProps {
+interface GainCalendarDayProps {
   readonly day: Date;
   /** Undefined for a day without data. */
   readonly gain?: string | undefined;
@@ -17,7 +17,7 @@ interface GainDayProps {
 }
 
 /** Content of a day in a `MonthCalendar`: its date, and the profit or loss. */
-export function GainDay({ day, gain, isHidden = false }: GainDayProps) {
+export function GainCalendarDay({ day, gain, isHidden = false }: GainCalendarDayProps) {
   const sign = isHidden ? 0 : toDecimalOrZero(gain).cmp(0);
   return (
     <div

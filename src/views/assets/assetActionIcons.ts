@@ -7,7 +7,7 @@ import {
 } from 'lucide-react';
 
 /** Keeps the icon of an action the same wherever it is offered. */
-export const MONEY_ICONS = {
+export const ASSET_ACTION_ICONS = {
   deposit: ArrowDownToLine,
   withdraw: ArrowUpFromLine,
   transfer: ArrowLeftRight,

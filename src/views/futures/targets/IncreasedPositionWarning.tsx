@@ -10,7 +10,7 @@ import {
 } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractFormatters } from '../labels/contractFormatters';
-import { useJoinedPosition, useMayJoinPosition } from './joinedPosition';
+import { useIncreasedPosition, useMayIncreasePosition } from './increasedPosition';
 import { ReplacedTargetWarning } from './ReplacedTargetWarning';
 import type { TargetScope } from './TargetEntry';
 import { TargetNotes } from './TargetNotes';
@@ -29,7 +29,7 @@ export function totalTargetProfit(
   return profit && margin ? maxDecimal(profit, margin.neg()) : profit;
 }
 
-interface JoinedPositionWarningProps {
+interface IncreasedPositionWarningProps {
   readonly order: FuturesOrder;
   readonly contract: Contract;
   readonly scope: TargetScope;
@@ -40,19 +40,19 @@ interface JoinedPositionWarningProps {
  * Warns that an order's target for the whole position also closes the position that the order adds
  * to. Shows the total quantity and profit.
  */
-export function JoinedPositionWarning({
+export function IncreasedPositionWarning({
   order,
   contract,
   scope,
   triggerPrice,
-}: JoinedPositionWarningProps) {
+}: IncreasedPositionWarningProps) {
   const t = useText();
   const { kind, holding, isIsolated } = scope;
-  const { position } = useJoinedPosition(order, kind);
-  const mayJoinPosition = useMayJoinPosition(order);
+  const { position } = useIncreasedPosition(order, kind);
+  const mayIncreasePosition = useMayIncreasePosition(order);
   if (!position) {
     return (
-      mayJoinPosition && (
+      mayIncreasePosition && (
         <TargetNotes>
           <p className="text-warning">{t('trade_mayCloseAddedTo')}</p>
         </TargetNotes>

@@ -26,7 +26,7 @@ interface Account {
  * Returns why the account's positions or balance don't allow an order, as the key of a text, or
  * null.
  */
-export function findOrderObstacle(request: FuturesOrderRequest, account: Account): string | null {
+export function findOrderProblem(request: FuturesOrderRequest, account: Account): string | null {
   const { config, positions } = account;
   const contractPositions = positions?.filter(
     ({ contractId }) => contractId === request.contractId,
