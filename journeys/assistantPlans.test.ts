@@ -101,11 +101,11 @@ test("places a plan's order exactly as displayed, with the leverage of the user'
     [5, 5],
   );
   // Once the order is partly filled, take profit and stop loss are orders of their own.
-  const triggers = targets
-    ? [targets.takeProfit?.trigger, targets.stopLoss?.trigger]
-    : futuresAccount.waitingTriggers().map(({ trigger }) => trigger);
-  expect(triggers).toHaveLength(2);
-  for (const displayedPrice of [price, ...triggers]) {
+  const triggerPrices = targets
+    ? [targets.takeProfit?.triggerPrice, targets.stopLoss?.triggerPrice]
+    : futuresAccount.waitingTriggers().map(({ triggerPrice }) => triggerPrice);
+  expect(triggerPrices).toHaveLength(2);
+  for (const displayedPrice of [price, ...triggerPrices]) {
     expect(sheetText).toContain(formatDecimal(displayedPrice, contract.priceDecimals));
   }
   expect(sheetText).toContain(sizeOf(order));
@@ -207,10 +207,11 @@ test("reports a stop loss that couldn't be set because the price has passed it, 
   await button(page, '仅设止损').last().tap();
   await acceptDisclaimer(page);
   const plan = dialog(page, 'AI 再平衡方案');
-  const [, stop = ''] = /ETHUSDT止损档位\s+止损\s+([\d,.]+)/.exec(await plan.innerText()) ?? [];
+  const [, stopPrice = ''] =
+    /ETHUSDT止损档位\s+止损\s+([\d,.]+)/.exec(await plan.innerText()) ?? [];
   beginScenario('price run', {
     symbol: 'ETHUSDT',
-    price: String(Number(stop.replaceAll(',', '')) * 0.99),
+    price: String(Number(stopPrice.replaceAll(',', '')) * 0.99),
   });
   await waitForText(page, '止损触发价格需小于最新价格');
   let release = () => {};

@@ -39,9 +39,9 @@ test('credits the exact amount of a paid purchase, and charges nothing for unpai
   await visibleText(page, '第三方买币').tap();
   await waitForPath(page, '/buyCryptoScreen');
 
-  const unpaid = await orderFor100Dollars(page);
-  await unpaid.getByText('Back to the exchange').tap();
-  await unpaid.waitForURL((url) => url.pathname === '/credit-card');
+  const unpaidPage = await orderFor100Dollars(page);
+  await unpaidPage.getByText('Back to the exchange').tap();
+  await unpaidPage.waitForURL((url) => url.pathname === '/credit-card');
   await page.bringToFront();
   await button(page, '返回').tap();
   await settle(page);
@@ -53,10 +53,10 @@ test('credits the exact amount of a paid purchase, and charges nothing for unpai
   await button(page, '我知道了').tap();
   await settle(page);
 
-  const provider = await orderFor100Dollars(page);
-  await provider.getByText('100 USD buy 95.309381 USDT').waitFor();
-  await provider.getByText('Pay 100 USD').tap();
-  await provider.waitForURL((url) => url.pathname === '/credit-card');
+  const providerPage = await orderFor100Dollars(page);
+  await providerPage.getByText('100 USD buy 95.309381 USDT').waitFor();
+  await providerPage.getByText('Pay 100 USD').tap();
+  await providerPage.waitForURL((url) => url.pathname === '/credit-card');
   await page.bringToFront();
   await button(page, '查看订单').tap();
   await visibleText(page, '已支付，发币中').waitFor();

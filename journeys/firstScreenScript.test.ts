@@ -15,7 +15,7 @@ const OTHER_SCRIPTS_DELAY_MS = 2_000;
  * Returns the scripts that `index.html` itself requests: the app, the first tab page, and its texts
  * in the phone's language.
  */
-function firstFiles(): readonly string[] {
+function findFirstScripts(): readonly string[] {
   const page = readFileSync(`${inject('appFolder')}/index.html`, 'utf8');
   const files = [...page.matchAll(/"(\/assets\/[^"]+\.js)"/g)].map(([, path = '']) => path);
   // The texts are in `first-<language>-….js`. Leaves out all languages but Simplified Chinese.
@@ -25,7 +25,7 @@ function firstFiles(): readonly string[] {
 const sizeOf = (path: string) => gzipSync(readFileSync(inject('appFolder') + path)).length;
 
 test('shows live prices with no other scripts than those in index.html', async () => {
-  const files = firstFiles();
+  const files = findFirstScripts();
   expect(files).toHaveLength(3);
   const { page } = await openPhone('/settings');
   await page.route('**/*.js', (route) =>

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, tab, visibleText, waitForPath, waitForText } from './support/pageElements';
 
-/** Returns the page inside the floating window that opens after a tap. */
+/** Taps, and returns the page inside the floating window that opens. */
 async function openWindow(page: Page, tap: () => Promise<void>): Promise<Frame> {
   const opened = page.context().waitForEvent('page');
   await tap();
@@ -35,8 +35,8 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   const phone = await openPhone('/main/0/0');
   const { page } = phone;
   await openSettings(phone);
-  const display = page.getByRole('switch', { name: '悬浮窗显示' });
-  const window = await openWindow(page, () => display.tap());
+  const windowSwitch = page.getByRole('switch', { name: '悬浮窗显示' });
+  const window = await openWindow(page, () => windowSwitch.tap());
   expect(await names(window)).toEqual(['BTC/USDT', 'ETH/USDT', 'SOL/USDT']);
   const fontFamily = await window.evaluate(() => getComputedStyle(document.body).fontFamily);
   expect(fontFamily).toMatch(/^"Manrope Variable".*Khmer/);
@@ -75,13 +75,13 @@ test('shows the chosen pairs in a floating window, and opens their charts from t
   await card.locator('.chart path').first().waitFor();
   await card.getByRole('button', { name: '悬浮窗设置' }).click();
   await waitForPath(page, '/overlayWindowSettings');
-  expect(await display.isChecked()).toBe(false);
+  expect(await windowSwitch.isChecked()).toBe(false);
 
-  const reopenedWindow = await openWindow(page, () => display.tap());
+  const reopenedWindow = await openWindow(page, () => windowSwitch.tap());
   expect(await names(reopenedWindow)).toHaveLength(3);
-  await display.tap();
+  await windowSwitch.tap();
   await expect.poll(() => page.context().pages().length).toBe(1);
-  expect(await display.isChecked()).toBe(false);
+  expect(await windowSwitch.isChecked()).toBe(false);
 });
 
 test("says in the settings that floating windows aren't supported, and hides their button on charts", async () => {

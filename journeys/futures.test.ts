@@ -51,7 +51,7 @@ test('lets a new user open a futures account, cancel an order, and close a posit
     .tap();
   await tab(page, '仓位 (0)').waitFor();
   giveFunds(exchange, { email: NEW_USER_EMAIL, coin: 'USDT', amount: '1000', account: 'contract' });
-  // The stream doesn't report gifted funds. The app reloads the balance twice a minute.
+  // The stream doesn't report gifted funds, but the app also reloads the balance every few seconds.
   await visibleText(page, '1,000.0000 USDT').waitFor({ timeout: 40_000 });
 
   await field(page, /价格/).fill('50000');

@@ -39,7 +39,7 @@ async function tapInView(target: Locator) {
   await target.tap();
 }
 
-async function expand(page: Page, symbol: string, index = 0) {
+async function expandCard(page: Page, symbol: string, index = 0) {
   const card = nthButton(page, `${symbol} 仓位详情`, index);
   const renderedCards = page.getByRole('button', { name: /仓位详情$/ });
   await renderedCards.first().waitFor();
@@ -62,7 +62,7 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   const contracts = () => futuresAccount.positions[0]?.contracts.toNumber() ?? 0;
   const opened = contracts();
 
-  await expand(page, 'BTCUSDT');
+  await expandCard(page, 'BTCUSDT');
   await tapInView(nthButton(page, '止盈止损'));
   const targets = dialog(page, '止盈止损');
   await targets.getByRole('textbox', { name: '盈利额' }).fill('120');
@@ -76,7 +76,7 @@ test('opens a position, sets take profit and stop loss, and closes the position 
   const waiting = futuresAccount.waitingTriggers();
   expect(waiting.map(({ kind }) => kind)).toEqual([TriggerKind.takeProfit, TriggerKind.stopLoss]);
   const [takeProfit] = waiting;
-  await page.getByText(formatDecimal(takeProfit?.trigger, 2)).waitFor();
+  await page.getByText(formatDecimal(takeProfit?.triggerPrice, 2)).waitFor();
 
   await tapInView(nthButton(page, '部分平仓'));
   await dialog(page, '下单提示').getByRole('button', { name: '确认' }).tap();
@@ -100,7 +100,7 @@ test('liquidates a position at the price that its card shows, and leaves the oth
   await tab(page, '仓位 (6)').waitFor();
   const [other, position] = futuresAccount.positions.filter(({ isSeparate }) => isSeparate);
   if (!position || !other) throw new Error('The account has fewer than two separate positions');
-  await expand(page, 'SOLUSDT', 1);
+  await expandCard(page, 'SOLUSDT', 1);
   const price = liquidationPriceOf(futuresAccount, position);
   const card = page.getByText('预估强平价').locator('xpath=..');
   await card.getByText(formatDecimal(price, position.contract.priceDecimals)).waitFor();
@@ -133,7 +133,7 @@ test("keeps a position's sheet open when the opposite position closes, and close
   const closePosition = (position: Position) =>
     runAndPushChanges(futuresAccount, () => void closeAtMarket(futuresAccount, position));
   await tab(page, '仓位 (6)').waitFor();
-  await expand(page, 'ETHUSDT', 1);
+  await expandCard(page, 'ETHUSDT', 1);
   await tapInView(nthButton(page, '止盈止损'));
   const sheet = dialog(page, '止盈止损');
   await sheet.getByText('空', { exact: true }).waitFor();

@@ -12,7 +12,7 @@ import { signIn } from './support/signIn';
 const SIZE_IN_COINS = { kFuturesOrderUnit__u_10000001: '2' };
 
 const field = (page: Page, name: string | RegExp) => page.getByRole('textbox', { name }).first();
-/** Ignores the pages below the top one, which stay rendered. */
+/** Unlike `waitForText` in `pageElements.ts`, also finds a part of a text. */
 const waitForText = (page: Page, text: string | RegExp) =>
   page.getByText(text).locator('visible=true').first().waitFor();
 

@@ -67,9 +67,9 @@ test("saves the user's shortcuts, and keeps their arrangement when saving fails"
   await waitForPath(page, '/quickEntry');
   await page.goBack();
   await button(page, '编辑').waitFor({ state: 'detached' });
-  const row = page.getByRole('main').getByRole('button');
-  await row.filter({ hasText: /^邀请好友$/ }).waitFor();
-  expect(await row.filter({ hasText: /^提现$/ }).count()).toBe(0);
+  const shortcuts = page.getByRole('main').getByRole('button');
+  await shortcuts.filter({ hasText: /^邀请好友$/ }).waitFor();
+  expect(await shortcuts.filter({ hasText: /^提现$/ }).count()).toBe(0);
 });
 
 test('suggests ten pairs with price charts to a user without favourites', async () => {

@@ -3,20 +3,20 @@ import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
 import { button, dialog } from './support/pageElements';
 
-const waitForPath = (page: Page, path: string) =>
-  page.waitForURL((url) => url.pathname.startsWith(path));
+const waitForPathPrefix = (page: Page, prefix: string) =>
+  page.waitForURL((url) => url.pathname.startsWith(prefix));
 const waitForHeading = (page: Page, name: string) => page.getByRole('heading', { name }).waitFor();
 const chart = (page: Page) => page.locator('canvas').first();
-const waitForCandleRequest = (page: Page, part: string) =>
+const waitForCandleRequest = (page: Page, parameter: string) =>
   page.waitForRequest(
-    (request) => request.url().includes('/market/kline?') && request.url().includes(part),
+    (request) => request.url().includes('/market/kline?') && request.url().includes(parameter),
   );
 
 test('opens a chart from the market list, keeps the chosen interval, and leads to the order form', async () => {
   const { page } = await openPhone('/main/1/0');
   const candles = waitForCandleRequest(page, 'scaleType=15min');
   await page.getByRole('main').getByRole('button', { name: /^BTC/ }).first().tap();
-  await waitForPath(page, '/coinKline/');
+  await waitForPathPrefix(page, '/coinKline/');
   await candles;
   await chart(page).waitFor();
 
@@ -33,13 +33,13 @@ test('opens a chart from the market list, keeps the chosen interval, and leads t
   await button(page, '1天').waitFor();
 
   await button(page, '全屏').tap();
-  await waitForPath(page, '/landscapeKlineScreen');
+  await waitForPathPrefix(page, '/landscapeKlineScreen');
   await chart(page).waitFor();
   await page.goBack();
-  await waitForPath(page, '/coinKline/');
+  await waitForPathPrefix(page, '/coinKline/');
 
   await page.getByRole('button', { name: /^买入/ }).tap();
-  await waitForPath(page, '/main/');
+  await waitForPathPrefix(page, '/main/');
 });
 
 test('loads older candles before the user reaches the oldest one', async () => {

@@ -27,7 +27,7 @@ test('opens with the last prices and a notice when there is no network, until it
   await page.reload();
   await page.getByText(CACHED_DATA_NOTICE).waitFor();
   const lastPrice = await firstPrice(page).textContent();
-  // The service worker returns the app for every URL except that of the pro chart's page.
+  // The service worker returns the app for URLs without a page of their own. The pro chart has one.
   expect(await page.evaluate(loadHtmlInFrame, '/chart.html')).toContain('id="chart"');
 
   await page.context().setOffline(false);

@@ -32,7 +32,7 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   await signIn(phone);
   beginScenario('authenticator', { email: DEMO_EMAIL });
   const before = usdtBalance(phone, DEMO_EMAIL);
-  const receiverBefore = usdtBalance(phone, FRIEND);
+  const friendBefore = usdtBalance(phone, FRIEND);
 
   await button(page, '创建红包').tap();
   await page.getByRole('textbox', { name: '发放数量' }).fill('10.01');
@@ -60,7 +60,7 @@ test('sends a red packet, lets a friend claim a share, and refunds the rest', as
   // The button is visible to screen readers only, so it can't be tapped.
   await button(friend.page, '关闭').dispatchEvent('click');
   await friend.page.getByText('领取成功，资产已入账').waitFor({ state: 'hidden' });
-  const claimed = usdtBalance(phone, FRIEND).minus(receiverBefore);
+  const claimed = usdtBalance(phone, FRIEND).minus(friendBefore);
   expect(claimed.gte('0.01')).toBe(true);
 
   exchange.clock.advance(DAY + HOUR);

@@ -80,7 +80,8 @@ test('sets up all protections, locks the app, and deletes the account', async ()
     return account ? currentAuthenticatorCode(exchange, account) : '';
   };
 
-  // Change the password with codes from both. This pauses withdrawals for a day.
+  // Change the password with a code sent to the phone number and one from the authenticator. This
+  // pauses withdrawals for a day.
   await row(page, '登录密码').tap();
   await page.getByPlaceholder('请输入原登录密码').fill(PASSWORD);
   await page.getByRole('textbox', { name: '新登录密码', exact: true }).fill(NEW_PASSWORD);

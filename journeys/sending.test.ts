@@ -123,7 +123,7 @@ test('places one order and reports it once, even if the phone kills the app and 
   );
   await button(phone.page, '买入 BTC').tap();
   await requestSent;
-  const arrival = phone.exchange.now() + 50_000;
+  const arrivalTime = phone.exchange.now() + 50_000;
   // Wait until the exchange has received the request.
   await settle(phone.page);
   const pageClosed = phone.page.waitForEvent('close');
@@ -136,7 +136,7 @@ test('places one order and reports it once, even if the phone kills the app and 
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap({ force: true });
   await settle(page);
-  phone.exchange.clock.advance(arrival - phone.exchange.now());
+  phone.exchange.clock.advance(arrivalTime - phone.exchange.now());
   await dialog(page, '下单成功').getByText(ORDER_TEXT).waitFor();
   await button(page, '稍后').tap();
   expect(ordersOf(phone)).toHaveLength(1);

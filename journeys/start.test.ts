@@ -17,8 +17,8 @@ test('shows live prices on the first screen, and content on every other tab page
   const { page } = await openPhone();
   const before = await firstPrice(page).textContent();
   await expect.poll(() => firstPrice(page).textContent()).not.toBe(before);
-  for (const tab of ['行情', '合约', '现货']) {
-    await mainTab(page, tab).tap();
+  for (const name of ['行情', '合约', '现货']) {
+    await mainTab(page, name).tap();
     await firstPrice(page).waitFor();
   }
   await mainTab(page, '资产').tap();

@@ -33,7 +33,7 @@ test('places no order on the page below when "back" is double-tapped during a sl
   const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
   const before = orders();
   const buy = await boxOf(button(page, '买入 BTC'));
-  // The balance below the order button opens the transfer page.
+  // The balance above the order button opens the transfer page.
   await page
     .getByRole('button', { name: /^[\d,.]+ USDT$/ })
     .first()

@@ -117,21 +117,21 @@ test('gives no data to a foreign site that an exchange page embeds or redirects 
 test("responds only to the web page on screen, and shows each page's error only there", async () => {
   const phone = await openInbox();
   const { page } = phone;
-  const below = await openBenefits(phone);
-  const next = `${new URL(below.url()).origin}/web/calls`;
+  const pageBelow = await openBenefits(phone);
+  const next = `${new URL(pageBelow.url()).origin}/web/calls`;
   await settle(page);
-  void callApp(below, 'navAppPage', { page: next }).catch(() => {});
-  const above = await waitForWebPage(page, /calls/);
-  await expectUserIn(above).toBe('您好, Demo');
-  const response = callApp(below, 'getUserToken');
+  void callApp(pageBelow, 'navAppPage', { page: next }).catch(() => {});
+  const pageOnTop = await waitForWebPage(page, /calls/);
+  await expectUserIn(pageOnTop).toBe('您好, Demo');
+  const response = callApp(pageBelow, 'getUserToken');
   expect(await Promise.race([response, settle(page)])).toBeUndefined();
 
-  await above.evaluate(() => void setTimeout(() => location.assign('/web/redirect')));
+  await pageOnTop.evaluate(() => void setTimeout(() => location.assign('/web/redirect')));
   await withText(page, '加载错误，请重试！').waitFor();
   await settle(page);
   await button(page, '返回').tap();
   expect(await response).toMatchObject({ sessionRevision: 0 });
-  await expectUserIn(below).toBe('您好, Demo');
+  await expectUserIn(pageBelow).toBe('您好, Demo');
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 

@@ -40,7 +40,7 @@ export class Exchange {
   readonly accounts = new Accounts();
   readonly markets: Markets;
   readonly codes: VerificationCodes;
-  /** Sign-ins, registrations and password resets that users haven't finished. */
+  /** Unfinished processes of several steps, such as sign-ins and registrations. */
   readonly flows: PendingFlows;
   readonly streams = new StreamHub(this);
   /** The only way to change a balance. */

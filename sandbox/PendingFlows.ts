@@ -24,7 +24,7 @@ type FlowKind =
   | 'passkeyChallenge'
   | 'passkeyVerification';
 
-/** Process that a user starts before signing in and later finishes, such as a registration. */
+/** Process of several requests, such as a registration or a passkey verification. */
 export interface PendingFlow {
   kind: FlowKind;
   /** Account that the process is about. Null if there is none yet. */
@@ -35,8 +35,8 @@ export interface PendingFlow {
 }
 
 /**
- * Unfinished processes of users who aren't signed in. Later requests identify a process by its
- * token, including requests for verification codes.
+ * Unfinished processes, mostly of users who aren't signed in yet. Later requests identify a process
+ * by its token, including requests for verification codes.
  */
 export class PendingFlows {
   private readonly flows = new Map<string, { flow: PendingFlow; until: number }>();

@@ -105,7 +105,7 @@ const isZeroOrEmpty = (value: unknown) =>
   (isRecord(value) && Object.keys(value).length === 0);
 
 /**
- * JavaScript numbers can't hold 19 digits. Numeric ids become strings with this prefix, which
+ * JavaScript numbers can't hold 19 digits. Numeric IDs become strings with this prefix, which
  * `stringifySparse` converts to numbers.
  */
 const NUMERIC_ID_PREFIX = '#';

@@ -6,10 +6,12 @@ import type { Page } from 'playwright-core';
  */
 export const findReversedNumbers = (page: Page): Promise<string[]> =>
   page.evaluate(() => {
-    const marks = '[\\u2066-\\u2069]*';
-    const unit = `(?:[%X]| ?${marks}[A-Z]{2,})`;
+    // Invisible characters that set the text direction.
+    const directionMarks = '[\\u2066-\\u2069]*';
+    // Such as in "5%", "20X" (leverage) and "5.2 USDT".
+    const unit = `(?:[%X]| ?${directionMarks}[A-Z]{2,})`;
     const numberPattern = new RegExp(
-      `[-+−≈$]?${marks}\\d[\\d.,:]*${marks}${unit}?|[A-Z]{2,}/[A-Z]{2,}`,
+      `[-+−≈$]?${directionMarks}\\d[\\d.,:]*${directionMarks}${unit}?|[A-Z]{2,}/[A-Z]{2,}`,
       'g',
     );
 

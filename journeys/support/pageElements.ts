@@ -22,7 +22,10 @@ export const waitForText = (page: Page, text: string | RegExp) => visibleText(pa
 export const waitForPath = (page: Page, path: string) =>
   page.waitForURL((url) => url.pathname === path);
 
-/** Returns the position of an element once it has stopped moving, for gestures other than a tap. */
+/**
+ * Returns position and size of an element once it has stopped moving. For gestures that locators
+ * lack, such as double taps and swipes.
+ */
 export async function boxOf(element: Locator) {
   await element.tap({ trial: true });
   const box = await element.boundingBox();

@@ -101,6 +101,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           if (!conditions.sparseAnswers) return response;
           const sparseResponse = {
             ...response,
+            // Invalid, but the app needs `message` only if there is no `msg`.
             message: 0,
             data: toSparseResponse(response.data, route.path),
           };

@@ -118,7 +118,11 @@ export const refusals = {
     '该币种在此网络暂停充值',
   ),
   noSuchDeposit: refusal('33001', 'There is no such deposit', '没有找到该充值记录'),
-  depositsNotOpen: refusal('33002', 'You have yet to verify your identity', '请先完成身份认证'),
+  depositsNeedIdentity: refusal(
+    '33002',
+    'You have yet to verify your identity',
+    '请先完成身份认证',
+  ),
 
   providerClosed: refusal(
     '38001',

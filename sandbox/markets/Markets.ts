@@ -104,11 +104,11 @@ export class Markets {
   }
 
   private pricing(market: MarketKind, coin: Coin, quote: string) {
-    const inBitcoin = quote === BITCOIN.name;
+    const isInBitcoin = quote === BITCOIN.name;
     return {
       rank: this.listed[market].size,
-      typicalPrice: coin.price / (inBitcoin ? BITCOIN.price : 1),
-      pricePath: inBitcoin ? this.pathInBitcoin(coin) : this.pathOf(coin),
+      typicalPrice: coin.price / (isInBitcoin ? BITCOIN.price : 1),
+      pricePath: isInBitcoin ? this.pathInBitcoin(coin) : this.pathOf(coin),
     };
   }
 

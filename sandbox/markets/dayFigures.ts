@@ -33,7 +33,7 @@ export interface DayFigures {
   vol: string;
   /** Turnover. */
   amount: string;
-  /** Change in per cent. */
+  /** Change in percent. */
   rose: string;
 }
 

@@ -25,7 +25,7 @@ const depthStepsOf = (priceDecimals: number) =>
     (10 ** (power - priceDecimals)).toFixed(Math.max(0, priceDecimals - power)),
   );
 
-function common({ coin, quote, typicalPrice, rank, openTime, pricePath }: Listing) {
+function commonFieldsOf({ coin, quote, typicalPrice, rank, openTime, pricePath }: Listing) {
   const priceDecimals = priceDecimalsOf(typicalPrice);
   const depthSteps = depthStepsOf(priceDecimals);
   return {
@@ -47,7 +47,7 @@ const premiumOf = (symbol: string, maxDeviation: number) =>
   1 + (randomFrom(seedOf(symbol))() - 0.5) * 2 * maxDeviation;
 
 export function createSpotPair(listing: Listing): Instrument {
-  const shared = common(listing);
+  const shared = commonFieldsOf(listing);
   return {
     ...shared,
     market: 'spot',
@@ -60,7 +60,7 @@ export function createSpotPair(listing: Listing): Instrument {
 
 /** A contract is worth about 10 dollars, which determines its size. */
 export function createContract(listing: Listing): Instrument {
-  const shared = common(listing);
+  const shared = commonFieldsOf(listing);
   return {
     ...shared,
     market: 'futures',

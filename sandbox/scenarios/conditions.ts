@@ -38,7 +38,7 @@ export const conditionScenarios: readonly Scenario[] = [
   {
     name: 'sparse answers',
     about:
-      'Leaves out zero and empty values, sends null for empty lists, and uses record ids with 19 digits or 0. See sandbox/README.md.',
+      'Leaves out zero and empty values, sends null for empty lists, and uses record IDs with 19 digits or 0. See sandbox/README.md.',
     begin({ conditions }) {
       conditions.sparseAnswers = true;
     },

@@ -34,6 +34,7 @@ import type { FeatureRoutes } from '@/navigation';
 import { provideAssetsTabPages } from '@/views/assets';
 import { provideRecordPages } from '@/views/records';
 
+// Exported here because `startServices` loads the code of all features through this file.
 export { deleteExpiredAuthenticatorKeys } from '@/features/security';
 
 /** Routes of all features. */

@@ -52,12 +52,13 @@ export class AppCandleSource implements CandleDataSource {
   }
 
   /**
-   * Rejects the pending requests: from now on, responses of the app may belong to another symbol.
+   * Rejects the pending requests. The app may respond to them with the candles of the next symbol
+   * or interval.
    */
   private close() {
     this.onCandle = null;
     for (const { reject } of this.pendingRequests.values())
-      reject(new Error('The chart has switched to another symbol'));
+      reject(new Error('The chart has switched to another symbol or interval'));
     this.pendingRequests.clear();
   }
 }

@@ -43,7 +43,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   private layout = DEFAULT_CHART_LAYOUT;
   private labels = { showsCountdown: true, showsHighLow: false };
   private showsIndicators = true;
-  private readonly candles: CandleLoader;
+  private readonly candleLoader: CandleLoader;
   private isReady = false;
   private reportedState: ChartPageState | null = null;
 
@@ -68,14 +68,14 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       now: () => Date.now() + params.clockAhead,
     });
     this.chart.movesPrices = true;
-    this.candles = new CandleLoader(this.chart, () => this.reportState());
+    this.candleLoader = new CandleLoader(this.chart, () => this.reportState());
     this.drawings = createDrawings(this.chart);
     this.drawings.onState = (state) => sendToApp('onDrawingState', state);
     this.drawings.onChange = () => this.save();
     this.chart.setOverlay(this.drawings);
     new ChartView(host, this.chart, FILLS_HOST);
     this.load();
-    this.candles.show(this.symbol);
+    this.candleLoader.show(this.symbol);
     this.chart.state.subscribe(() => this.reportState());
     // A touch may have changed the price axis.
     host.addEventListener('pointerup', () => this.reportState());
@@ -90,12 +90,12 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     const isSame = symbol.storageName === this.symbol.storageName;
     this.symbol = symbol;
     this.load(isSame);
-    this.candles.show(this.symbol);
+    this.candleLoader.show(this.symbol);
   }
 
   setResolution(barTime: string, barTimeShowName: string) {
     this.symbol = { ...this.symbol, barTime, barTimeShowName };
-    this.candles.show(this.symbol);
+    this.candleLoader.show(this.symbol);
   }
 
   private load(keepsNote = false) {
@@ -125,7 +125,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
 
   private applyType() {
     this.chart.setType(createChartType(this.layout.type));
-    this.candles.loadIfNotFull();
+    this.candleLoader.loadIfNotFull();
   }
 
   private applyLayout() {
@@ -200,12 +200,12 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.chart.setTradeMarks(orders.map(({ id, mtime, side }) => ({ id, time: mtime, side })));
 
   onHistoryDataReceived: PageCalls['onHistoryDataReceived'] = (reply) =>
-    this.candles.receiveHistory(reply);
+    this.candleLoader.receiveHistory(reply);
 
-  subscribeBars: PageCalls['subscribeBars'] = (bar) => this.candles.receiveLiveBar(bar);
+  subscribeBars: PageCalls['subscribeBars'] = (bar) => this.candleLoader.receiveLiveBar(bar);
 
   retryHistory() {
-    this.candles.retry();
+    this.candleLoader.retry();
   }
 
   async takePicture() {
@@ -273,7 +273,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
       isScrolledBack,
       mainHeight,
       height: size.height,
-      isFailed: this.candles.isFailed,
+      isFailed: this.candleLoader.isFailed,
       layout: this.layout,
       loading: request.state,
       isEmpty: request.before === null,
@@ -282,7 +282,7 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     if (deepEquals(state, this.reportedState)) return;
     this.reportedState = state;
     sendToApp('onChartState', state);
-    if (state.loading === 'none') this.candles.loadIfNotFull();
+    if (state.loading === 'none') this.candleLoader.loadIfNotFull();
     if (!this.isReady && (!state.isEmpty || state.isFailed)) this.reportReady();
   }
 

@@ -1,5 +1,5 @@
 import { findLocale } from '@/texts/locales';
-import { textTable } from '@/texts/table';
+import { textTable } from '@/texts/textTable';
 import { buildChartTheme } from '@/ui-kit/chart/config/ChartTheme';
 import { themeColour } from '@/ui-kit/theme/themeColour';
 import type { ChartColours, ChartTexts, ChartThemeName, WebChartParams } from './protocol';

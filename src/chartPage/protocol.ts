@@ -159,7 +159,7 @@ export interface PageCalls {
 
 /** Messages from the page to the app, by channel. */
 export interface AppChannels {
-  /** Sent once, when the chart is visible. */
+  /** Sent once, when the candles are visible or can't be loaded. */
   onChartReady: undefined;
   onChartState: ChartPageState;
   onDrawingState: DrawingState;

@@ -29,8 +29,8 @@ export const isBackIntercepted = () =>
   topPage()?.definition.staysOnTop === true;
 
 /**
- * What a back press has done. For `leave`, nothing was left to close, and the caller has to leave
- * the app.
+ * What a back press has done. For `asked`, the exit prompt was shown. For `leave`, nothing was left
+ * to close, and the caller has to leave the app.
  */
 type BackOutcome = 'handled' | 'popped' | 'asked' | 'leave';
 

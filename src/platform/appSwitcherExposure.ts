@@ -7,10 +7,10 @@ import { handleShellCalls, invokeShell } from './shellChannel';
 const CHANNEL = 'com.raduvaza.privacy_window';
 
 /**
- * Returns whether the app is visible beside another one, on a split screen. The user can read it
+ * Returns whether the app is displayed next to another one, on a split screen. The user can read it
  * then, although it doesn't have the focus.
  */
-const isVisibleBesideAnother = () =>
+const isVisibleOnSplitScreen = () =>
   invokeShell(CHANNEL, 'isVisibleMultiWindow').then(
     (response) => response === true,
     () => false,
@@ -32,7 +32,7 @@ export async function watchAppSwitcher(): Promise<void> {
     isActive = false;
     const event = ++lastEvent;
     setExposed(true);
-    const isStillVisible = isForeground() && (await isVisibleBesideAnother());
+    const isStillVisible = isForeground() && (await isVisibleOnSplitScreen());
     if (isStillVisible && event === lastEvent) setExposed(false);
   };
   const onReturn = () => {

@@ -109,8 +109,8 @@ test("cancels aborted requests in the shell, or doesn't send them at all", async
     fetchCrossOrigin(ORDERS_URL, { method: 'POST', body, signal: aborting.signal }),
   );
   aborting.abort(new Error('too late'));
-  const late = { status: 'rejected', reason: new Error('too late') };
-  expect(await Promise.allSettled(early)).toEqual([late, late]);
+  const rejection = { status: 'rejected', reason: new Error('too late') };
+  expect(await Promise.allSettled(early)).toEqual([rejection, rejection]);
   expect(methods()).toEqual([]);
 
   respond = (id) => emit('begin', { id, status: 200, type: '' });

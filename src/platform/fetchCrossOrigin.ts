@@ -1,7 +1,7 @@
 import { isNativeShell } from './shell';
 import type { ShellRequest } from './shellRequest';
 
-/** On iPhones the app's own files aren't loaded over HTTP. */
+/** The app's own files may have relative URLs, and on iPhones URLs that begin with `capacitor:`. */
 const isOtherHost = (url: string) =>
   /^https?:/i.test(url) && new URL(url).host !== globalThis.location?.host;
 

@@ -28,7 +28,7 @@ export async function vibrateStrongly(): Promise<void> {
 /** Whether `vibrateBriefly` is switched on. */
 export const vibrationSetting = storedSetting('VibrationSwitch', flag, true, { of: 'phone' });
 
-/** Vibrates briefly, for each step of a slider or wheel. */
+/** Vibrates briefly, as feedback on a gesture: for each step of a slider or wheel, for example. */
 export function vibrateBriefly() {
   if (vibrationSetting.get()) void vibrate(10);
 }

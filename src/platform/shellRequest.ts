@@ -133,12 +133,12 @@ async function encodeBody(request: Request, body: BodyInit): Promise<string> {
 const MAX_SEND_DELAY_MS = 14_000;
 
 /**
- * Returns until when the request may be sent, based on its timestamp: the time of the request, or
- * of the tap that caused a change. There is no limit for pictures, which have no timestamp, and for
- * uploads of photos.
+ * Returns the latest time at which the request may be sent, based on its timestamp. This is the
+ * time of the request or, for orders and other actions, of the user's tap. Returns false for
+ * pictures, which have no timestamp, and for uploads of photos: they have no limit.
  */
 function sendDeadline({ headers }: Request, body: BodyInit | null) {
-  // The timestamp can be ahead of the clock: slightly for two changes in a row, and by a lot if the
+  // The timestamp can be ahead of the clock: slightly for two actions in a row, and by a lot if the
   // phone's clock has been set back.
   const requestedAt = Math.min(Number(headers.get('timestamp')), Date.now());
   return (

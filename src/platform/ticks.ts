@@ -19,7 +19,8 @@ function onForeground(foreground: boolean) {
   clearInterval(timer);
   if (!foreground) return;
   timer = setInterval(notifyListeners, 1000);
-  // After a return from the background, all clocks on the screen are outdated.
+  // After a return from the background, all clocks on the screen are outdated. `stopWatching` is
+  // null during the first call, which only reports the current state.
   if (stopWatching) notifyListeners();
 }
 

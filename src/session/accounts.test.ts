@@ -107,7 +107,7 @@ describe('switching accounts', () => {
     const release = await delayResponses(1, () => {
       switching = app.switchTo(SECOND);
     });
-    // By then, the user can go back and tap something else.
+    // After three seconds, the user can go back from the blocked page and tap something else.
     vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_000 });
     onTestFinished(() => void vi.useRealTimers());
     expect(await app.addAccount()).toBe('noChange');
@@ -166,7 +166,7 @@ describe('switching to an account whose token has expired', () => {
     expect(app.currentLocation()).toBe('/main');
   });
 
-  it('removes the saved accounts if a different account signs in there', async () => {
+  it('removes the saved accounts if a different account signs in on the sign-in page', async () => {
     const { app, outcome } = await switchToExpired();
     const second = app.savedAccounts()[1]?.token;
     await signInOnPage(app, THIRD);

@@ -13,28 +13,30 @@ export const provideBalance = (read: () => string | null) => {
   readBalance = read;
 };
 
-type LoginIdentity = Pick<SavedAccount, 'loginAccount' | 'loginAccountType' | 'loginCountryCode'>;
+type LoginNameFields = Pick<SavedAccount, 'loginAccount' | 'loginAccountType' | 'loginCountryCode'>;
 
-const identityOf = (typed: LoginPrefill | null | undefined): LoginIdentity => ({
-  loginAccount: typed?.[typed.accountType] || null,
-  loginAccountType: typed?.accountType ?? null,
-  loginCountryCode: typed?.accountType === 'mobile' ? typed.countryCode : null,
+const loginNameFieldsOf = (typedAccount: LoginPrefill | null | undefined): LoginNameFields => ({
+  loginAccount: typedAccount?.[typedAccount.accountType] || null,
+  loginAccountType: typedAccount?.accountType ?? null,
+  loginCountryCode: typedAccount?.accountType === 'mobile' ? typedAccount.countryCode : null,
 });
 
 /**
  * Returns the email address or phone number that the user first signed in with, or the new one if
  * it was changed.
  */
-function savedIdentity(saved: SavedAccount, user: UserInfo): LoginIdentity {
-  const typed = loginPrefillOf(saved);
+function savedLoginNameFields(saved: SavedAccount, user: UserInfo): LoginNameFields {
+  const typedAccount = loginPrefillOf(saved);
   const before = userOf(saved);
-  return identityOf(typed && before ? withNewLoginName(typed, before, user) : typed);
+  return loginNameFieldsOf(
+    typedAccount && before ? withNewLoginName(typedAccount, before, user) : typedAccount,
+  );
 }
 
 export function createSavedAccount(
   { uid, token, credentialGeneration }: Credential,
   user: UserInfo,
-  typed?: LoginPrefill,
+  typedAccount?: LoginPrefill,
 ): SavedAccount {
   const saved = findSavedAccount(uid);
   return {
@@ -45,6 +47,6 @@ export function createSavedAccount(
     avatarUrl: user.avatarUrl || user.avatar,
     balanceUsdt: (uid === currentSession().uid && readBalance()) || (saved?.balanceUsdt ?? null),
     userInfoJson: JSON.stringify(user),
-    ...(saved?.loginAccount ? savedIdentity(saved, user) : identityOf(typed)),
+    ...(saved?.loginAccount ? savedLoginNameFields(saved, user) : loginNameFieldsOf(typedAccount)),
   };
 }

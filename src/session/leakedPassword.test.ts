@@ -87,7 +87,7 @@ it.each([
   ['no data', null, '12345'],
 ])(
   'removes only the saved accounts that certainly match a response with %s',
-  async (_name, data, remaining) => {
+  async (_name, data, remainingUids) => {
     const { app, sendRequest } = await appWithLeakedPassword(data);
     expect(await sendRequest()).toMatchObject({ msg: '', data: null });
     await expect.poll(() => app.displayedTexts.length).toBe(1);
@@ -96,7 +96,7 @@ it.each([
         .savedAccounts()
         .map(({ uid }) => uid)
         .join(''),
-    ).toBe(remaining);
+    ).toBe(remainingUids);
   },
 );
 
@@ -120,7 +120,7 @@ it('shows one prompt at a time, which opens the password reset with the account 
   await expect.poll(() => app.displayedTexts.length).toBe(2);
 });
 
-it('removes the account in the sign-in form if the response names none', async () => {
+it('removes the saved account that was typed in the sign-in form if the response names none', async () => {
   const { app, sendRequest } = await appWithLeakedPassword(null);
   app.signInForm.setState({ accountType: 'email', email: 'andy@mail.test' });
   await sendRequest();

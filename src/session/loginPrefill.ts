@@ -57,7 +57,7 @@ const mobilePrefill = (mobile: string, countryCode: string | null): LoginPrefill
   countryCode: toCallingCode(countryCode),
 });
 
-/** Adds the plus sign if it is missing. `--` means that no country was chosen. */
+/** Adds the plus sign if it is missing. Returns "+1" if there is no code, or only `--`. */
 function toCallingCode(countryCode: string | null): string {
   if (!countryCode || countryCode === '--') return '+1';
   return countryCode.startsWith('+') ? countryCode : `+${countryCode}`;

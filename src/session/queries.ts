@@ -9,7 +9,7 @@ export const fetchUserInfo = (session: RequestSession) =>
 export const requestLogout = (session: RequestSession) =>
   post('/spot/api/user/login_out', { read: anything, session });
 
-/** `uid` is another saved account. The request is sent in the session of the signed-in one. */
+/** `uid` is that of another saved account. `session` is that of the signed-in account. */
 const requestDeviceUnbind = (uid: string, session: RequestSession) =>
   post('/spot/api/account-switch/device/unbind', {
     body: { uid: toNumericId(uid) },
@@ -19,7 +19,6 @@ const requestDeviceUnbind = (uid: string, session: RequestSession) =>
 
 /**
  * Signs another saved account out at the exchange, for this device. Returns whether that succeeded.
- * The user needn't wait for it.
  */
 export async function signOutOtherAccount(uid: string, session: RequestSession): Promise<boolean> {
   const isDone = responseIsSuccess(await requestDeviceUnbind(uid, session));

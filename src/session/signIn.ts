@@ -73,8 +73,8 @@ function startSession(
   user: UserInfo,
   {
     isRestored,
-    typed,
-  }: { readonly isRestored: boolean; readonly typed?: LoginPrefill | undefined },
+    typedAccount,
+  }: { readonly isRestored: boolean; readonly typedAccount?: LoginPrefill | undefined },
 ): Promise<boolean> {
   clearSignOutPending([credential]);
   const keepsOthers =
@@ -82,7 +82,7 @@ function startSession(
     isSignedIn(currentSession()) ||
     findSavedAccount(credential.uid);
   const saving = saveActiveAccount(
-    createSavedAccount(credential, user, typed),
+    createSavedAccount(credential, user, typedAccount),
     keepsOthers ? savedAccounts() : [],
   );
   // The last user's open pages contain private data.
@@ -93,9 +93,12 @@ function startSession(
 
 /**
  * Last step of every kind of sign-in: starts a session with the token that the exchange has issued.
- * `typed` is the account as the user has entered it, if they have.
+ * `typedAccount` is the account as the user has entered it, if they have.
  */
-export async function completeSignIn(token: string, typed?: LoginPrefill): Promise<UserResult> {
+export async function completeSignIn(
+  token: string,
+  typedAccount?: LoginPrefill,
+): Promise<UserResult> {
   const result = requireUser(await identify({ token, uid: null, credentialGeneration: 0 }));
   const user = result.data;
   if (user?.id) {
@@ -107,7 +110,7 @@ export async function completeSignIn(token: string, typed?: LoginPrefill): Promi
       user,
       {
         isRestored: false,
-        typed,
+        typedAccount,
       },
     );
   }

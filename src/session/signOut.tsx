@@ -201,7 +201,8 @@ export async function signOutLocally(
 
 /**
  * Signs out all accounts on this device. The session continues until the device has deleted them.
- * Then `onDeleted` runs, while the user's settings are still active.
+ * Then `onDeleted` runs, while the user's settings are still active. Returns false if the device
+ * couldn't delete them.
  */
 export async function signOutAllAccounts(
   session: SignedInSession,

@@ -14,7 +14,7 @@ export async function markSignOutPending(users: Users): Promise<void> {
 }
 
 /**
- * Called when the user signs in again, or when the exchange has refused the sign-out or deletion.
+ * Called when the user signs in again, and when the sign-out or deletion was refused or not sent.
  */
 export function clearSignOutPending(users: Users) {
   for (const { uid } of users.filter(isSignOutPending))

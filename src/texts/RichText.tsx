@@ -11,7 +11,10 @@ interface RichTextProps {
 /** Surrounds the names of elements in the translated text. No text contains this character. */
 const MARK = '\u{E000}';
 
-/** Displays a text with some of its values highlighted, wherever each language places them. */
+/**
+ * Displays a text in which some values are React elements, such as highlighted amounts. They appear
+ * wherever each language places them.
+ */
 export function RichText({ of, values }: RichTextProps) {
   const t = useText();
   const variables = Object.entries(values).map(([name, value]) => [

@@ -2,7 +2,7 @@ import { useStore } from 'zustand';
 import { readStored, writeStored } from '@/platform/storage';
 import { displayTexts } from './displayTexts';
 import { type LocaleTag, resolveLocale, toExchangeLocale } from './locales';
-import { textTable } from './table';
+import { textTable } from './textTable';
 
 const STORAGE_KEY = 'locale';
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { resetKvStore } from '@/platform/storage';
 import { displayTexts, refreshTexts } from './displayTexts';
 import { firstPageTexts } from './loadBuiltInTexts';
-import { textTable } from './table';
+import { textTable } from './textTable';
 
 vi.mock('./loadBuiltInTexts');
 

@@ -3,7 +3,7 @@ import { log } from '@/platform/log';
 import { firstPageTexts, loadBuiltInTexts, type Texts } from './loadBuiltInTexts';
 import { isRightToLeft, type LocaleTag, textPackNameOf } from './locales';
 import { loadStoredPack } from './packs/storedPacks';
-import { textTable } from './table';
+import { textTable } from './textTable';
 
 /** Only the texts of the first page are loaded until another page needs the rest. */
 let loadPack = firstPageTexts;

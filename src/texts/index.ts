@@ -16,6 +16,6 @@ export {
 } from './locales';
 export { parseExchangeLocale } from './parseExchangeLocale';
 export { RichText } from './RichText';
-export { type TextTable, watchLocale } from './table';
+export { type TextTable, watchLocale } from './textTable';
 export { l10nTranslate, l10nTranslateOr } from './translate';
 export { useText, useTextTable } from './useText';

@@ -3,9 +3,9 @@ import { isRightToLeft } from './locales';
 import { formatMessage, type TextVariables } from './message/formatMessage';
 import { isolateDirection, isolateLtrParts } from './message/isolateLtrParts';
 import { type Message, parseMessage } from './message/parseMessage';
-import { type TextTable, textTable } from './table';
+import { type TextTable, textTable } from './textTable';
 
-const parsed = new Map<string, Message>();
+const parsedMessages = new Map<string, Message>();
 const pluralRules = new Map<string, Intl.PluralRules>();
 
 function getOrCreate<T>(values: Map<string, T>, key: string, create: (key: string) => T): T {
@@ -36,7 +36,7 @@ export function translateWith(table: TextTable, key: string, variables: TextVari
   const isRtl = isRightToLeft(table.locale);
   if (!source.includes('{')) return isRtl ? isolateLtrParts(source) : source;
   const missing: string[] = [];
-  const text = formatMessage(getOrCreate(parsed, source, parseMessage), variables, {
+  const text = formatMessage(getOrCreate(parsedMessages, source, parseMessage), variables, {
     pluralOf: (count) => rulesOf(table.locale).select(count),
     formatValue: isRtl ? isolateDirection : String,
     onMissing: (name) => missing.push(name),

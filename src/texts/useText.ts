@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import type { TextVariables } from './message/formatMessage';
-import { type TextTable, textTable } from './table';
+import { type TextTable, textTable } from './textTable';
 import { translateWith } from './translate';
 
 /**

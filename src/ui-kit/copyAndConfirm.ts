@@ -4,8 +4,8 @@ import { showToast } from './Toast/showToast';
 
 /**
  * Copies a text and confirms it in a message. If there is nothing to copy or the device refuses,
- * warns the user that the clipboard still holds something else. Returns whether the text was
- * copied.
+ * shows a warning: the user would otherwise paste what was in the clipboard before. Returns whether
+ * the text was copied.
  */
 export async function copyAndConfirm(text: string): Promise<boolean> {
   const isCopied = text !== '' && (await writeClipboardText(text));

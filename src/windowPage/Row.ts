@@ -13,7 +13,7 @@ export class Row {
   private readonly change = createHtmlElement('span', 'change', '--');
   private readonly chart = createHtmlElement('span', 'chart');
 
-  constructor({ symbol, type, base, quote }: WindowSymbol, label: string, onClick: () => void) {
+  constructor({ symbol, type, base, quote }: WindowSymbol, interval: string, onClick: () => void) {
     const quoteElement = createHtmlElement(
       'small',
       '',
@@ -33,7 +33,7 @@ export class Row {
         'span',
         'title',
         name,
-        label && createHtmlElement('small', 'interval', label),
+        interval && createHtmlElement('small', 'interval', interval),
       ),
       createHtmlElement(
         'span',

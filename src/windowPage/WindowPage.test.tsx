@@ -59,7 +59,7 @@ afterEach(() => {
   host.remove();
 });
 
-test('keeps the current pair visible when the window shows more or fewer pairs', () => {
+test('keeps the current symbol visible when the window shows more or fewer symbols', () => {
   const page = new WindowPage(host);
   page.receive({ method: 'start', args: startArgs });
   tap('Next');
@@ -84,7 +84,7 @@ test('keeps the current pair visible when the window shows more or fewer pairs',
   ]);
 });
 
-test('switches from a list of all pairs to the first pair, even if the list had several pages before', () => {
+test('switches from a list of all symbols to the first symbol, even if the list had several pages before', () => {
   const page = new WindowPage(host);
   page.receive({ method: 'start', args: { ...startArgs, symbols: startArgs.symbols.slice(0, 6) } });
   tap('Next');

@@ -91,7 +91,7 @@ export class WindowPage {
     if (!this.state) return;
     const { itemsPerPage, mode: previousMode } = this.state;
     if (mode === 'edge') this.unfoldedMode = previousMode;
-    // Keep the first visible pair in view.
+    // Keep the first visible symbol in view.
     if (previousMode === 'normal' && mode === 'mini') this.goToPage(this.page * itemsPerPage);
     if (previousMode === 'mini' && mode === 'normal')
       this.goToPage(Math.floor(this.page / itemsPerPage));
@@ -103,13 +103,13 @@ export class WindowPage {
   private render() {
     if (!this.state) return;
     const { mode, opacity, isDark, isRightToLeft, riseColor, fallColor } = this.state;
-    const page = document.documentElement;
-    page.dir = isRightToLeft ? 'rtl' : 'ltr';
-    page.dataset.colourScheme = isDark ? 'dark' : 'light';
-    page.dataset.framed = String(isFramed());
-    page.style.setProperty('--opacity', String(opacity));
-    page.style.setProperty('--rise', riseColor);
-    page.style.setProperty('--fall', fallColor);
+    const root = document.documentElement;
+    root.dir = isRightToLeft ? 'rtl' : 'ltr';
+    root.dataset.colourScheme = isDark ? 'dark' : 'light';
+    root.dataset.framed = String(isFramed());
+    root.style.setProperty('--opacity', String(opacity));
+    root.style.setProperty('--rise', riseColor);
+    root.style.setProperty('--fall', fallColor);
     this.host.dataset.mode = mode;
     this.host.dataset.live = String(this.isLive);
     this.host.style.width = isFramed() ? '' : `${WIDTHS[mode]}px`;
@@ -151,7 +151,7 @@ export class WindowPage {
   }
 
   private createRows(symbols: readonly WindowSymbol[], timeLabel: string) {
-    // The candles belong to the card, not to a list that replaces it.
+    // The candles belong to the single symbol of a market card, not to a list that replaces it.
     const candles = this.state?.marketCard && this.state.candles;
     this.rows = new Map(
       symbols.map((item) => {

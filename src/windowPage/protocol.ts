@@ -3,10 +3,10 @@
  * phones, the parent page in browsers.
  */
 
-/** List of several pairs, a single pair, or folded at the edge of the screen. */
+/** List of several symbols, a single symbol, or folded at the edge of the screen. */
 export type WindowMode = 'normal' | 'mini' | 'edge';
 
-/** Pair in the window. The app stores its list of pairs in the same format. */
+/** Symbol in the window. The app stores its list of symbols in the same format. */
 export interface WindowSymbol {
   readonly symbol: string;
   readonly type: 'spot' | 'future';
@@ -31,11 +31,12 @@ export interface TickerPayload extends Pick<WindowSymbol, 'symbol' | 'type'> {
   readonly price: string;
   /** Price in the user's own currency; empty if unknown. */
   readonly fiatValue: string;
+  /** Price change in percent, such as "+1.00%". */
   readonly rose: string;
-  /** Empty if the price has neither risen nor fallen. */
+  /** Empty if the change is unknown. An unchanged price has the colour of rising prices. */
   readonly priceColor: string;
   readonly roseColor: string;
-  /** Only sent for a card. The newest candle is first. */
+  /** Only sent if `marketCard` is set. The newest candle is first. */
   readonly candles?: readonly WindowCandle[];
 }
 
@@ -54,7 +55,7 @@ export type WindowText =
 
 /** Texts and colours of the app, for use in the window. */
 export interface WindowAppearance {
-  /** Label of the button to add pairs. */
+  /** Label of the button to add symbols. */
   readonly addText: string;
   readonly texts: Readonly<Record<WindowText, string>>;
   readonly isRightToLeft: boolean;
@@ -72,7 +73,7 @@ export interface WindowShape {
 
 export interface WindowStart extends WindowShape, WindowAppearance {
   readonly symbols: readonly WindowSymbol[];
-  /** Whether the window shows a single pair with its candles. */
+  /** Whether the window shows a single symbol with its candles. */
   readonly marketCard?: boolean;
   /** Interval of the candles, such as "15m". */
   readonly timeLabel?: string;
@@ -86,6 +87,7 @@ export interface WindowCalls {
   updateSymbolList: {
     readonly symbols: readonly WindowSymbol[];
     readonly currentPage: number;
+    /** Always empty. */
     readonly affectedPages: readonly number[];
   };
   batchUpdateTickers: { readonly data: readonly TickerPayload[] };
@@ -96,10 +98,10 @@ export interface WindowCalls {
 /** Calls from the window to the app. */
 export interface WindowEvents {
   openSymbolDetail: Pick<WindowSymbol, 'symbol' | 'type'>;
-  /** Opens the window's settings in the app. If `adds`, also opens the page to add pairs. */
+  /** Opens the window's settings in the app. If `adds`, also opens the page to add symbols. */
   openOverlaySettings: { readonly adds: boolean };
   modeChanged: { readonly mode: WindowMode };
-  /** In `mini` mode, each pair is a page of its own. */
+  /** In `mini` mode, each symbol is a page of its own. */
   pageChanged: { readonly page: number };
   /** Sent regularly. If the app doesn't respond, it has been closed or suspended. */
   checkConnection: null;

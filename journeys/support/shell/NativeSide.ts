@@ -5,6 +5,7 @@ export interface NativeCall {
   readonly callbackId: string;
   readonly pluginId: string;
   readonly methodName: string;
+  /** Arguments of the method. Only calls for listeners have these fields. */
   readonly options: { readonly eventName: string; readonly callbackId: string };
 }
 

@@ -17,7 +17,7 @@ export type DeleteSiteData = (url: string, keepsCookies: boolean) => Promise<boo
 
 export type Notify = (plugin: string, event: string, data: object) => void;
 
-const WEB_PAGES = 'com.tembix/secure_webview_bridge';
+const WEB_PAGES_CHANNEL = 'com.tembix/secure_webview_bridge';
 
 const returnNothing = () => ({});
 
@@ -91,7 +91,7 @@ function shellChannels(notify: Notify, visit: VisitPage, deleteSiteData: DeleteS
   const channels: Record<string, (method: string, args: never) => unknown> = {
     'com.raduvaza.request': nativeRequests(notifierFor('com.raduvaza.request')).call,
     'com.raduvaza.stream_socket': nativeSockets(notifierFor('com.raduvaza.stream_socket')).call,
-    [WEB_PAGES]: webPages(visit, deleteSiteData, notifierFor(WEB_PAGES)),
+    [WEB_PAGES_CHANNEL]: webPages(visit, deleteSiteData, notifierFor(WEB_PAGES_CHANNEL)),
     decimal_separation: () => ({ decimalSeparator: '.', groupingSeparator: ',' }),
     phone_start: () => 0,
     vpn_detector: () => false,

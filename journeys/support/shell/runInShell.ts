@@ -8,7 +8,7 @@ const BRIDGE = readFileSync(
   'utf8',
 );
 
-const headersOf = (plugins: Plugins) =>
+const pluginHeadersOf = (plugins: Plugins) =>
   Object.entries(plugins).map(([name, methods]) => ({
     name,
     methods: [
@@ -25,7 +25,7 @@ const bridgeScript = (plugins: Plugins, origin: string) => `
     Capacitor = { DEBUG: false, isLoggingEnabled: false, Plugins: {} };
     WEBVIEW_SERVER_URL = location.origin;
     ${BRIDGE}
-    Capacitor.PluginHeaders = ${JSON.stringify(headersOf(plugins))};
+    Capacitor.PluginHeaders = ${JSON.stringify(pluginHeadersOf(plugins))};
     postToPhone('');
   }`;
 

@@ -172,7 +172,7 @@ class WebPage {
             return;
         }
         lastVisitor = visit.visitor;
-        SiteData.delete(app.getContext(), url, false).thenAccept(isDeleted -> {
+        SiteData.delete(app.getContext(), url, /* keepsCookies */ false).thenAccept(isDeleted -> {
             // If something is left of the last visitor, the store belongs to both. Try again with the next page.
             if (!isDeleted) lastVisitor = "";
             view.loadUrl(url);

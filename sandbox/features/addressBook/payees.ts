@@ -20,14 +20,14 @@ const findUser = ({ accounts }: Exchange, identifier: string): Account | null =>
     .find(({ mobile }) => mobile && mobileText(mobile).replace(' ', '') === identifier) ??
   null;
 
-const kindOf = (account: Account, identifier: string) =>
+const accountTypeOf = (account: Account, identifier: string) =>
   account.uid === identifier ? 'uid' : identifier.includes('@') ? 'email' : 'mobile';
 
 export function readPayee({ exchange, account }: SignedInCall, identifier: string): Payee {
   const user = findUser(exchange, identifier);
   if (!user) throw refusals.noSuchUser();
   if (user === account) throw refusals.notToYourself();
-  return { account: user, identifier, accountType: kindOf(user, identifier) };
+  return { account: user, identifier, accountType: accountTypeOf(user, identifier) };
 }
 
 const profile = (user: Account) => ({
@@ -52,13 +52,13 @@ interface SavedPayee extends Payee {
   readonly time: number;
 }
 
-const addressBookOf = defineAccountState('saved payees', () => ({
+const payeeBookOf = defineAccountState('saved payees', () => ({
   payees: [] as readonly SavedPayee[],
   lastId: 600,
 }));
 
 const findSavedPayee = ({ exchange, account }: SignedInCall, user: Account) =>
-  addressBookOf(exchange, account).payees.find((saved) => saved.account === user);
+  payeeBookOf(exchange, account).payees.find((saved) => saved.account === user);
 
 export const isSavedPayee = (call: SignedInCall, { account }: Payee) =>
   findSavedPayee(call, account) !== undefined;
@@ -89,10 +89,10 @@ export function savePayee(
   payee: Payee,
   entry: Pick<SavedPayee, 'remark' | 'isTrusted'>,
 ) {
-  const addressBook = addressBookOf(call.exchange, call.account);
-  addressBook.lastId += 1;
-  const saved = { ...payee, ...entry, id: addressBook.lastId, time: call.exchange.now() };
-  addressBook.payees = [saved, ...addressBook.payees];
+  const payeeBook = payeeBookOf(call.exchange, call.account);
+  payeeBook.lastId += 1;
+  const saved = { ...payee, ...entry, id: payeeBook.lastId, time: call.exchange.now() };
+  payeeBook.payees = [saved, ...payeeBook.payees];
 }
 
 /** Returns what lists of recipients show of a user. */
@@ -109,7 +109,7 @@ export const payeeFields = (call: SignedInCall, payee: Payee) => ({
 function list(call: SignedInCall) {
   const { exchange, account, query } = call;
   const page = readPage(query, { numberField: 'pageNum', hasPageInfo: true });
-  const { payees } = addressBookOf(exchange, account);
+  const { payees } = payeeBookOf(exchange, account);
   const records = page.of(payees).map((saved) => ({
     id: saved.id,
     uid: Number(account.uid),
@@ -140,7 +140,7 @@ function add(call: SignedInCall) {
 
 function readSavedPayee(call: SignedInCall): SavedPayee {
   const id = integerField(call.body, 'id');
-  const saved = addressBookOf(call.exchange, call.account).payees.find((payee) => payee.id === id);
+  const saved = payeeBookOf(call.exchange, call.account).payees.find((payee) => payee.id === id);
   if (!saved) throw refusals.notFound();
   return saved;
 }
@@ -151,8 +151,8 @@ function update(call: SignedInCall) {
   const duplicate = findSavedPayee(call, payee.account);
   if (duplicate && duplicate !== saved) throw refusals.savedAlready();
   checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.edit);
-  const addressBook = addressBookOf(call.exchange, call.account);
-  addressBook.payees = addressBook.payees.map((existing) =>
+  const payeeBook = payeeBookOf(call.exchange, call.account);
+  payeeBook.payees = payeeBook.payees.map((existing) =>
     existing === saved ? { ...existing, ...payee, ...entry } : existing,
   );
   return true;
@@ -165,8 +165,8 @@ function update(call: SignedInCall) {
 function remove(call: SignedInCall) {
   const saved = readSavedPayee(call);
   if (!hasChanged(call.exchange, saved)) checkVerification(call, ADDRESS_BOOK_CODE_PURPOSES.remove);
-  const addressBook = addressBookOf(call.exchange, call.account);
-  addressBook.payees = addressBook.payees.filter((payee) => payee !== saved);
+  const payeeBook = payeeBookOf(call.exchange, call.account);
+  payeeBook.payees = payeeBook.payees.filter((payee) => payee !== saved);
   return true;
 }
 

@@ -95,14 +95,14 @@ const removeByIdIn = (source: 'body' | 'query') => (call: SignedInCall) => {
   return true;
 };
 
-const TO_ADDRESSES = '/spot/api/addr/recent_withdraw_address';
-const TO_USERS = '/spot/api/inner_transfer/recent_withdraw';
+const RECENT_ADDRESSES_PATH = '/spot/api/addr/recent_withdraw_address';
+const RECENT_PAYEES_PATH = '/spot/api/inner_transfer/recent_withdraw';
 
 export const recentRecipientRoutes = [
-  forSignedIn('GET', `${TO_ADDRESSES}_list`, listAddresses),
-  forSignedIn('POST', `${TO_ADDRESSES}/edit`, editRemark),
-  forSignedIn('POST', `${TO_ADDRESSES}/delete`, removeByIdIn('body')),
-  forSignedIn('GET', `${TO_USERS}_list`, listUsers),
-  forSignedIn('POST', `${TO_USERS}/edit`, editRemark),
-  forSignedIn('POST', `${TO_USERS}/delete`, removeByIdIn('query')),
+  forSignedIn('GET', `${RECENT_ADDRESSES_PATH}_list`, listAddresses),
+  forSignedIn('POST', `${RECENT_ADDRESSES_PATH}/edit`, editRemark),
+  forSignedIn('POST', `${RECENT_ADDRESSES_PATH}/delete`, removeByIdIn('body')),
+  forSignedIn('GET', `${RECENT_PAYEES_PATH}_list`, listUsers),
+  forSignedIn('POST', `${RECENT_PAYEES_PATH}/edit`, editRemark),
+  forSignedIn('POST', `${RECENT_PAYEES_PATH}/delete`, removeByIdIn('query')),
 ];

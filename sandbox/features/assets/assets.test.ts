@@ -162,7 +162,7 @@ test('creates three pages of each record type in the scenario "asset history", a
   const uid = '10000008';
   const all = await fetchSpotRecords({ pageSize: 1000 }, uid);
   const types: string[] = all.records.map((record: ResponseData) => record.recordType);
-  const countOf = (type: string) => types.filter((one) => one === type).length;
+  const countOf = (type: string) => types.filter((recordType) => recordType === type).length;
   const kinds = [...new Set(types)];
   expect(kinds).toHaveLength(18);
   expect(Math.min(...kinds.map(countOf))).toBeGreaterThan(20);

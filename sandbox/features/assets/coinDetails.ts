@@ -78,17 +78,17 @@ export function unavailableParts(call: SignedInCall) {
 export function futuresCoinDetails({ exchange, account, body }: SignedInCall) {
   const coin = textField(body, 'coinSymbol');
   const { accountList } = futuresAccountRecords(futuresAccountOf(exchange, account));
-  const found = accountList.find(({ symbol }) => symbol === coin);
+  const coinAccount = accountList.find(({ symbol }) => symbol === coin);
   const price = pricesAt(exchange, exchange.now())(coin);
   const worth = (amount: string | undefined) => roundMoneyDown(price.times(amount ?? 0)).toNumber();
   return {
-    totalBalance: Number(found?.totalAmount ?? 0),
-    lockBalance: Number(found?.lockAmount ?? 0),
-    normalBalance: Number(found?.availableAmount ?? 0),
-    totalBalanceUsd: worth(found?.totalAmount),
-    experienceGold: Number(found?.availableBonus ?? 0),
-    unrealizedProfitAmount: Number(found?.unRealizedAmount ?? 0),
-    unrealizedProfitAmountUsd: worth(found?.unRealizedAmount),
+    totalBalance: Number(coinAccount?.totalAmount ?? 0),
+    lockBalance: Number(coinAccount?.lockAmount ?? 0),
+    normalBalance: Number(coinAccount?.availableAmount ?? 0),
+    totalBalanceUsd: worth(coinAccount?.totalAmount),
+    experienceGold: Number(coinAccount?.availableBonus ?? 0),
+    unrealizedProfitAmount: Number(coinAccount?.unRealizedAmount ?? 0),
+    unrealizedProfitAmountUsd: worth(coinAccount?.unRealizedAmount),
   };
 }
 

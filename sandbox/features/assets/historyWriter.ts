@@ -30,7 +30,7 @@ export function historyWriter(exchange: Exchange, account: Account) {
 
   /**
    * Adds a deposit, a withdrawal, or a payment from or to another user. `amount` is negative for
-   * outgoing payments; `fee` is charged in addition.
+   * withdrawals and outgoing payments; `fee` is charged in addition.
    */
   function pay(
     time: number,

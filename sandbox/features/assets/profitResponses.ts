@@ -31,7 +31,7 @@ function distribution({ exchange, account }: SignedInCall, wallet: WalletKind) {
   const largest = holdings.slice(0, hasOthers ? MAX_SHARES - 1 : MAX_SHARES);
   const rest = sumOf(holdings.slice(largest.length), ([, { usdt }]) => usdt);
   return [
-    ...largest.map(([coin, one]) => share(coin, one.usdt, totalOf(one))),
+    ...largest.map(([coin, holding]) => share(coin, holding.usdt, totalOf(holding))),
     ...(hasOthers ? [share('OTHERS', rest, ZERO)] : []),
   ];
 }
@@ -67,7 +67,7 @@ function dayField(fields: Record<string, unknown>, name: string): number {
 }
 
 /** Returns one entry per day. Cumulative values count from the first day. */
-function profitDays({ exchange, account, body, query }: SignedInCall, wallet: WalletKind) {
+function dailyChartData({ exchange, account, body, query }: SignedInCall, wallet: WalletKind) {
   const fields = { ...query, ...body };
   const first = dayField(fields, 'startDate');
   const days = dayProfits(exchange, account, wallet, { first, last: dayField(fields, 'endDate') });
@@ -87,10 +87,10 @@ function profitDays({ exchange, account, body, query }: SignedInCall, wallet: Wa
   });
 }
 
-export const spotChart = (call: SignedInCall) => profitDays(call, 'spot');
+export const spotChart = (call: SignedInCall) => dailyChartData(call, 'spot');
 
 export function futuresChart(call: SignedInCall) {
-  const dailyData = profitDays(call, 'futures');
+  const dailyData = dailyChartData(call, 'futures');
   const profits = dailyData.map(({ dayProfitLoss }) => new Decimal(dayProfitLoss));
   const [gains, losses] = [
     profits.filter((profit) => profit.gt(0)),

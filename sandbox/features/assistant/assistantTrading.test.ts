@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { calculateOrder, readTradePlan } from '@/lib/assistant';
+import { calculateAdvisedOrder, readTradePlan } from '@/lib/assistant';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
@@ -23,7 +23,7 @@ function cardOf(adviser: Adviser): any {
 
 const begin = (name: string) => beginScenario(testExchange.server.exchange(), name, {});
 
-const CAREFUL_PREFERENCE = {
+const CONSERVATIVE_PREFERENCE = {
   uid: 10000001,
   riskMode: 2,
   singleRisk: 0.01,
@@ -35,16 +35,16 @@ const CAREFUL_PREFERENCE = {
 test("sizes a trading plan by the user's risk preference", async () => {
   const [plan] = cardOf(advisePlans).items;
   const contract = { multiplier: new Decimal('0.001'), priceDecimals: 2 };
-  const order = calculateOrder(readTradePlan(plan.trade_plan), contract);
+  const order = calculateAdvisedOrder(readTradePlan(plan.trade_plan), contract);
   const distance = order.price?.minus(order.stopLoss ?? 0).abs() ?? 0;
   const loss = order.contracts?.times('0.001').times(distance).toNumber() ?? 0;
   // By default, a trade may lose 2 % of the account, which has 3,000 USDT.
   expect(loss).toBeLessThanOrEqual(60);
   expect(loss).toBeGreaterThan(59);
 
-  expect((await testExchange.request('user/riskPreference/save', CAREFUL_PREFERENCE)).code).toBe(
-    '0',
-  );
+  expect(
+    (await testExchange.request('user/riskPreference/save', CONSERVATIVE_PREFERENCE)).code,
+  ).toBe('0');
   const [next] = cardOf(advisePlans).items;
   expect(next.trade_plan.leverageLevel).toBe(5);
   expect(next.trade_plan.max_loss_amount).toBeCloseTo(plan.trade_plan.max_loss_amount / 2, 0);
@@ -57,8 +57,12 @@ test.each([
   ['with a leverage limit of another mode', { leverageLimit: 125 }],
 ])('rejects a risk preference %s', async (_, change) => {
   expect(
-    (await testExchange.request('user/riskPreference/save', { ...CAREFUL_PREFERENCE, ...change }))
-      .code,
+    (
+      await testExchange.request('user/riskPreference/save', {
+        ...CONSERVATIVE_PREFERENCE,
+        ...change,
+      })
+    ).code,
   ).toBe('10001');
 });
 

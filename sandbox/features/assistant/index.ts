@@ -5,14 +5,14 @@ import { listConversations, listMessages } from './conversationRecords';
 import { quickQuestions } from './quickQuestions';
 import { assistantScenarios } from './scenarios';
 
-const AGENT = '/spot/api/agent/api/v1/agent';
+const AGENT_PATH = '/spot/api/agent/api/v1/agent';
 
 /** Assistant that answers questions and analyses accounts by fixed rules. */
 export const assistant: SandboxFeature = {
   routes: [
-    forSignedIn('POST', `${AGENT}/chat/stream`, chat),
-    forSignedIn('GET', `${AGENT}/conversations`, listConversations),
-    forSignedIn('GET', `${AGENT}/conversations/:id/messages`, listMessages),
+    forSignedIn('POST', `${AGENT_PATH}/chat/stream`, chat),
+    forSignedIn('GET', `${AGENT_PATH}/conversations`, listConversations),
+    forSignedIn('GET', `${AGENT_PATH}/conversations/:id/messages`, listMessages),
     get('/operations/api/ai_quick_question/question/list', quickQuestions),
   ],
   scenarios: assistantScenarios,

@@ -44,6 +44,10 @@ const signIn = (account: object, loginPword: string) =>
 const confirm = (token: string, type: string, authCode: string) =>
   request('/spot/api/auth/v2/user/confirm_login', { token, type, authCode });
 
+/**
+ * Returns the code. `purpose` is "1" for a registration, "3" for a password reset, "4" for a
+ * sign-in.
+ */
 function sendCode(to: string, purpose: string): string {
   const { codes } = server.exchange();
   codes.send(to, purpose);
@@ -105,6 +109,7 @@ it('registers a phone number only once, and rejects an expired code', async () =
     });
   expect((await isRegistered()).data.hasReg).toBe(false);
   const { data } = await requestWithCaptcha('reg_mobile_chk_info', registration);
+  const { data: second } = await requestWithCaptcha('reg_mobile_chk_info', registration);
   const expiredCode = sendCode('+86 13800138000', '1');
   time += 6 * 60_000;
   const body = { token: data.token, smsCode: expiredCode };
@@ -119,6 +124,8 @@ it('registers a phone number only once, and rejects an expired code', async () =
   expect(await requestWithCaptcha('reg_mobile_chk_info', registration)).toMatchObject({
     code: '10218',
   });
+  const smsCode = sendCode('+86 13800138000', '1');
+  expect(await request(path, { token: second.token, smsCode })).toMatchObject({ code: '10218' });
 });
 
 it('resets a password only after all codes are verified, and ends existing sessions', async () => {
@@ -131,6 +138,7 @@ it('resets a password only after all codes are verified, and ends existing sessi
   const save = () => step('user/reset_password_step_three', { loginPword: 'Other2026' });
   await step('v4/user/reset_password_step_two_a', { emailCode: sendCode(EMAIL, '3') });
   expect(await save()).toMatchObject({ succ: false });
+  // Secret that the scenario `authenticator` adds.
   const googleCode = authenticatorCode('JBSWY3DPEHPK3PXP', time);
   await step('v4/user/reset_password_step_two_b', { googleCode });
   expect(await save()).toMatchObject({ succ: true });

@@ -68,8 +68,8 @@ const MAX_WRONG_CODES = 5;
 const WRONG_CODE_PERIOD_MS = 5 * 60_000;
 
 /**
- * Checks a code, which is valid for one change only. Returns a function that marks it as used: call
- * it after all other checks of the request have passed.
+ * Checks a code. Each code is accepted only once. Returns a function that marks it as used: call it
+ * after all other checks of the request have passed.
  */
 export function checkAuthenticatorCode(exchange: Exchange, account: Account, code: unknown) {
   const authenticator = authenticatorOf(exchange, account);

@@ -24,9 +24,9 @@ function passCaptcha({ flows, now }: Exchange) {
 export function checkCaptcha({ exchange: { flows }, body }: Call) {
   textField(body, 'verificationType');
   // `verificationType` isn't reliable: requests that change the phone number always send the type
-  // of the question captcha.
-  const isQuestion = !body.cloudFlareToken;
-  const parts = isQuestion
+  // of the interactive captcha.
+  const isInteractive = !body.cloudFlareToken;
+  const parts = isInteractive
     ? ['pass_token', 'captcha_output', 'gen_time', 'lot_number', 'captcha_id']
     : ['cloudFlareToken'];
   // All parts are required. The first one is the token.

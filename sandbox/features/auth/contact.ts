@@ -5,7 +5,7 @@ import { type Contact, type Mobile, mobileText } from '../../PendingFlows';
 
 type Body = Record<string, unknown>;
 
-const EMAIL = /^[\w.-]+@([\w-]+\.)+[\w-]{1,20}$/;
+const EMAIL = /^[\w.+-]+@([\w-]+\.)+[\w-]{1,20}$/;
 
 export function emailField(body: Body, name = 'email'): string {
   const email = textField(body, name);

@@ -33,7 +33,7 @@ const scenarios: readonly Scenario[] = [
   },
   {
     name: 'captcha',
-    about: 'The captcha asks a question, or stays invisible: { "type": "3" }.',
+    about: 'Sets the required captcha: 2 is interactive, 3 stays invisible: { "type": "3" }.',
     begin({ conditions }, options) {
       conditions.captcha = optionalText(options, 'type') ?? '2';
     },

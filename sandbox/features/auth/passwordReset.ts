@@ -3,7 +3,7 @@ import { textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import { type Call, post, type Route } from '../../http/route';
 import { mobileText, type PendingFlow } from '../../PendingFlows';
-import { pauseWithdrawals } from '../withdrawals/pause';
+import { lockWithdrawals } from '../withdrawals/lock';
 import { authenticatorSecret, checkAuthenticatorCode } from './authenticator';
 import { checkCaptcha } from './captcha';
 import { findAccountByContact, readEmailOrPhone } from './contact';
@@ -79,7 +79,7 @@ function setPassword(call: Call) {
   accounts.setPassword(account.uid, newPasswordField(call.body, 'loginPword'));
   accounts.endSessions(account.uid);
   resetWrongPasswords(call.exchange, account);
-  pauseWithdrawals(call.exchange, account, 'password');
+  lockWithdrawals(call.exchange, account, 'password');
   flows.end(textField(call.body, 'token'));
   return true;
 }

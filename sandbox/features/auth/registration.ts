@@ -25,14 +25,17 @@ function readInviter(exchange: Exchange, code: string | null): Account | null {
   return inviter;
 }
 
+/** Throws if the email address or phone number can't be registered. */
+function checkContactIsFree(exchange: Exchange, contact: Contact) {
+  if (findAccountByContact(exchange, contact)) throw refusals.accountExists();
+  if (exchange.accounts.wasDeleted(contact)) throw refusals.accountDeleted();
+}
+
 const begin = (readContact: (body: Call['body']) => Contact) => (call: Call) => {
   checkCaptcha(call);
   const { exchange, body } = call;
   const contact = readContact(body);
-  if (findAccountByContact(exchange, contact)) {
-    throw refusals.accountExists();
-  }
-  if (exchange.accounts.wasDeleted(contact)) throw refusals.accountDeleted();
+  checkContactIsFree(exchange, contact);
   const inviter = readInviter(exchange, optionalText(body, 'invitedCode'));
   const password = newPasswordField(body, 'loginPword');
   if (body.newPassword !== password) throw badParameter('newPassword');
@@ -45,6 +48,8 @@ export function finishRegistration(exchange: Exchange, token: string, code: stri
   const { contact, details } = exchange.flows.findOrThrow(token, 'registration');
   const { email, mobile } = contact;
   exchange.codes.use(contactAddressOf(contact), REGISTRATION, code);
+  // Another registration for the same contact may have been finished in the meantime.
+  checkContactIsFree(exchange, contact);
   exchange.flows.end(token);
   const uid = String(randomInt(20_000_000, 90_000_000));
   const account: Account = {

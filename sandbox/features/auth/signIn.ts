@@ -21,7 +21,10 @@ const devicesOf = defineAccountState('devices', () => new Set<string>());
 const SIGN_IN_BY_EMAIL = '4';
 const SIGN_IN_BY_MOBILE = '25';
 
-/** Codes in responses for the second factor that a sign-in requires. */
+/**
+ * Codes in responses for the second factor that a sign-in requires. `google` is the authenticator
+ * app.
+ */
 const FACTOR_CODES = { google: '1', mobile: '2', email: '0' } as const;
 type Factor = keyof typeof FACTOR_CODES;
 

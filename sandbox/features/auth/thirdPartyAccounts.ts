@@ -140,7 +140,7 @@ function bind(call: Call) {
     : null;
   redeemSignInCode(exchange, contact, textField(body, contact.email ? 'emailCode' : 'smsCode'));
   markCodeAsUsed?.();
-  return signInAs(call, thirdPartyAccount, account.uid);
+  return linkAndSignIn(call, thirdPartyAccount, account.uid);
 }
 
 function register(call: Call) {
@@ -148,10 +148,10 @@ function register(call: Call) {
   const thirdPartyAccount = pendingThirdPartyAccount(call);
   if (serviceField(body) !== thirdPartyAccount.service) throw badParameter('loginType');
   const uid = finishRegistration(exchange, textField(body, 'token'), textField(body, 'emailCode'));
-  return signInAs(call, thirdPartyAccount, uid);
+  return linkAndSignIn(call, thirdPartyAccount, uid);
 }
 
-function signInAs(
+function linkAndSignIn(
   { exchange, body, headers }: Call,
   thirdPartyAccount: ThirdPartyAccount,
   uid: string,

@@ -7,7 +7,7 @@ import { beginDeposit, type Deposit } from '../deposits/Deposit';
 import { defineAccountState } from '../state';
 import { type Purchase, quoteAtPrice, quotePurchase } from './purchase';
 
-const PAYABLE_FOR_MS = 30 * MINUTE;
+const ORDER_LIFETIME_MS = 30 * MINUTE;
 
 export type PurchaseOrderState = 'unpaid' | 'arriving' | 'completed' | 'cancelled';
 
@@ -36,7 +36,7 @@ export class PurchaseOrder {
 
   stateAt(now: number): PurchaseOrderState {
     if (this.arrival) return this.arrival.creditedAt === null ? 'arriving' : 'completed';
-    return this.isDeclined || now >= this.time + PAYABLE_FOR_MS ? 'cancelled' : 'unpaid';
+    return this.isDeclined || now >= this.time + ORDER_LIFETIME_MS ? 'cancelled' : 'unpaid';
   }
 
   decline() {

@@ -10,7 +10,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-const SHOP = 'spot/api/otc/alchemyPay/order';
+const ORDER_PATH = 'spot/api/otc/alchemyPay/order';
 const RETURN_URL = 'http://m.localhost/credit-card';
 
 const requestQuote = (changes: object = {}) => {
@@ -21,11 +21,11 @@ const requestQuote = (changes: object = {}) => {
     amount: '100',
     payWayCode: '10001',
   };
-  return server.request(`${SHOP}/quote`, { ...request, side: 'BUY', ...changes });
+  return server.request(`${ORDER_PATH}/quote`, { ...request, side: 'BUY', ...changes });
 };
 
 const placeOrder = (changes: object = {}) =>
-  server.request(`${SHOP}/placeOrder`, {
+  server.request(`${ORDER_PATH}/placeOrder`, {
     side: 'BUY',
     cryptoCurrency: 'USDT',
     network: 'TRX',
@@ -69,6 +69,7 @@ test('credits a paid order once, and completes it when the coins arrive', async 
   await visit(`${first.data.payUrl}/pay`);
   expect(await listOrders('complete')).toEqual([]);
 
+  // Enough confirmations for the deposit.
   now += 25_000;
   server.exchange().clock.advance(1);
   expect(await usdtBalance()).toBe(String(before + 95.309381));
@@ -85,11 +86,12 @@ test('credits a paid order once, and completes it when the coins arrive', async 
   ]);
   expect(await listOrders('unfinished')).toMatchObject([{ sequence: second.data.orderNo }]);
 
+  // The second order expires.
   now += 30 * 60_000;
   expect(await listOrders('unfinished')).toEqual([]);
   await visit(`${second.data.payUrl}/pay`);
   const all = await listOrders('complete', { isShowCanceled: true });
-  expect(all.map((one: { status_text: string }) => one.status_text)).toEqual([
+  expect(all.map((order: { status_text: string }) => order.status_text)).toEqual([
     'Canceled',
     'Completed',
   ]);
@@ -120,7 +122,7 @@ test('sells only dollar coins for Vietnamese dong, and rejects fractions of a do
   expect((await requestQuote({ ...dong, amount: '1000000' })).code).toBe('0');
   expect((await requestQuote({ ...dong, amount: '1000000.5' })).code).toBe('38003');
   const query = { crypto: 'BTC', network: 'BTC', fiat: 'VND', side: 'BUY' };
-  const { data } = await server.requestData(`${SHOP}/cryptoFiatMethod`, query);
+  const { data } = await server.requestData(`${ORDER_PATH}/cryptoFiatMethod`, query);
   expect(data).toEqual([]);
 });
 

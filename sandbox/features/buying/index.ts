@@ -5,12 +5,12 @@ import type { SandboxFeature } from '../Feature';
 import { coinIconUrl } from '../markets/coinIcons';
 import { findCoin } from '../networks/findOpenNetworks';
 import { OFFERS, PAYMENT_METHODS, PROVIDER } from './offers';
-import { completeOrders, placeOrder, unfinishedOrders } from './orderRequests';
+import { listCompletedOrders, listUnfinishedOrders, placeOrder } from './orderRequests';
 import { providerPageRoutes } from './providerPage';
 import { paymentMethodLimits, quotePurchase, readOffer, readPurchase } from './purchase';
 import { buyingScenarios } from './scenarios';
 
-const SHOP = '/spot/api/otc/alchemyPay/order';
+const ORDER_PATH = '/spot/api/otc/alchemyPay/order';
 
 /** Wraps data in the provider's own envelope. */
 const providerResponse = (data: unknown) => ({
@@ -20,7 +20,7 @@ const providerResponse = (data: unknown) => ({
   data,
 });
 
-const currencies = (call: Call) =>
+const listPaymentMethods = (call: Call) =>
   PAYMENT_METHODS.map(({ id, currency, code, name }) => ({
     id,
     currency,
@@ -28,7 +28,7 @@ const currencies = (call: Call) =>
     pay_way_name: inLanguage(call, name),
   }));
 
-const coins = ({ exchange, headers }: Call) =>
+const listCoins = ({ exchange, headers }: Call) =>
   OFFERS.map(({ id, coin, network, min, isOpen = true }) => {
     const listedCoin = findCoin(exchange, coin);
     return {
@@ -43,16 +43,16 @@ const coins = ({ exchange, headers }: Call) =>
     };
   });
 
-function limits(call: Call) {
+function getPurchaseLimits(call: Call) {
   const offer = readOffer(call, 'crypto');
   const currency = textField(call.body, 'fiat');
-  const methods = PAYMENT_METHODS.filter((way) => way.currency === currency);
+  const methods = PAYMENT_METHODS.filter((method) => method.currency === currency);
   return providerResponse(
-    paymentMethodLimits(methods, offer).map((way) => ({ ...way, country: '' })),
+    paymentMethodLimits(methods, offer).map((method) => ({ ...method, country: '' })),
   );
 }
 
-function quote(call: Call) {
+function getQuote(call: Call) {
   const purchase = readPurchase(call, { coin: 'crypto', currency: 'fiat' });
   const {
     price,
@@ -79,13 +79,13 @@ export const buying: SandboxFeature = {
     forSignedIn('GET', '/spot/api/thirdparty/payment/v2/config', ({ exchange }) =>
       exchange.conditions.closedProvider ? [] : [PROVIDER],
     ),
-    forSignedIn('GET', `${SHOP}/fiatCurrency`, currencies),
-    forSignedIn('GET', `${SHOP}/cryptoCurrency`, coins),
-    forSignedIn('POST', `${SHOP}/cryptoFiatMethod`, limits),
-    forSignedIn('POST', `${SHOP}/quote`, quote),
-    forSignedIn('POST', `${SHOP}/placeOrder`, placeOrder),
-    forSignedIn('POST', '/spot/api/order/otc/unfinished', unfinishedOrders),
-    forSignedIn('POST', '/spot/api/order/otc/complete', completeOrders),
+    forSignedIn('GET', `${ORDER_PATH}/fiatCurrency`, listPaymentMethods),
+    forSignedIn('GET', `${ORDER_PATH}/cryptoCurrency`, listCoins),
+    forSignedIn('POST', `${ORDER_PATH}/cryptoFiatMethod`, getPurchaseLimits),
+    forSignedIn('POST', `${ORDER_PATH}/quote`, getQuote),
+    forSignedIn('POST', `${ORDER_PATH}/placeOrder`, placeOrder),
+    forSignedIn('POST', '/spot/api/order/otc/unfinished', listUnfinishedOrders),
+    forSignedIn('POST', '/spot/api/order/otc/complete', listCompletedOrders),
     ...providerPageRoutes,
   ],
   scenarios: buyingScenarios,

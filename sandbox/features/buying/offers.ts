@@ -33,6 +33,7 @@ export const PAYMENT_METHODS: readonly PaymentMethod[] = [
   { id: 9, currency: 'USD', code: '701', name: WALLET, max: 1000 },
 ];
 
+/** Coin that the provider sells, on one of its networks. */
 export interface Offer {
   readonly id: number;
   readonly coin: string;

@@ -29,7 +29,7 @@ export function placeOrder(call: SignedInCall) {
   const purchase = readPurchase(call, { coin: 'cryptoCurrency', currency: 'fiatCurrency' });
   if (body.depositType !== THIRD_PARTY) throw badParameter('depositType');
   if (!account.email) throw refusals.emailNeeded();
-  if (!mayDeposit(exchange, account)) throw refusals.depositsNotOpen();
+  if (!mayDeposit(exchange, account)) throw refusals.depositsNeedIdentity();
   const orders = purchaseOrdersOf(exchange, account);
   const returnUrl = readReturnUrl(body, 'redirectUrl');
   const price = decimalField(body, 'price');
@@ -52,9 +52,10 @@ function listOrders(call: SignedInCall, states: readonly PurchaseOrderState[]) {
   return { count: orders.length, orderList };
 }
 
-export const unfinishedOrders = (call: SignedInCall) => listOrders(call, ['unpaid', 'arriving']);
+export const listUnfinishedOrders = (call: SignedInCall) =>
+  listOrders(call, ['unpaid', 'arriving']);
 
-export const completeOrders = (call: SignedInCall) =>
+export const listCompletedOrders = (call: SignedInCall) =>
   listOrders(call, call.body.isShowCanceled === true ? ['completed', 'cancelled'] : ['completed']);
 
 function recordOf(order: PurchaseOrder, call: SignedInCall) {

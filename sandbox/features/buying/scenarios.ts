@@ -19,7 +19,7 @@ const manyOrders: Scenario = {
     const method = findPaymentMethod('USD', '10001');
     if (!method) return;
     const orders = purchaseOrdersOf(exchange, account);
-    const { pay } = historyWriter(exchange, account);
+    const { pay: recordDeposit } = historyWriter(exchange, account);
     const addOrder = (round: number, time: number) => {
       const offer = OFFERS[round % 5] ?? OFFERS[0];
       if (!offer) throw new Error('There are no offers to buy');
@@ -38,13 +38,13 @@ const manyOrders: Scenario = {
     for (let round = ROUNDS; round > 0; round--) {
       const time = exchange.now() - round * HOUR;
       addOrder(round, time - MINUTE);
-      const paid = addOrder(round, time);
-      paid.completeAt(time);
-      pay(time, 'DEPOSIT', paid.purchase.offer.coin, paid.quote.quantity);
+      const paidOrder = addOrder(round, time);
+      paidOrder.completeAt(time);
+      recordDeposit(time, 'DEPOSIT', paidOrder.purchase.offer.coin, paidOrder.quote.quantity);
     }
     for (let round = ROUNDS; round > 0; round--) {
-      const open = addOrder(round, exchange.now() - round * 1000);
-      if (round % 5 === 0) open.pay(exchange, account);
+      const unpaidOrder = addOrder(round, exchange.now() - round * 1000);
+      if (round % 5 === 0) unpaidOrder.pay(exchange, account);
     }
   },
 };

@@ -54,7 +54,7 @@ const FIRST_PURCHASE_DELAY_MS = 20 * MINUTE;
 const PURCHASE_INTERVAL_MS = 7 * HOUR;
 const FEE_INTERVAL_MS = 30 * DAY;
 
-const paymentPlansOf = defineAccountState('card habits', () => ({
+const paymentPlansOf = defineAccountState('card payment plans', () => ({
   byCard: new Map<Card, { round: number; nextPurchaseAt: number; nextFeeAt: number }>(),
 }));
 

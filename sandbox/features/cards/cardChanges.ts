@@ -55,7 +55,7 @@ const CHANGES = {
 export type CardChange = keyof typeof CHANGES;
 
 /** States of cards before their change, restored when the user dismisses a failed change. */
-const statesBefore = defineAccountState('card states', () => new Map<Card, CardState>());
+const statesBeforeChange = defineAccountState('card states', () => new Map<Card, CardState>());
 
 /** Starts a change, which succeeds or fails after `CHANGE_DURATION_MS`. */
 export function changeCard(exchange: Exchange, account: Account, card: Card, name: CardChange) {
@@ -63,7 +63,7 @@ export function changeCard(exchange: Exchange, account: Account, card: Card, nam
   const isChanging = Object.values(CHANGES).some(
     (change) => card.state === change.pending || card.state === change.failed,
   );
-  if (!isChanging) statesBefore(exchange, account).set(card, card.state);
+  if (!isChanging) statesBeforeChange(exchange, account).set(card, card.state);
   card.state = pending;
   card.remark = null;
   exchange.clock.after(CHANGE_DURATION_MS, () => {
@@ -101,7 +101,7 @@ function payOut(exchange: Exchange, account: Account, card: Card) {
     fee: ZERO,
     crossBorderFee: ZERO,
     isCredit: false,
-    origin: null,
+    refundedPayment: null,
     state: 'succeed',
     reason: null,
   });
@@ -145,7 +145,7 @@ export function dismissFailedChange(call: SignedInCall) {
   if (!failed) throw badParameter('rollbackType');
   if (card.state !== failed) throw refusals.cardStateForbids();
   const defaultState = failed === CARD_STATE.unfreezeFailed ? frozen : active;
-  card.state = statesBefore(exchange, account).get(card) ?? defaultState;
+  card.state = statesBeforeChange(exchange, account).get(card) ?? defaultState;
   card.remark = null;
   return null;
 }
@@ -157,6 +157,6 @@ export function deleteCard({ exchange, account, body }: SignedInCall) {
   const card = cards.all.find(({ orderNo }) => orderNo === requestedOrderNo);
   if (!card) throw badParameter('merchantOrderNo');
   if (!isCardActionAllowed('delete', card.state)) throw refusals.cardStateForbids();
-  cards.all = cards.all.filter((one) => one !== card);
+  cards.all = cards.all.filter((otherCard) => otherCard !== card);
   return null;
 }

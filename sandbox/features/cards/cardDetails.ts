@@ -29,7 +29,7 @@ export function cardBack(call: SignedInCall) {
 }
 
 /** Handles `POST …/user/cardDetail`: all data of a card and its holder, after verification. */
-export function cardSecrets(call: SignedInCall) {
+export function cardDetails(call: SignedInCall) {
   const { exchange, account } = call;
   const card = findRequestedCard(call);
   if (!isCardActionAllowed('reveal', card.state)) throw refusals.cardStateForbids();

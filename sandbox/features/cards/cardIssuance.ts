@@ -47,7 +47,10 @@ const amountField = (body: Record<string, unknown>, name: string) => {
   return amount;
 };
 
-/** Returns the current costs. Throws if the user has confirmed different ones. */
+/**
+ * Returns the current costs. Throws if the user has confirmed different ones, or if they exceed the
+ * limits or the balance.
+ */
 function checkCosts({ exchange, account, body }: SignedInCall, type: CardType): CardCosts {
   if (body.symbol !== TETHER.name) throw badParameter('symbol');
   const amount = amountField(body, 'rechargeAmount');
@@ -106,7 +109,7 @@ function createCard(call: SignedInCall, holder: Holder, costs: CardCosts) {
 }
 
 /** Handles `POST …/openCardRecharge`: applies for a card for an approved holder. */
-export function applyForHolder(call: SignedInCall) {
+export function applyWithExistingHolder(call: SignedInCall) {
   const { exchange, account, body } = call;
   const { type, costs } = checkApplication(call);
   const holder = holderOf(exchange, account, type);

@@ -19,7 +19,7 @@ export interface CardType {
   /** Minimum and maximum of a top-up. */
   readonly min: Decimal;
   readonly max: Decimal;
-  readonly scenes: readonly string[];
+  readonly merchants: readonly string[];
   readonly notice: ServerText;
 }
 
@@ -51,7 +51,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     isPersonal: false,
     currency: 'USD',
     ...costsAndLimits({ feeRate: 1.5, price: 10, firstTopUpMin: 50, max: 10_000 }),
-    scenes: TOOLS,
+    merchants: TOOLS,
     notice: NOTICE,
   },
   {
@@ -62,7 +62,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     isPersonal: true,
     currency: 'USD',
     ...costsAndLimits({ feeRate: 1, price: 15, firstTopUpMin: 20, max: 5000 }),
-    scenes: [...SHOPS, 'Spotify', 'Uber', 'Airbnb', 'Steam'],
+    merchants: [...SHOPS, 'Spotify', 'Uber', 'Airbnb', 'Steam'],
     notice: NOTICE,
   },
   {
@@ -73,7 +73,7 @@ export const cardTypesOf = defineExchangeState('card types', (): readonly CardTy
     isPersonal: false,
     currency: 'USD',
     ...costsAndLimits({ feeRate: 2.25, price: 5, firstTopUpMin: 0, max: 50_000 }),
-    scenes: TOOLS.slice(0, 4),
+    merchants: TOOLS.slice(0, 4),
     notice: NOTICE,
   },
 ]);

@@ -10,6 +10,7 @@ afterAll(() => server.close());
 const path = (name: string) => `funding/api/rededi/v2/user/${name}`;
 const request = (name: string, body: object, uid?: string) =>
   server.requestData(path(name), body, uid);
+/** Returns the code of the response. `refusals` defines most codes. */
 const codeOf = async (name: string, body: object) => (await server.request(path(name), body)).code;
 const begin = (name: string, options = {}) => beginScenario(server.exchange(), name, options);
 const passTime = (seconds: number) => server.exchange().clock.advance(seconds * 1000);
@@ -78,6 +79,7 @@ test('freezes the cost of a top-up until it arrives, and releases it if the top-
   await request('cancelRecharge', { merchantOrderNo });
   expect(spotBalance()).toEqual(['12376.4749', '12.5251']);
   expect(await codeOf('cancelRecharge', { merchantOrderNo })).toBe('39008');
+  // First the review, then the transfer that begins after it.
   passTime(20);
   passTime(5);
   expect(spotBalance()).toEqual(['12376.4749', '0']);
@@ -99,13 +101,17 @@ test('freezes the cost of a top-up until it arrives, and releases it if the top-
   expect(spotBalance()).toEqual(['12376.4749', '0']);
 });
 
-test('rejects a top-up without verification, with a wrong fee, outside the limits, or to a frozen card', async () => {
+test('rejects a top-up without verification, with a wrong fee, outside the limits, above the balance, or to a frozen card', async () => {
   const { cardNo } = await addCardInState('active');
   await topUp(cardNo, { rechargeAmount: 5000, fee: 75 });
   for (const [code, rechargeAmount, fee] of [
+    // Wrong fee.
     ['39004', 12.34, 0.18],
+    // Below the minimum.
     ['39005', 9.99, 0.14985],
+    // Fractions of a cent.
     ['10001', 12.345, 0.185175],
+    // Above the balance.
     ['31010', 9000, 135],
   ]) {
     expect(await codeOf('cardRecharge', { cardNo, rechargeAmount, fee, ...verification() })).toBe(
@@ -128,6 +134,7 @@ test('declines payments that exceed the balance, or that use a frozen card', asy
     balance: '77.45',
   });
   await request('freezeThaw', { cardNo, operationType: 1, remark: '', ...verification() });
+  // Payments are still possible until the card is frozen, a few seconds later.
   expect((await chargeByMerchant({ amount: '1' })).state).toBe('authorized');
   passTime(5);
   expect(await chargeByMerchant({ amount: '1' })).toMatchObject({

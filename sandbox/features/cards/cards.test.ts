@@ -13,6 +13,7 @@ afterAll(() => server.close());
 
 const request = (path: string, body?: object | null, uid?: string) =>
   server.requestData(`funding/api/rededi/v2/${path}`, body, uid);
+/** Returns the code of the response. `refusals` defines most codes. */
 const codeOf = async (path: string, body: object, uid?: string) =>
   (await server.request(`funding/api/rededi/v2/${path}`, body, uid)).code;
 const setOutcome = (name: string) =>
@@ -153,7 +154,7 @@ test("accepts a personal card only with valid documents, the user's own photos a
   expect(await listCards()).toMatchObject([{ status: '5', cardConfigId: 2 }]);
 });
 
-test('returns the details of a holder only to their owner, and locks them once they are approved', async () => {
+test("returns the holder's data only to the user who has entered it, and locks the data once the holder is approved", async () => {
   await saveBusinessHolder();
   await saveBusinessHolder({ firstName: 'Another' });
   const { holderCardVo, ip } = await request('cardDetail?id=1');

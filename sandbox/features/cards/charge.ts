@@ -19,7 +19,7 @@ import {
 const COLLECTION_DELAY_MS = 5000;
 
 const NOT_ACTIVE: ServerText = { en: 'The card is not active', zh: '卡片状态不可用' };
-const TOO_LITTLE: ServerText = { en: 'Insufficient card balance', zh: '卡片余额不足' };
+const INSUFFICIENT_BALANCE: ServerText = { en: 'Insufficient card balance', zh: '卡片余额不足' };
 
 interface ChargeRequest {
   readonly merchant: string;
@@ -42,14 +42,14 @@ export function charge(exchange: Exchange, card: Card, request: ChargeRequest): 
     currency,
     ...convertToDollars(amount, currency),
     isCredit: false,
-    origin: null,
+    refundedPayment: null,
     state: time === undefined ? 'authorized' : 'succeed',
     reason: null,
   };
   const reason = !isCardActionAllowed('pay', card.state)
     ? NOT_ACTIVE
     : deductedFromCard(chargeOf(authorised)).gt(cardBalanceOf(card))
-      ? TOO_LITTLE
+      ? INSUFFICIENT_BALANCE
       : null;
   const payment: Payment = reason ? { ...authorised, state: 'failed', reason } : authorised;
   card.payments.push(payment);
@@ -63,19 +63,19 @@ export function charge(exchange: Exchange, card: Card, request: ChargeRequest): 
 export function refundPayment(
   exchange: Exchange,
   card: Card,
-  origin: Payment,
+  refundedPayment: Payment,
   { type = 'refund', time = exchange.now() }: { type?: PaymentType; time?: number } = {},
 ) {
-  if (origin.state === 'failed') return;
+  if (refundedPayment.state === 'failed') return;
   card.payments.push({
-    ...origin,
+    ...refundedPayment,
     id: nextSerialNumber(exchange),
     time,
     type,
     fee: ZERO,
     crossBorderFee: ZERO,
     isCredit: true,
-    origin,
+    refundedPayment,
     state: 'succeed',
   });
 }

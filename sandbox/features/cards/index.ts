@@ -5,10 +5,10 @@ import type { SandboxFeature } from '../Feature';
 import { signedPhotoUrl, storeIdentityPhoto } from '../identity/photos';
 import { makeAutomaticPayments } from './automaticPayments';
 import { deleteCard, dismissFailedChange, freezeOrThaw } from './cardChanges';
-import { cardBack, cardSecrets } from './cardDetails';
+import { cardBack, cardDetails } from './cardDetails';
 import {
   advanceApplications,
-  applyForHolder,
+  applyWithExistingHolder,
   applyWithNewHolder,
   holderCreationResult,
 } from './cardIssuance';
@@ -35,7 +35,7 @@ const cardTypeResponse = (call: SignedInCall, type: CardType) => ({
   cardNumber: `${type.bin.slice(0, 4)} ${type.bin.slice(4)}** **** ****`,
   supportCurrency: type.currency,
   status: 1,
-  supportSceneList: type.scenes,
+  supportSceneList: type.merchants,
   cardModel: cardModel(type),
   cardUsageNotice: inLanguage(call, type.notice),
 });
@@ -61,7 +61,7 @@ function cardTypeDetail(call: SignedInCall) {
     ...listCountriesAndCities(call),
     openCardTotalAmount: type.price.toNumber(),
     maxOpenCardCount: MAX_CARDS,
-    redediCardDesc: type.scenes.join(','),
+    redediCardDesc: type.merchants.join(','),
     ip: '203.0.113.7',
     ...(holder && { holderCardVo: holderResponse(call, holder) }),
   };
@@ -88,12 +88,12 @@ export const cards: SandboxFeature = {
     forSignedIn('GET', `${PATH}/getOccupations`, listOccupations),
     forSignedIn('POST', `${PATH}/upload`, upload),
     forSignedIn('POST', `${PATH}/saveHolderInfo`, saveHolder),
-    forSignedIn('POST', `${PATH}/openCardRecharge`, applyForHolder),
+    forSignedIn('POST', `${PATH}/openCardRecharge`, applyWithExistingHolder),
     forSignedIn('POST', `${PATH}/openCard`, applyWithNewHolder),
     forSignedIn('POST', `${PATH}/createHolderResult`, holderCreationResult),
     forSignedIn('POST', `${PATH}/user/getVisitRecord`, recordVisit),
     forSignedIn('POST', `${PATH}/user/cardList`, cardList),
-    forSignedIn('POST', `${PATH}/user/cardDetail`, cardSecrets),
+    forSignedIn('POST', `${PATH}/user/cardDetail`, cardDetails),
     forSignedIn('POST', `${PATH}/user/cardFlipQueryData`, cardBack),
     forSignedIn('POST', `${PATH}/user/freezeThaw`, freezeOrThaw),
     forSignedIn('POST', `${PATH}/user/failStatusRollback`, dismissFailedChange),

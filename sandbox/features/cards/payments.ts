@@ -23,8 +23,8 @@ export interface Payment {
   readonly fee: Decimal;
   readonly crossBorderFee: Decimal;
   readonly isCredit: boolean;
-  /** Payment that this one refunds. */
-  readonly origin: Payment | null;
+  /** Null unless this is a refund. */
+  readonly refundedPayment: Payment | null;
   state: 'authorized' | 'succeed' | 'failed';
   /** Why the payment was declined. */
   readonly reason: ServerText | null;

@@ -34,7 +34,7 @@ export function paymentRecord(call: Call, payment: Payment) {
   const cardCurrency = 'USD';
   return {
     tradeNo: tradeNo(payment),
-    originTradeNo: tradeNo(payment.origin),
+    originTradeNo: tradeNo(payment.refundedPayment),
     amount: amount.toString(),
     currency,
     authorizedAmount: amount.toString(),
@@ -102,9 +102,9 @@ const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
 };
 
 interface TopUpLine {
-  readonly order: string;
-  /** Whether this is the price of the card, which isn't credited to it. */
-  readonly isCardPrice: boolean;
+  readonly orderNo: string;
+  /** Whether this is the opening fee, the price of the card. It isn't credited to the card. */
+  readonly isOpeningFee: boolean;
   readonly time: number;
   readonly amount: Decimal;
   readonly fee: Decimal;
@@ -112,7 +112,7 @@ interface TopUpLine {
   readonly reason: ServerText | null;
 }
 
-/** Returns the top-ups and the price of a card, latest first. */
+/** Returns the top-ups and the opening fee of a card, latest first. */
 export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
   const lines = topUps.flatMap((topUp, index): TopUpLine[] => {
     const { time, costs, reason } = topUp;
@@ -122,22 +122,22 @@ export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
     const state =
       isFirst && topUp.state === TOP_UP_STATE.underReview ? TOP_UP_STATE.approved : topUp.state;
     const { amount, fee, price } = costs;
-    const [order, shared] = [topUpOrderNumber(topUp), { time, state, reason }];
+    const [orderNo, shared] = [topUpOrderNumber(topUp), { time, state, reason }];
     const lines = [
-      { ...shared, order: `${order}F`, isCardPrice: true, amount: price, fee: ZERO },
-      { ...shared, order, isCardPrice: false, amount, fee },
+      { ...shared, orderNo: `${orderNo}F`, isOpeningFee: true, amount: price, fee: ZERO },
+      { ...shared, orderNo, isOpeningFee: false, amount, fee },
     ];
     return lines.filter((line) => line.amount.gt(0));
   });
   return newestFirst(lines);
 }
 
-const typeOf = ({ isCardPrice }: TopUpLine) =>
-  isCardPrice ? TOP_UP_TYPE.openingFee : TOP_UP_TYPE.topUp;
+const typeOfTopUpLine = ({ isOpeningFee }: TopUpLine) =>
+  isOpeningFee ? TOP_UP_TYPE.openingFee : TOP_UP_TYPE.topUp;
 
 export const topUpRecord = (call: Call, line: TopUpLine) => ({
-  merchantOrderNo: line.order,
-  type: typeOf(line),
+  merchantOrderNo: line.orderNo,
+  type: typeOfTopUpLine(line),
   rechargeTime: dateText(line.time),
   rechargeAmount: line.amount.toString(),
   fee: line.fee.toString(),
@@ -165,7 +165,9 @@ export function topUpRecords(call: SignedInCall) {
   const [matchesState, matchesTime] = [stateFilter(body), timeFilter(body)];
   const found = topUpLines(findRequestedCard(call)).filter(
     (line) =>
-      (type === 0 || typeOf(line) === type) && matchesState(line.state) && matchesTime(line),
+      (type === 0 || typeOfTopUpLine(line) === type) &&
+      matchesState(line.state) &&
+      matchesTime(line),
   );
   const records = page.of(found).map((line) => topUpRecord(call, line));
   return { current: page.number, total: found.length, records };

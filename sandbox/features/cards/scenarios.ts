@@ -6,12 +6,12 @@ import { badParameter, decimalField } from '../../http/readBody';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { IdentityReview, setIdentityReview } from '../identity/identityOf';
+import { addCard, beginPastTopUp } from './addCard';
 import { addTypicalPayment, chargeMonthlyFee } from './automaticPayments';
 import { changeCard } from './cardChanges';
 import { type Card, cardsOf } from './cards';
 import { type CardType, cardTypesOf } from './cardTypes';
 import { cardApplicationsScenario, cardOutcomesScenario } from './outcomes';
-import { addCard, pastTopUp } from './pastCards';
 import { finishTopUp } from './topUps';
 import { visitsOf } from './visits';
 
@@ -45,9 +45,9 @@ const paymentCards: Scenario = {
   },
 };
 
-/** Enough for three pages of twenty, of both payments and top-ups. */
+/** Number of top-ups. Enough for three pages of 20 top-ups, and three pages of 20 payments. */
 const ROUNDS = 44;
-const FEE_EVERY = 4;
+const ROUNDS_PER_MONTHLY_FEE = 4;
 
 const yearOfRecords: Scenario = {
   name: 'a year with a payment card',
@@ -62,11 +62,11 @@ const yearOfRecords: Scenario = {
     const card = addCard(exchange, account, type, { state: CARD_STATE.active, time: start });
     for (let round = 0; round < ROUNDS; round++) {
       const time = start + (round + 1) * 8 * DAY;
-      const topUp = pastTopUp(exchange, account, type, { time });
+      const topUp = beginPastTopUp(exchange, account, type, { time });
       finishTopUp(exchange, account, topUp, time);
       card.topUps.push(topUp);
       addTypicalPayment(exchange, card, round, time + HOUR);
-      if (round % FEE_EVERY === 0) chargeMonthlyFee(exchange, card, time + 2 * HOUR);
+      if (round % ROUNDS_PER_MONTHLY_FEE === 0) chargeMonthlyFee(exchange, card, time + 2 * HOUR);
     }
   },
 };

@@ -36,7 +36,7 @@ const paymentLines = (call: SignedInCall): readonly StatementLine[] =>
 
 const creditedTopUpLines = (call: SignedInCall): readonly StatementLine[] =>
   topUpLines(findRequestedCard(call))
-    .filter(({ isCardPrice, state }) => !isCardPrice && state === TOP_UP_STATE.done)
+    .filter(({ isOpeningFee, state }) => !isOpeningFee && state === TOP_UP_STATE.done)
     .map((line) => ({
       month: monthOf(line.time),
       amount: line.amount,

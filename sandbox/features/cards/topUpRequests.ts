@@ -33,6 +33,7 @@ const FAILED: ServerText = {
   zh: '发卡机构暂时无法入账，请稍后再试',
 };
 
+/** Purposes of the verification codes for all requests about cards. */
 export const CARD_CODE_PURPOSES = { email: '70', mobile: '70' };
 
 function checkCosts({ exchange, account, body }: SignedInCall, { type }: Card) {

@@ -7,7 +7,7 @@ import {
   getCopyProfit,
   getCopySettings,
   listCopies,
-  listCopyHistory,
+  listCopyHistoryPositions,
   listCopyPositions,
   listCopyTransactions,
 } from './copies/copyLists';
@@ -104,7 +104,7 @@ export const copying: SandboxFeature = {
     getRoute('follower/contract/current/list', listCopies('running')),
     getRoute('follower/contract/history/list', listCopies('ended')),
     getRoute('follower/contract/current/position', listCopyPositions),
-    getRoute('follower/contract/history/position', listCopyHistory),
+    getRoute('follower/contract/history/position', listCopyHistoryPositions),
     getRoute('follower/contract/capital/flow', listCopyTransactions),
   ],
   scenarios: copyingScenarios,

@@ -15,7 +15,7 @@ const sideAndMarginMode = ({ side, isCross }: Position) => ({
 });
 
 /** Returns the record of an open position in a copy, as the follower sees it. */
-export function copiedPositionRecord(futuresAccount: FuturesAccount, position: Position) {
+export function copyPositionRecord(futuresAccount: FuturesAccount, position: Position) {
   const { id, contract, leverage, contracts, entryPrice, margin } = position;
   const profit = unrealisedProfitOf(futuresAccount, position);
   const { contractId, symbol, multiplier } = contractFields(contract);
@@ -65,7 +65,7 @@ function returnOf(position: Position) {
   return textOrZero(fraction?.times(100).toDecimalPlaces(4));
 }
 
-export function copyHistoryRecord(position: Position, { leader }: Copy) {
+export function copyHistoryPositionRecord(position: Position, { leader }: Copy) {
   const { contract, contracts, closedContracts, entryPrice, leverage } = position;
   const { symbol, multiplier, contractOtherName } = contractFields(contract);
   return {
@@ -94,8 +94,8 @@ export function copyHistoryRecord(position: Position, { leader }: Copy) {
 }
 
 /**
- * Adds `fields` only if the lead trader shows position sizes. Profits are among them, because
- * profit and return together reveal the size.
+ * Returns `fields`, or none if the lead trader hides position sizes. The fields include profits,
+ * because profit and return together reveal the size.
  */
 const whenVisible = <Fields extends object>(isVisible: boolean, fields: Fields) =>
   isVisible ? fields : {};
@@ -140,7 +140,7 @@ export function leaderPositionRecord(
   };
 }
 
-export function leaderHistoryRecord(position: Position, showsSize: boolean) {
+export function leaderHistoryPositionRecord(position: Position, showsSize: boolean) {
   const { contract, contracts, closedContracts, entryPrice, leverage } = position;
   const { symbol, multiplier, contractOtherName } = contractFields(contract);
   return {

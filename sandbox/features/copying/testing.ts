@@ -54,6 +54,7 @@ export async function startCopyingTestExchange() {
     begin(at?: number) {
       testExchange.reset(at);
       testExchange.setPrice(60_000);
+      // The demo account already has 3,000 USDT in its futures account.
       server.exchange().ledger.move({
         account: accountOf(LEADER),
         wallet: 'futures',

@@ -77,7 +77,7 @@ export function beginDeposit(exchange: Exchange, body: Record<string, unknown>):
   return deposit;
 }
 
-/** Adds one confirmation per second, and credits the deposits that have all of theirs. */
+/** Adds one confirmation per second, and credits deposits that have enough confirmations. */
 export function confirmDeposits(exchange: Exchange) {
   for (const account of exchange.accounts.all()) {
     for (const deposit of depositsOf(exchange, account)) {

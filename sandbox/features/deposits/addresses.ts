@@ -53,7 +53,7 @@ export function depositAddressOf(
  * Returns the user's deposit address. Expects the `name` of a network: `{ "symbol": "USDTERC20" }`.
  */
 export function getDepositAddress({ exchange, account, body }: SignedInCall) {
-  if (!mayDeposit(exchange, account)) throw refusals.depositsNotOpen();
+  if (!mayDeposit(exchange, account)) throw refusals.depositsNeedIdentity();
   const { coin, network } = findNetwork(exchange, textField(body, 'symbol'));
   const networks = findOpenNetworks(exchange, 'deposit', coin);
   if (

@@ -62,7 +62,7 @@ test('credits a deposit after its confirmations, unless it is too small or lacks
 
 test('offers neither a network nor its address while deposits over it are paused', async () => {
   beginScenario(server.exchange(), 'paused network', {
-    way: 'deposit',
+    direction: 'deposit',
     coin: 'TRX',
     network: 'TRC20',
   });

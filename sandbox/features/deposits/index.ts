@@ -6,7 +6,7 @@ import { beginDeposit, confirmDeposits, depositDetails } from './Deposit';
 import { manyPaymentsScenario } from './manyPaymentsScenario';
 import {
   defaultAddress,
-  paymentQrCode,
+  receivingQrCode,
   setDefaultAddress,
   setReceivingCoin,
 } from './receivingSettings';
@@ -20,7 +20,7 @@ export const deposits: SandboxFeature = {
   routes: [
     forSignedIn('POST', '/spot/api/finance/get_charge_addressV2', getDepositAddress),
     forSignedIn('POST', '/spot/api/addr/share_charge_address_v2', depositAddressText),
-    forSignedIn('POST', `${QR_CODE_PATH}/get-qrCode`, paymentQrCode),
+    forSignedIn('POST', `${QR_CODE_PATH}/get-qrCode`, receivingQrCode),
     forSignedIn('POST', `${QR_CODE_PATH}/set-coinSymbol`, setReceivingCoin),
     forSignedIn('POST', `${QR_CODE_PATH}/get-transfer-setting`, defaultAddress),
     forSignedIn('POST', `${QR_CODE_PATH}/set-transfer-setting`, setDefaultAddress),

@@ -9,7 +9,7 @@ const receivingSettingsOf = defineAccountState('receiving', () => ({
   coin: '',
   /** Network of the default deposit address, by its `name`. Empty if not set. */
   symbol: '',
-  /** Coin of the default deposit address. Empty if not set. */
+  /** Displayed name of the coin of the default deposit address. Empty if not set. */
   coinName: '',
 }));
 
@@ -17,10 +17,10 @@ const receivingSettingsOf = defineAccountState('receiving', () => ({
  * Returns the content of the payment QR code. The app's scanner sends `key` to `get-transfer-param`
  * to find out who is paid.
  */
-const paymentCodeOf = (account: Account, coin: string) =>
+const qrCodeContentOf = (account: Account, coin: string) =>
   `https://www.tembix.test/pay?type=1&key=${[account.uid, coin].filter(Boolean).join('-')}`;
 
-export function paymentQrCode({ exchange, account }: SignedInCall) {
+export function receivingQrCode({ exchange, account }: SignedInCall) {
   const { uid, nickName, email } = account;
   return {
     uid: Number(uid),
@@ -28,7 +28,7 @@ export function paymentQrCode({ exchange, account }: SignedInCall) {
     email,
     hideEmail: maskedEmail(email),
     avatarUrl: '',
-    qrCodeContent: paymentCodeOf(account, receivingSettingsOf(exchange, account).coin),
+    qrCodeContent: qrCodeContentOf(account, receivingSettingsOf(exchange, account).coin),
     qrCode: '',
   };
 }
@@ -37,7 +37,7 @@ export function setReceivingCoin({ exchange, account, body }: SignedInCall) {
   const coin = optionalText(body, 'coinSymbol') ?? '';
   if (coin && !findCoin(exchange, coin)) throw badParameter('coinSymbol');
   receivingSettingsOf(exchange, account).coin = coin;
-  return { qrCodeContent: paymentCodeOf(account, coin), qrCode: '' };
+  return { qrCodeContent: qrCodeContentOf(account, coin), qrCode: '' };
 }
 
 export function defaultAddress({ exchange, account }: SignedInCall) {

@@ -9,7 +9,7 @@ import {
 } from './autoSubscription';
 import { earnPositionRecord, findPosition } from './positionResponses';
 import { findProduct, isFlexible, nameOf } from './products';
-import { redeem, SLOW_SCENARIO } from './redeem';
+import { redeem, SLOW_REDEMPTION } from './redeem';
 import { subscribe } from './subscribe';
 
 function apply(call: SignedInCall) {
@@ -45,7 +45,7 @@ function redeemBatchItem(call: SignedInCall, item: Record<string, unknown>) {
       ...ids,
       productName: inLanguage(call, nameOf(position.product)),
       redeemAmount: amount.toString(),
-      status: call.exchange.scenario === SLOW_SCENARIO ? 'PENDING' : 'SUCCESS',
+      status: call.exchange.scenario === SLOW_REDEMPTION ? 'PENDING' : 'SUCCESS',
       errorCode: '',
       errorMessage: '',
     };

@@ -42,6 +42,7 @@ export function setAutoSubscription(
     switches.coins.add(coin);
     return;
   }
+  // The user switches off one coin: the others stay on.
   if (switches.all)
     for (const flexibleCoin of flexibleCoins(exchange)) switches.coins.add(flexibleCoin);
   switches.all = false;
@@ -49,7 +50,7 @@ export function setAutoSubscription(
 }
 
 /**
- * Switches automatic subscription on or off. Expects `{ "type": "GLOBAL", "enabled": true }`, or
+ * Switches auto-subscribe on or off. Expects `{ "type": "GLOBAL", "enabled": true }`, or
  * the type `SYMBOL` with a `symbol`.
  */
 export function configureAutoSubscription({ exchange, account, body }: SignedInCall) {

@@ -161,6 +161,7 @@ test('redeems or refuses each position of a batch separately, and never those of
   const items = [
     { positionId: Number(flexible.positionId), redeemAmount: 20 },
     { positionId: Number(locked.positionId), redeemAmount: 0.5 },
+    // Belongs to the first demo account.
     { positionId: '10001', redeemAmount: 1 },
   ];
   const { results } = await request('position/batch-redeem', { items });

@@ -21,7 +21,8 @@ export function earnPositionRecord(call: SignedInCall, position: EarnPosition) {
   const total = amountInPosition(exchange, account, position);
   const interest = recordsIn(exchange, account, position).filter(isInterest);
   const latest = interest.filter(({ time }) => time === lastMidnight(exchange));
-  const amount = (records: typeof interest) => sumOf(records, (record) => record.amount).toString();
+  const sumAmounts = (records: typeof interest) =>
+    sumOf(records, (record) => record.amount).toString();
   return {
     positionId: id,
     productId: product.id,
@@ -29,8 +30,8 @@ export function earnPositionRecord(call: SignedInCall, position: EarnPosition) {
     productType: typeOf(product),
     annualRate: product.annualRate.toString(),
     totalAmount: total.toString(),
-    cumulativeIncome: amount(interest),
-    yesterdayIncome: amount(latest),
+    cumulativeIncome: sumAmounts(interest),
+    yesterdayIncome: sumAmounts(latest),
     autoReinvest: position.reinvests,
     autoSubscribe: isFlexible(product) && isAutoSubscribed(exchange, account, product.coin),
     purchaseSource: 'SPOT',

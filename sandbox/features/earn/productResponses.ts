@@ -99,7 +99,7 @@ const transferableCoins = ({ exchange, account }: SignedInCall) => ({
 });
 
 /** Returns the products that a search finds by name, by coin or by the word "earn". */
-export const foundProducts = (call: Call, matches: (...texts: string[]) => boolean) =>
+export const searchEarnProducts = (call: Call, matches: (...texts: string[]) => boolean) =>
   !earnAvailabilityOf(call.exchange).isOpen
     ? []
     : productsOf(call.exchange)

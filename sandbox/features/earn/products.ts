@@ -19,7 +19,8 @@ export interface EarnProduct {
   readonly isHot: boolean;
 }
 
-interface ProductTerms {
+/** Amounts are in the product's coin. `rate` is a fraction per year: 0.05 is 5 %. */
+interface ProductDefinition {
   readonly rate: number;
   readonly min: number;
   readonly max: number;
@@ -39,7 +40,7 @@ interface ProductTerms {
 
 const LONG_AGO = -60 * DAY;
 
-const PRODUCT_TERMS: readonly (readonly [coin: string, ...ProductTerms[]])[] = [
+const PRODUCT_DEFINITIONS: readonly (readonly [coin: string, ...ProductDefinition[]])[] = [
   [
     'USDT',
     { rate: 0.05, min: 1, max: 200_000, isHot: true },
@@ -70,18 +71,18 @@ const PRODUCT_TERMS: readonly (readonly [coin: string, ...ProductTerms[]])[] = [
 ];
 
 export const productsOf = defineExchangeState('earn products', ({ now }): readonly EarnProduct[] =>
-  PRODUCT_TERMS.flatMap(([coin, ...termsOfProducts], coinIndex) =>
-    termsOfProducts.map((terms, index) => ({
+  PRODUCT_DEFINITIONS.flatMap(([coin, ...definitions], coinIndex) =>
+    definitions.map((definition, index) => ({
       id: String(1000 + coinIndex * 10 + index + 1),
       coin,
-      lockPeriod: terms.lockPeriod ?? 0,
-      annualRate: new Decimal(terms.rate),
-      minAmount: new Decimal(terms.min),
-      maxAmount: new Decimal(terms.max),
-      opensAt: now() + (terms.opensAfter ?? LONG_AGO),
-      closesAt: terms.closesAfter ? now() + terms.closesAfter : null,
-      canRedeemEarly: !terms.isLocked,
-      isHot: terms.isHot ?? false,
+      lockPeriod: definition.lockPeriod ?? 0,
+      annualRate: new Decimal(definition.rate),
+      minAmount: new Decimal(definition.min),
+      maxAmount: new Decimal(definition.max),
+      opensAt: now() + (definition.opensAfter ?? LONG_AGO),
+      closesAt: definition.closesAfter ? now() + definition.closesAfter : null,
+      canRedeemEarly: !definition.isLocked,
+      isHot: definition.isHot ?? false,
     })),
   ),
 );

@@ -9,8 +9,9 @@ import { defineAccountState } from '../state';
 import { amountInPosition, type EarnPosition, recordsIn } from './positions';
 import { isFlexible } from './products';
 
-export const REFUSED_SCENARIO = 'earn redemption refused';
-export const SLOW_SCENARIO = 'earn redemption under way';
+/** Names of scenarios. */
+export const REFUSED_REDEMPTION = 'earn redemption refused';
+export const SLOW_REDEMPTION = 'earn redemption under way';
 
 /**
  * IDs of the ledger records of pending redemptions: the coins have left the position, but haven't
@@ -37,14 +38,14 @@ export function redeem(
   if (amount.gt(total) || total.isZero()) throw refusals.moreThanInPosition();
   const isFixed = !isFlexible(product);
   if (isFixed && isFirstTerm && !product.canRedeemEarly) throw refusals.lockedUntilEnd();
-  if (scenario === REFUSED_SCENARIO) throw refusals.redemptionsPaused();
+  if (scenario === REFUSED_REDEMPTION) throw refusals.redemptionsPaused();
   if (isFixed) position.reinvests = false;
 
   const shared = { account, coin: product.coin, kind: 'earn transfer', isPayment: true } as const;
   const withdrawal = { ...shared, wallet: 'earn', amount: amount.neg(), reference: id } as const;
   const cost = averageCost(recordsIn(exchange, account, position));
   const deposit = { ...shared, wallet: 'spot', amount, cost, reference: id } as const;
-  if (scenario !== SLOW_SCENARIO) {
+  if (scenario !== SLOW_REDEMPTION) {
     ledger.move({ ...withdrawal, from: 'free' }, deposit);
     return amount;
   }

@@ -2,7 +2,7 @@ import { badParameter } from '../../http/readBody';
 import type { Scenario } from '../../scenarios/Scenario';
 import { consentOf, earnAvailabilityOf } from './consent';
 import { findProduct } from './products';
-import { REFUSED_SCENARIO, SLOW_SCENARIO } from './redeem';
+import { REFUSED_REDEMPTION, SLOW_REDEMPTION } from './redeem';
 
 export const earnScenarios: readonly Scenario[] = [
   {
@@ -24,6 +24,6 @@ export const earnScenarios: readonly Scenario[] = [
       product.closesAt = exchange.now();
     },
   },
-  { name: REFUSED_SCENARIO, about: 'Refuses to redeem earn products.', begin() {} },
-  { name: SLOW_SCENARIO, about: 'Redeemed earn products arrive one minute later.', begin() {} },
+  { name: REFUSED_REDEMPTION, about: 'Refuses to redeem earn products.', begin() {} },
+  { name: SLOW_REDEMPTION, about: 'Redeemed earn products arrive one minute later.', begin() {} },
 ];

@@ -77,5 +77,5 @@ const ordersKeyOf = (futuresAccount: FuturesAccount) =>
       ]),
     ...futuresAccount
       .waitingTriggers()
-      .map(({ id, trigger, price, volume }) => [id, trigger, price, volume]),
+      .map(({ id, triggerPrice, price, volume }) => [id, triggerPrice, price, volume]),
   ].join(' ');

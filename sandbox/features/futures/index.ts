@@ -18,7 +18,7 @@ import {
 import { findRequestedContract, isMarginCoin } from './contracts';
 import { futuresAccountOf } from './FuturesAccount';
 import { cancelOrders } from './orders/cancelOrders';
-import { changeOrder, changeTriggerOrder } from './orders/changeOrder';
+import { changeOrder, changePlannedOrder } from './orders/changeOrder';
 import { createOrder } from './orders/createOrder';
 import { orderRecord } from './orders/orderRecord';
 import { hasValue } from './orders/readOrder';
@@ -93,7 +93,7 @@ export const futures: SandboxFeature = {
     signedIn('order/order_create', createOrder),
     signedIn('order/order_cancel_v2', cancelOrders),
     signedIn('order/modify_limit_order', changeOrder),
-    signedIn('order/modify_trigger_order', changeTriggerOrder),
+    signedIn('order/modify_trigger_order', changePlannedOrder),
     signedIn('order/close_all_position', closePositions),
     signedIn('order/condition_create', createTargets),
     signedIn('order/current_order_list', currentOrders),

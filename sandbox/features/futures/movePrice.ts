@@ -4,7 +4,7 @@ import { badParameter, decimalField, integerField, textField } from '../../http/
 import { markPremiumOf } from '../../markets/funding';
 import type { Instrument } from '../../markets/Instrument';
 import type { Scenario } from '../../scenarios/Scenario';
-import { nextFunding } from './positions/funding';
+import { nextFundingTimeOf } from './positions/funding';
 import { updateFuturesAccounts } from './updateFuturesAccounts';
 
 /**
@@ -51,7 +51,7 @@ export const priceScenarios: readonly Scenario[] = [
     name: 'funding hour',
     about: 'Moves the clock to the next funding of futures positions.',
     begin(exchange) {
-      exchange.clock.advance(nextFunding(exchange) - exchange.now());
+      exchange.clock.advance(nextFundingTimeOf(exchange) - exchange.now());
     },
   },
 ];

@@ -33,6 +33,7 @@ async function subscribeToChannels(
   });
   await once(socket, 'open');
   socket.send(JSON.stringify({ event: 'sub', params: { channel: CHANNELS.join(',') } }));
+  // `leverage` is silent until a setting changes.
   await expect.poll(() => Object.keys(ticks).length).toBe(3);
   return ticks;
 }

@@ -96,7 +96,7 @@ export const SettingEvent = {
   positionMode: 3,
   expiry: 4,
   displayMode: 5,
-  merging: 6,
+  splitMode: 6,
 } as const;
 
 export function pushSetting(
@@ -129,6 +129,7 @@ function positionSnapshot(futuresAccount: FuturesAccount): Payload {
     ),
     sourcePositionMap: Object.fromEntries(coins.map((coin) => [coin, sources(coin)])),
   };
+  // In binary frames, a map can't contain lists, so each list is wrapped in a message.
   return messagePayload(PositionSubSchema, json, () => ({
     ...json,
     sourcePositionMap: Object.fromEntries(coins.map((coin) => [coin, { items: sources(coin) }])),

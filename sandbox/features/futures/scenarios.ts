@@ -5,7 +5,7 @@ import { lastPriceOf } from './contracts';
 import { runAndPushChanges } from './deviceUpdates';
 import type { FuturesAccount } from './FuturesAccount';
 import { priceScenarios } from './movePrice';
-import { placeTriggerOrder } from './orders/createOrder';
+import { placePlannedOrder } from './orders/createOrder';
 import { OrderKind } from './orders/FuturesOrder';
 import { fillOpenOrder } from './orders/matchingEngine';
 import { placeOrder } from './orders/placeOrder';
@@ -43,10 +43,10 @@ const PAST_POSITIONS: readonly PastPosition[] = [
   { symbol: 'BTCUSDC', buys: false, value: 2_000, relativeEntryPrice: 1.004, isCross: true },
 ];
 
-const ONE = new Decimal(1);
+const ONE_CONTRACT = new Decimal(1);
 
 /**
- * Adds an open order with targets, a partly filled order and a trigger order, all far enough from
+ * Adds an open order with targets, a partly filled order and a planned order, all far enough from
  * the market to stay open for a while.
  */
 function addOrders(futuresAccount: FuturesAccount) {
@@ -64,12 +64,12 @@ function addOrders(futuresAccount: FuturesAccount) {
     positionId: null,
     targets: {
       takeProfit: {
-        trigger: relativePrice(futuresAccount, contract, 1.05),
+        triggerPrice: relativePrice(futuresAccount, contract, 1.05),
         byMark: false,
         price: null,
       },
       stopLoss: {
-        trigger: relativePrice(futuresAccount, contract, 0.9),
+        triggerPrice: relativePrice(futuresAccount, contract, 0.9),
         byMark: false,
         price: null,
       },
@@ -84,10 +84,10 @@ function addOrders(futuresAccount: FuturesAccount) {
       price: relativePrice(futuresAccount, contract, 0.97),
       targets: null,
     }),
-    ONE,
+    ONE_CONTRACT,
   );
-  const trigger = relativePrice(futuresAccount, contract, 1.04);
-  placeTriggerOrder(futuresAccount, { ...entry, price: trigger, targets: null }, trigger);
+  const triggerPrice = relativePrice(futuresAccount, contract, 1.04);
+  placePlannedOrder(futuresAccount, { ...entry, price: triggerPrice, targets: null }, triggerPrice);
 }
 
 function addTargets(futuresAccount: FuturesAccount) {
@@ -95,21 +95,21 @@ function addTargets(futuresAccount: FuturesAccount) {
   if (!position) return;
   const { contract } = position;
   const part = new Decimal(Math.round(Number(position.contracts) / 4));
-  const target = (kind: TriggerKind, at: number, contracts: Decimal | null) =>
+  const addPriceTarget = (kind: TriggerKind, priceFactor: number, contracts: Decimal | null) =>
     addTarget(futuresAccount, position, {
       kind,
-      trigger: relativePrice(futuresAccount, contract, at),
+      triggerPrice: relativePrice(futuresAccount, contract, priceFactor),
       byMark: false,
       price: null,
       contracts,
     });
-  target(TriggerKind.takeProfit, 1.06, null);
-  target(TriggerKind.stopLoss, 0.98, null);
-  target(TriggerKind.takeProfit, 1.03, part);
+  addPriceTarget(TriggerKind.takeProfit, 1.06, null);
+  addPriceTarget(TriggerKind.stopLoss, 0.98, null);
+  addPriceTarget(TriggerKind.takeProfit, 1.03, part);
   const best = lastPriceOf(contract, futuresAccount.now());
   addTarget(futuresAccount, position, {
     kind: TriggerKind.trailing,
-    trigger: ZERO,
+    triggerPrice: ZERO,
     byMark: false,
     price: null,
     contracts: part,

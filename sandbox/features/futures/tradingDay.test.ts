@@ -36,13 +36,13 @@ test('keeps every balance exact to the last digit during a day of trading', asyn
   const contract = testExchange.futuresAccount().positions[0]?.contract;
   if (!contract) throw new Error('The futures account has no position');
   const funding = new Decimal(30_600).times(fundingOf(contract, fundingTime - 1).rate);
-  const paid = (balance: string) => new Decimal(balance).minus(funding).toString();
+  const minusFunding = (balance: string) => new Decimal(balance).minus(funding).toString();
   expect(funding.gt(0)).toBe(true);
-  expect((await testExchange.usdtAccount()).walletBalance).toBe(paid('2994'));
+  expect((await testExchange.usdtAccount()).walletBalance).toBe(minusFunding('2994'));
 
   await testExchange.placeOrder({ open: 'CLOSE', side: 'SELL', price: 61_300, volume: '2000' });
   testExchange.setPrice(61_310);
-  expect((await testExchange.usdtAccount()).walletBalance).toBe(paid('3251.548'));
+  expect((await testExchange.usdtAccount()).walletBalance).toBe(minusFunding('3251.548'));
   expect(await testExchange.positions()).toMatchObject([
     {
       positionVolume: '3000',
@@ -50,7 +50,7 @@ test('keeps every balance exact to the last digit during a day of trading', asyn
       closeProfit: '260',
       tradeFee: '-8.452',
       capitalFee: funding.neg().toString(),
-      profitRealizedAmount: paid('251.548'),
+      profitRealizedAmount: minusFunding('251.548'),
       reducePrice: '57272.04',
     },
   ]);
@@ -58,13 +58,13 @@ test('keeps every balance exact to the last digit during a day of trading', asyn
   testExchange.setPrice(57_000);
   expect(await testExchange.positions()).toEqual([]);
   expect(await testExchange.usdtAccount()).toMatchObject({
-    walletBalance: paid('2424.569194'),
-    availableForOpen: paid('2424.569194'),
+    walletBalance: minusFunding('2424.569194'),
+    availableForOpen: minusFunding('2424.569194'),
     isolateMargin: '0',
   });
   const { data } = await testExchange.request('order/history_order_list', { page: 1, limit: 1 });
   expect(data).toMatchObject({
     count: 3,
-    orderList: [{ type: OrderKind.forced, forcedPrice: '57272.04' }],
+    orderList: [{ type: OrderKind.liquidation, forcedPrice: '57272.04' }],
   });
 });

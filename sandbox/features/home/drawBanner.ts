@@ -31,6 +31,7 @@ const khmerFontStyle = () => {
   return `<style>@font-face{font-family:Own;src:url(data:font/woff2;base64,${font});font-weight:100 900}</style>`;
 };
 
+/** Height of the text and the drawing, which are centred in a higher banner. */
 const DRAWN_HEIGHT = 128;
 /**
  * Number of characters of font size 1 that fit beside the drawing. Longer lines get a smaller font.

@@ -41,7 +41,7 @@ test('refuses new documents during a review, and raises the withdrawal limit onc
   beginScenario(server.exchange(), 'deposits need identity', {});
   expect(await request('sumsub/get_equity')).toMatchObject({ depositStatus: 1 });
   await request('user/v4/auth_realname', await documents());
-  expect(await reviewStatus()).toBe(IdentityReview.waiting);
+  expect(await reviewStatus()).toBe(IdentityReview.underReview);
   await expect(request('user/v4/auth_realname', await documents())).rejects.toThrow('under review');
   beginScenario(server.exchange(), 'identity refused', {});
   expect(await reviewStatus()).toBe(IdentityReview.refused);

@@ -10,7 +10,7 @@ import { defineAccountState, defineExchangeState } from '../state';
 export const IDENTITY_EXTRA_LIMIT_USDT = 50_000;
 
 /** Values of `status` in the verification records. */
-export const IdentityReview = { none: 0, passed: 1, waiting: 2, refused: 3 } as const;
+export const IdentityReview = { none: 0, passed: 1, underReview: 2, refused: 3 } as const;
 export type IdentityReview = (typeof IdentityReview)[keyof typeof IdentityReview];
 
 /** Documents that the user has submitted, and the state of their review. */

@@ -55,7 +55,7 @@ export const identity: SandboxFeature = {
     ...documentRoutes,
   ],
   scenarios: [
-    reviewScenario('identity under review', 'are under review', IdentityReview.waiting),
+    reviewScenario('identity under review', 'are under review', IdentityReview.underReview),
     reviewScenario('identity passed', 'have been accepted', IdentityReview.passed),
     reviewScenario('identity refused', 'have been refused', IdentityReview.refused),
     {

@@ -29,7 +29,7 @@ export function setInviter(
   Object.assign(originOf(exchange, account), { inviter, registeredAt });
 }
 
-/** Returns the inviter of an account, the inviter's inviter, and the one above them. */
+/** Returns up to three inviters above an account, nearest first. */
 export function inviterChainOf(exchange: Exchange, account: Account): Account[] {
   const chain: Account[] = [];
   for (let next = inviterOf(exchange, account); next && chain.length < 3; ) {

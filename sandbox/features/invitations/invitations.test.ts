@@ -13,7 +13,7 @@ beforeEach(async () => {
 });
 afterEach(() => server.close());
 
-test('pays a friend who meets all conditions and the three inviters above, but only once', async () => {
+test('pays rewards to a friend who meets all conditions, and to the three inviters above them, only once', async () => {
   const exchange = server.exchange();
   const people = ['A', 'B', 'C', 'D'].map((name, index): Account => {
     const uid = String(40_000_000 + index);

@@ -33,7 +33,7 @@ const routes: readonly Route[] = [
 ];
 
 const BUSY_SYMBOLS = 600;
-const BUSY_TICKS = 2000;
+const BUSY_CHANGES_PER_SECOND = 2000;
 
 const busyMarket: Scenario = {
   name: 'busy market',
@@ -41,7 +41,8 @@ const busyMarket: Scenario = {
   begin({ conditions, markets }) {
     const missing = BUSY_SYMBOLS - markets.count('spot');
     for (const coin of inventCoins(missing)) markets.listSpot(coin, 'USDT');
-    conditions.intervalFactor = BUSY_SYMBOLS / BUSY_TICKS;
+    // Normally, each price changes once per second.
+    conditions.intervalFactor = BUSY_SYMBOLS / BUSY_CHANGES_PER_SECOND;
   },
 };
 

@@ -15,7 +15,7 @@ import { LEVELS, membershipOf } from './levels';
 const UPDATE_TIME_MS = 2 * HOUR;
 
 /** Days for which a newly reached level can't be lost. */
-export const LEVEL_PROTECTION_DAYS = 7;
+export const GUARANTEED_DAYS = 7;
 
 /**
  * Value of the account's assets at midnight (UTC), in USDT, and the day of the last level update. A
@@ -70,9 +70,9 @@ function updateLevel(exchange: Exchange, account: Account) {
       progress.futuresVolume.gte(futuresVolume) ||
       progress.assets.gte(assets),
   );
-  if (reachedLevel < membership.level && exchange.now() < membership.keptUntil) return;
+  if (reachedLevel < membership.level && exchange.now() < membership.guaranteedUntil) return;
   if (reachedLevel > membership.level)
-    membership.keptUntil = exchange.now() + LEVEL_PROTECTION_DAYS * DAY;
+    membership.guaranteedUntil = exchange.now() + GUARANTEED_DAYS * DAY;
   membership.level = reachedLevel;
 }
 

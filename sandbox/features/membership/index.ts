@@ -3,7 +3,7 @@ import { badParameter, integerField } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { SandboxFeature } from '../Feature';
-import { LEVEL_PROTECTION_DAYS, levelProgressOf, updateLevels } from './dailyUpdate';
+import { GUARANTEED_DAYS, levelProgressOf, updateLevels } from './dailyUpdate';
 import { LEVELS, levelOf, membershipOf, nextLevelOf } from './levels';
 
 const SPOT = 1;
@@ -19,7 +19,7 @@ function levelTable({ body }: SignedInCall) {
   const type = integerField(body, 'type');
   if (type !== SPOT && type !== FUTURES) throw badParameter('type');
   return {
-    condition: { saveDays: LEVEL_PROTECTION_DAYS, platformOpen: 0 },
+    condition: { saveDays: GUARANTEED_DAYS, platformOpen: 0 },
     list: LEVELS.map(({ levelId, levelName, withdrawAmount, ...level }, index) => {
       const thresholds = thresholdsAt(index);
       return {
@@ -98,10 +98,10 @@ export const membership: SandboxFeature = {
       begin(exchange, options) {
         const level = integerField(options, 'level', 1);
         if (!LEVELS[level]) throw badParameter('level');
-        const keptUntil = exchange.now() + LEVEL_PROTECTION_DAYS * DAY;
+        const guaranteedUntil = exchange.now() + GUARANTEED_DAYS * DAY;
         Object.assign(membershipOf(exchange, accountFromOptions(exchange, options)), {
           level,
-          keptUntil,
+          guaranteedUntil,
         });
       },
     },

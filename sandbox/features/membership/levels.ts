@@ -62,8 +62,14 @@ export const LEVELS: readonly Level[] = ROWS.map(
   }),
 );
 
-/** Level of an account, as an index into `LEVELS`. The account can't lose it before `keptUntil`. */
-export const membershipOf = defineAccountState('membership', () => ({ level: 0, keptUntil: 0 }));
+/**
+ * Level of an account, as an index into `LEVELS`. The account can't lose it before
+ * `guaranteedUntil`.
+ */
+export const membershipOf = defineAccountState('membership', () => ({
+  level: 0,
+  guaranteedUntil: 0,
+}));
 
 export const levelOf = (exchange: Exchange, account: Account): Level =>
   LEVELS[membershipOf(exchange, account).level] ?? (LEVELS[0] as Level);

@@ -29,11 +29,14 @@ export function findOpenNetworks(exchange: Exchange, direction: PaymentDirection
 }
 
 /**
- * Pauses a network: `{ "way": "deposit", "coin": "USDT", "network": "TRC20" }`. Without `network`,
- * pauses all networks of the coin.
+ * Pauses a network: `{ "direction": "deposit", "coin": "USDT", "network": "TRC20" }`. Without
+ * `network`, pauses all networks of the coin.
  */
-export function pauseNetwork(exchange: Exchange, { way, coin, network }: Record<string, unknown>) {
-  pausedNetworksOf(exchange).add([way, coin, network].filter(Boolean).join(' '));
+export function pauseNetwork(
+  exchange: Exchange,
+  { direction, coin, network }: Record<string, unknown>,
+) {
+  pausedNetworksOf(exchange).add([direction, coin, network].filter(Boolean).join(' '));
 }
 
 export const findCoin = ({ markets }: Exchange, name: string) =>

@@ -8,7 +8,7 @@ export const networks: SandboxFeature = {
     {
       name: 'paused network',
       about:
-        'Pauses deposits or withdrawals on a network: { "way": "deposit", "coin": "USDT", "network": "TRC20" }. Without "network", pauses all networks of the coin.',
+        'Pauses deposits or withdrawals on a network: { "direction": "deposit", "coin": "USDT", "network": "TRC20" }. Without "network", pauses all networks of the coin.',
       begin: pauseNetwork,
     },
   ],

@@ -15,7 +15,7 @@ const nicknameStateOf = defineAccountState('nickname', () => ({
   isUnderReview: false,
 }));
 
-function changeName({ exchange, account, body }: SignedInCall) {
+function changeNickname({ exchange, account, body }: SignedInCall) {
   const nickname = textField(body, 'nickname').trim();
   textField(body, 'uaTime');
   if (!nickname || nickname.length > MAX_NAME_LENGTH) throw badParameter('nickname');
@@ -30,7 +30,7 @@ function changeName({ exchange, account, body }: SignedInCall) {
 /** Whether the user's email address and phone number are masked (1) or shown in full (0). */
 const showInfoOf = defineAccountState('showInfo', () => ({ value: 0 }));
 
-function contact({ exchange, account, query }: SignedInCall) {
+function contactDetails({ exchange, account, query }: SignedInCall) {
   const setting = showInfoOf(exchange, account);
   if (query.showInfo !== undefined) {
     if (!['0', '1'].includes(query.showInfo)) throw badParameter('showInfo');
@@ -47,8 +47,8 @@ function contact({ exchange, account, query }: SignedInCall) {
 
 export const profile: SandboxFeature = {
   routes: [
-    forSignedIn('POST', '/spot/api/user/nickname_update', changeName),
-    forSignedIn('GET', '/customer/api/user/show/info', contact),
+    forSignedIn('POST', '/spot/api/user/nickname_update', changeNickname),
+    forSignedIn('GET', '/customer/api/user/show/info', contactDetails),
     ...avatarRoutes,
   ],
   scenarios: [

@@ -32,14 +32,14 @@ const shortcutSettingsOf = defineAccountState(
   (): ShortcutSettings => ({ ids: null, isVisible: true }),
 );
 
-const NATIVE = 1;
-const POPUP = 3;
+const NATIVE_URL_TYPE = 1;
+const POPUP_URL_TYPE = 3;
 const MENUS = [DEPOSIT_MENU, WITHDRAWAL_MENU];
 
 export const linkOf = ({ target }: QuickEntry) => {
   const isMenu = MENUS.includes(target);
   return {
-    urlType: isMenu ? POPUP : NATIVE,
+    urlType: isMenu ? POPUP_URL_TYPE : NATIVE_URL_TYPE,
     nativeUrl: isMenu ? '' : target,
     httpUrl: '',
     popupKey: isMenu ? target : '',
@@ -51,7 +51,7 @@ export const iconsOf = ({ headers }: Call, { id }: QuickEntry) => ({
   iconDarkUrl: `http://${headers.host}/static/quick-entry/${id}-dark.svg`,
 });
 
-const item = (call: Call, entry: QuickEntry) => ({
+const entryRecord = (call: Call, entry: QuickEntry) => ({
   id: entry.id,
   name: inLanguage(call, entry.name),
   ...linkOf(entry),
@@ -63,9 +63,9 @@ const sortedEntries = QUICK_ENTRIES.map((entry) => ({
   sort: QUICK_ENTRIES.filter(({ category }) => category === entry.category).indexOf(entry),
 }));
 
-const config = (call: Call) => ({
+const appConfig = (call: Call) => ({
   quick_entries: sortedEntries.map(({ entry, sort }) => ({
-    ...item(call, entry),
+    ...entryRecord(call, entry),
     categoryId: entry.category.id,
     categorySort: entry.category.id - 1,
     categoryName: inLanguage(call, entry.category.name),
@@ -88,7 +88,7 @@ function selection(call: SignedInCall) {
   return {
     items: (ids ?? DEFAULT_ENTRY_IDS).flatMap((id) => {
       const entry = entryWithId(id);
-      return entry ? [item(call, entry)] : [];
+      return entry ? [entryRecord(call, entry)] : [];
     }),
     truncated: false,
     source: ids ? 'USER' : 'DEFAULT',
@@ -106,7 +106,7 @@ function catalogue(call: SignedInCall) {
       sort: category.id - 1,
       entries: sortedEntries
         .filter(({ entry }) => entry.category === category)
-        .map(({ entry, sort }) => ({ ...item(call, entry), sort })),
+        .map(({ entry, sort }) => ({ ...entryRecord(call, entry), sort })),
     })),
   };
 }
@@ -139,7 +139,7 @@ function reset({ exchange, account }: SignedInCall): boolean {
   return true;
 }
 
-async function picture({ params: { file = '' } }: Call): Promise<RawResponse> {
+async function entryPicture({ params: { file = '' } }: Call): Promise<RawResponse> {
   const [, id, theme] = /^(\d+)-(light|dark)\.svg$/.exec(file) ?? [];
   const entry = entryWithId(Number(id));
   if (!entry) throw refusals.notFound();
@@ -150,10 +150,10 @@ async function picture({ params: { file = '' } }: Call): Promise<RawResponse> {
 
 /** The exchange calls the shortcuts of the home page "kingkong". */
 export const quickEntryRoutes: readonly Route[] = [
-  post('/operations/api/app/common/app_config_data_v7', config),
+  post('/operations/api/app/common/app_config_data_v7', appConfig),
   forSignedIn('GET', '/operations/api/app_kingkong/user', selection),
   forSignedIn('POST', '/operations/api/app_kingkong/user', save),
   forSignedIn('GET', '/operations/api/app_kingkong/user/catalog', catalogue),
   forSignedIn('POST', '/operations/api/app_kingkong/user/reset', reset),
-  get('/static/quick-entry/:file', picture),
+  get('/static/quick-entry/:file', entryPicture),
 ];

@@ -11,6 +11,7 @@ import type { MoveKind } from '../../ledger/MoveKind';
 import { type FundDetails, fundDetailsOf } from './fundDetails';
 import { FUND_SUBTYPES, FUND_TYPE_BY_KIND, FUND_TYPE_NAMES, fundStateName } from './fundTypes';
 
+/** Entry in the list that the app displays. A ledger record can have two; see `entriesOf`. */
 interface Entry {
   readonly id: number;
   readonly time: number;

@@ -63,11 +63,11 @@ export const FUND_TYPE_NAMES: Readonly<Record<string, ServerText>> = {
 };
 
 const COMPLETED: ServerText = { en: 'Completed', zh: '已完成' };
-const WAITING: ServerText = { en: 'Under review', zh: '待审核' };
+const UNDER_REVIEW: ServerText = { en: 'Under review', zh: '待审核' };
 
 /** Names of the states, by number. */
 const WITHDRAWAL_STATES: readonly ServerText[] = [
-  WAITING,
+  UNDER_REVIEW,
   { en: 'Approved', zh: '审核通过' },
   { en: 'Rejected', zh: '审核拒绝' },
   { en: 'Processing', zh: '支付中' },

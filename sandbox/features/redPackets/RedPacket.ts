@@ -18,7 +18,7 @@ export interface RedPacket {
   readonly sender: Account;
   readonly coin: string;
   readonly kind: PacketKind;
-  /** Amount that was taken from the sender's account. */
+  /** Amount that was deducted from the sender's account. */
   readonly amount: Decimal;
   readonly count: number;
   readonly greeting: string;
@@ -46,11 +46,12 @@ type NewPacket = Pick<
   'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'unclaimedShares'
 >;
 
-const shared = { wallet: 'spot', isPayment: true } as const;
+const spotPayment = { wallet: 'spot', isPayment: true } as const;
 
 const referenceOf = ({ id }: RedPacket) => ({ reference: `red packet ${id}` });
 
-export function sendPacket(
+/** Deducts the amount from the sender's account, and stores the packet. */
+export function addPacket(
   exchange: Exchange,
   newPacket: NewPacket,
   time = exchange.now(),
@@ -60,7 +61,7 @@ export function sendPacket(
   const passphrase = newPassphrase();
   const packet = { ...newPacket, id: packets.lastId, passphrase, time, claims: [], refund: null };
   const { sender: account, coin, amount } = newPacket;
-  const payment = { ...shared, ...referenceOf(packet), account, coin, time };
+  const payment = { ...spotPayment, ...referenceOf(packet), account, coin, time };
   exchange.ledger.move({ ...payment, amount: amount.neg(), kind: 'red packet' });
   packets.byPassphrase.set(passphrase, packet);
   return packet;
@@ -75,7 +76,7 @@ export function claimShare(
 ): Claim | undefined {
   const [amount] = packet.unclaimedShares;
   if (!amount) return undefined;
-  const payment = { ...shared, ...referenceOf(packet), account, coin: packet.coin, time };
+  const payment = { ...spotPayment, ...referenceOf(packet), account, coin: packet.coin, time };
   exchange.ledger.move({ ...payment, amount, kind: 'red packet claim' });
   packet.unclaimedShares.shift();
   const claim = { account, amount, time };
@@ -92,7 +93,7 @@ export function refundExpired(exchange: Exchange) {
     if (packet.refund || packet.unclaimedShares.length === 0 || expiryOf(packet) > now) continue;
     const amount = sumOf(packet.unclaimedShares, (share) => share);
     const { sender: account, coin } = packet;
-    const payment = { ...shared, ...referenceOf(packet), account, coin };
+    const payment = { ...spotPayment, ...referenceOf(packet), account, coin };
     exchange.ledger.move({ ...payment, amount, kind: 'red packet refund' });
     packet.unclaimedShares.length = 0;
     packet.refund = { time: now, amount };

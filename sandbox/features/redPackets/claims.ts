@@ -2,7 +2,7 @@ import { textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { defineAccountState } from '../state';
-import { checkWithdrawalsNotPaused } from '../withdrawals/pause';
+import { checkWithdrawalsNotLocked } from '../withdrawals/lock';
 import { claimShare, expiryOf, packetsOf, type RedPacket } from './RedPacket';
 
 const MAX_WRONG_PASSPHRASES = 10;
@@ -52,7 +52,7 @@ export function previewPacket(call: SignedInCall) {
 
 export function claimPacket(call: SignedInCall) {
   const { exchange, account } = call;
-  checkWithdrawalsNotPaused(exchange, account);
+  checkWithdrawalsNotLocked(exchange, account);
   const packet = findPacket(call);
   if (ownClaim(packet, call)) throw refusals.packetClaimedAlready();
   checkIsOpen(packet, call);

@@ -23,9 +23,9 @@ import type { SignedInCall } from '../../http/route';
 import { amountDecimals } from '../../markets/coins';
 import { findCoin } from '../networks/findOpenNetworks';
 import { checkVerification } from '../security/verification';
+import { checkWithdrawalsNotLocked } from '../withdrawals/lock';
 import { worthInDollars } from '../withdrawals/outgoingPayments';
-import { checkWithdrawalsNotPaused } from '../withdrawals/pause';
-import { expiryOf, sendPacket } from './RedPacket';
+import { addPacket, expiryOf } from './RedPacket';
 
 const MAX_GREETING_LENGTH = 60;
 export const KIND_CODES = { lucky: 1, normal: 2 } as const;
@@ -76,7 +76,7 @@ const withStandardCodeFields = (call: SignedInCall): SignedInCall => {
 
 export function createPacket(call: SignedInCall) {
   const { exchange, account, body } = call;
-  checkWithdrawalsNotPaused(exchange, account);
+  checkWithdrawalsNotLocked(exchange, account);
   const draft = readDraft(call);
   const greeting = optionalText(body, 'greeting') ?? '';
   if (greeting.length > MAX_GREETING_LENGTH) throw badParameter('greeting');
@@ -93,7 +93,7 @@ export function createPacket(call: SignedInCall) {
 
   const { coin, kind, count } = draft;
   const newPacket = { sender: account, coin, kind, count, greeting, amount: deductedAmount(draft) };
-  const packet = sendPacket(exchange, { ...newPacket, unclaimedShares: splitIntoShares(draft) });
+  const packet = addPacket(exchange, { ...newPacket, unclaimedShares: splitIntoShares(draft) });
   return {
     packetId: packet.id,
     passphrase: packet.passphrase,

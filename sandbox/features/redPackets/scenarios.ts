@@ -4,7 +4,7 @@ import { deductedAmount } from '@/lib/redPackets';
 import { accountFromOptions } from '../../scenarios/accountFromOptions';
 import type { Scenario } from '../../scenarios/Scenario';
 import { splitIntoShares } from './createPacket';
-import { claimShare, refundExpired, sendPacket } from './RedPacket';
+import { addPacket, claimShare, refundExpired } from './RedPacket';
 
 const PACKET_COUNT = 25;
 const GREETINGS = ['恭喜发财，大吉大利', 'Happy New Year!', ''];
@@ -35,7 +35,7 @@ export const packetScenarios: readonly Scenario[] = [
         ] as const) {
           const shared = { sender, coin, greeting, unclaimedShares: splitIntoShares(draft) };
           const newPacket = { ...draft, ...shared, amount: deductedAmount(draft) };
-          const packet = sendPacket(exchange, newPacket, time);
+          const packet = addPacket(exchange, newPacket, time);
           // Of the packets that the owner sends, some stay unclaimed, and some are claimed by both.
           if (sender === other || index % 3) claimShare(exchange, packet, receiver, time + HOUR);
           if (sender === owner && index % 4 === 1) {

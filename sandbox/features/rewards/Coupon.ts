@@ -48,7 +48,7 @@ export function giveCoupon(exchange: Exchange, account: Account, gift: Gift): Co
 }
 
 /** Returns the bonus or fee coupon that currently pays, or null. Only one pays at a time. */
-export function payingBonus(exchange: Exchange, account: Account) {
+export function findPayingBonus(exchange: Exchange, account: Account) {
   const { bonus, coupon } = bonusesOf(exchange, account);
   return [bonus, coupon].find((source) => source && unusedAmountOf(source).gt(0)) ?? null;
 }
@@ -59,7 +59,7 @@ export function payingBonus(exchange: Exchange, account: Account) {
  */
 function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponStatus {
   if (coupon.status !== 'inUse') return coupon.status;
-  if (payingBonus(exchange, account)?.couponId === coupon.id) return 'inUse';
+  if (findPayingBonus(exchange, account)?.couponId === coupon.id) return 'inUse';
   const { bonusDeductions } = bonusesOf(exchange, account);
   const lastType = bonusDeductions.findLast(({ couponId }) => couponId === coupon.id)?.type ?? '';
   if (/RECOVER/.test(lastType)) return 'recycled';
@@ -68,7 +68,7 @@ function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponS
 
 export function couponRecord(exchange: Exchange, account: Account, coupon: Coupon) {
   const status = statusOf(exchange, account, coupon);
-  const source = status === 'inUse' ? payingBonus(exchange, account) : null;
+  const source = status === 'inUse' ? findPayingBonus(exchange, account) : null;
   return {
     id: coupon.id,
     type: coupon.type,

@@ -10,7 +10,11 @@ const TITLES = [
   { en: 'Virtual trading competition', zh: '模拟交易大赛' },
   { en: 'Merchant week', zh: '商户活动周' },
 ];
-const KINDS = ['contract_trading_competition', 'virtual_trading_competition', 'merchant_activity'];
+const ACTIVITY_TYPES = [
+  'contract_trading_competition',
+  'virtual_trading_competition',
+  'merchant_activity',
+];
 const ACTIVITY_COUNT = 24;
 const STATUS = { upcoming: 1, running: 2 };
 
@@ -32,7 +36,7 @@ function currentActivities(exchange: Exchange) {
     return {
       id: 500 + index,
       acId: String(7000 + index),
-      activityType: KINDS[index % KINDS.length],
+      activityType: ACTIVITY_TYPES[index % ACTIVITY_TYPES.length],
       acImage: '',
       acBanner: '',
       title: { en: `${en} ${index + 1}`, zh: `${zh} ${index + 1}` },

@@ -9,9 +9,9 @@ import { beginBonus, endBonus } from '../futures/bonus/activeBonus';
 import { type BonusKind, bonusesOf } from '../futures/bonus/Bonus';
 import { frozenBonusOf } from '../futures/bonus/bonusMoney';
 import { futuresAccountOf } from '../futures/FuturesAccount';
-import { type Coupon, couponRecord, couponsOf, payingBonus } from './Coupon';
+import { type Coupon, couponRecord, couponsOf, findPayingBonus } from './Coupon';
 
-export function allCoupons({ exchange, account, body }: SignedInCall) {
+export function couponPage({ exchange, account, body }: SignedInCall) {
   const page = readPage(body, { numberField: 'currentPage', hasPageInfo: true });
   const type = optionalText(body, 'type');
   const statuses = Array.isArray(body.status) ? body.status : [];
@@ -28,7 +28,7 @@ export function allCoupons({ exchange, account, body }: SignedInCall) {
   };
 }
 
-function readCoupon({ exchange, account, query }: SignedInCall, status: number): Coupon {
+function findCouponWithStatus({ exchange, account, query }: SignedInCall, status: number): Coupon {
   const id = textField(query, 'couponId');
   const coupon = couponsOf(exchange, account).all.find((candidate) => candidate.id === id);
   if (!coupon) throw refusals.notFound();
@@ -36,8 +36,8 @@ function readCoupon({ exchange, account, query }: SignedInCall, status: number):
   return coupon;
 }
 
-export function collectCoupon(call: SignedInCall) {
-  readCoupon(call, COUPON_STATUS.pendingReceive).status = 'init';
+export function claimCoupon(call: SignedInCall) {
+  findCouponWithStatus(call, COUPON_STATUS.pendingReceive).status = 'init';
   return true;
 }
 
@@ -45,13 +45,13 @@ export function collectCoupon(call: SignedInCall) {
  * Returns the coupon in use, or undefined if there is none or the active bonus doesn't come from a
  * coupon.
  */
-function couponInUse({ exchange, account }: SignedInCall): Coupon | undefined {
-  const source = payingBonus(exchange, account);
+function findCouponInUse({ exchange, account }: SignedInCall): Coupon | undefined {
+  const source = findPayingBonus(exchange, account);
   return couponsOf(exchange, account).all.find(({ id }) => id === source?.couponId);
 }
 
 export function activeCoupon(call: SignedInCall) {
-  const coupon = couponInUse(call);
+  const coupon = findCouponInUse(call);
   return coupon ? couponRecord(call.exchange, call.account, coupon) : null;
 }
 
@@ -67,7 +67,7 @@ const REFUSALS = {
  */
 export function activateCoupon(call: SignedInCall) {
   const { exchange, account } = call;
-  const coupon = readCoupon(call, COUPON_STATUS.init);
+  const coupon = findCouponWithStatus(call, COUPON_STATUS.init);
   const check = checkActivation(coupon, {
     principal: exchange.ledger.available({ account, wallet: 'futures', coin: 'USDT' }),
     frozen: frozenBonusOf(futuresAccountOf(exchange, account)),
@@ -75,7 +75,7 @@ export function activateCoupon(call: SignedInCall) {
   });
   if (check in REFUSALS) throw REFUSALS[check as keyof typeof REFUSALS]();
 
-  const replacedCoupon = couponInUse(call);
+  const replacedCoupon = findCouponInUse(call);
   const now = exchange.now();
   const expiresAt = now + coupon.validDays * DAY;
   const shared = { couponId: coupon.id, total: coupon.value, share: coupon.share, used: ZERO };

@@ -8,7 +8,7 @@ import { startTestExchange, type TestExchange } from '../../testing';
 import { MARKET_BUY } from '../futures/testing';
 import { giveCoupon } from './Coupon';
 
-const TASK_DONE = 2;
+const TASK_COMPLETED = 2;
 
 let server: TestExchange;
 
@@ -68,7 +68,7 @@ test('counts trades towards a task, and pays its reward once', async () => {
   expect(await claim()).toBe(refusals.rewardNotReady().code);
   await request('futures/api/order/order_create', { ...MARKET_BUY, volume: '20000' });
   const [task] = (await request('benefit/task/list?type=1&taskType=futures')).data;
-  expect(task).toMatchObject({ status: TASK_DONE, claimed: 0 });
+  expect(task).toMatchObject({ status: TASK_COMPLETED, claimed: 0 });
   expect([await claim(), await claim()]).toEqual(['0', refusals.rewardNotReady().code]);
   const { items } = (await request('benefit/benefits/getAllCoupon', { type: 'COUPON_TRIAL_FUNDS' }))
     .data;

@@ -64,8 +64,8 @@ const campaignOf = defineExchangeState('task campaign', (exchange) => {
 });
 
 /**
- * Tasks whose reward was paid: the task ID and the start of the period in milliseconds, such as "2
- * 1779235200000".
+ * Tasks whose reward was paid, such as "2 1779235200000": the task ID, and the start of the period
+ * in milliseconds.
  */
 const paidTasksOf = defineAccountState('paid tasks', () => new Set<string>());
 
@@ -85,29 +85,29 @@ function progressOf(call: SignedInCall, task: Task) {
   const fills = futuresAccountOf(exchange, account).fills.filter(
     ({ time }) => time >= start && time < end,
   );
-  const reached = task.counts === 'trades' ? new Decimal(fills.length) : sumOf(fills, tradedValue);
+  const progress = task.counts === 'trades' ? new Decimal(fills.length) : sumOf(fills, tradedValue);
   const key = `${task.id} ${start}`;
   const isPaid = paidTasksOf(exchange, account).has(key);
-  return { start, end, reached, key, isPaid, isReached: reached.gte(task.threshold), now };
+  return { start, end, progress, key, isPaid, isReached: progress.gte(task.threshold), now };
 }
 
-const STATUS = { open: 1, done: 2, expired: 4 };
+const STATUS = { open: 1, completed: 2, expired: 4 };
 
 function taskRecord(call: SignedInCall, task: Task) {
-  const { start, end, reached, isPaid, isReached, now } = progressOf(call, task);
+  const { start, end, progress, isPaid, isReached, now } = progressOf(call, task);
   const [rewardItemType, amount] = task.reward;
   return {
     id: task.id,
     taskType: 'futures',
     taskSubType: task.isDaily ? SUB_TYPES.daily : SUB_TYPES.limited,
     taskName: inLanguage(call, task.name),
-    currentThreshold: reached.toDecimalPlaces(2).toString(),
+    currentThreshold: progress.toDecimalPlaces(2).toString(),
     threshold: task.threshold,
     rewardItemType,
     rewardAmount: amount,
     taskStartTime: String(start),
     taskEndTime: String(end),
-    status: isReached ? STATUS.done : now >= end ? STATUS.expired : STATUS.open,
+    status: isReached ? STATUS.completed : now >= end ? STATUS.expired : STATUS.open,
     claimed: isPaid ? 1 : 0,
     isNewTask: false,
   };

@@ -46,7 +46,7 @@ const routes: readonly Route[] = [
     scannedOperation(call, textField(call.body, 'scanQrcodeString')),
   ),
   forSignedIn('POST', '/customer/api/user/passkey/result', confirmOrRejectOperation),
-  // In the sandbox, the key of a receiving code is the payee's uid and the coin: `10000002-USDT`.
+  // In the sandbox, the key of a receiving code is the payee's UID and the coin: `10000002-USDT`.
   forSignedIn('POST', '/spot/api/inner-transfer-qrcode/get-transfer-param', (call) => {
     const [uid = '', coinSymbol = ''] = textField(call.body, 'key').split('-');
     const payee = call.exchange.accounts.find(uid);

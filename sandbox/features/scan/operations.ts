@@ -5,8 +5,8 @@ import type { SignedInCall } from '../../http/route';
 import { readPayee } from '../addressBook/payees';
 import { redeemPasskeyToken } from '../security/passkeys/webAuthn';
 import { defineExchangeState } from '../state';
+import { checkWithdrawalsNotLocked } from '../withdrawals/lock';
 import { createOutgoingPayment } from '../withdrawals/outgoingPayments';
-import { checkWithdrawalsNotPaused } from '../withdrawals/pause';
 import { checkFunds } from '../withdrawals/paymentRequests';
 
 const PREFIX = 'biometric_verification_';
@@ -96,7 +96,7 @@ export function confirmOrRejectOperation(call: SignedInCall) {
   const id = textField(body, 'scanAuthId');
   const operation = findOperation(call, id);
   if (body.authResult === true) {
-    checkWithdrawalsNotPaused(exchange, account);
+    checkWithdrawalsNotLocked(exchange, account);
     if (redeemPasskeyToken(exchange, textField(body, 'passKeyToken')) !== account) {
       throw badParameter('passKeyToken');
     }

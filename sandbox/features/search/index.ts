@@ -4,7 +4,7 @@ import { refusals } from '../../http/refusals';
 import { type Call, get, type Route } from '../../http/route';
 import { dayFigures } from '../../markets/dayFigures';
 import { isNew, isOpen, type MarketKind } from '../../markets/Instrument';
-import { foundProducts } from '../earn/productResponses';
+import { searchEarnProducts } from '../earn/productResponses';
 import type { SandboxFeature } from '../Feature';
 import { CAMPAIGNS, campaignPictureUrl } from '../home/campaign';
 import { coinIconUrl } from '../markets/coinIcons';
@@ -100,7 +100,7 @@ function findAll(call: Call) {
   const found: Record<string, readonly object[]> = {
     SPOT: symbols(call, keyword, 'spot'),
     FUTURES: symbols(call, keyword, 'futures'),
-    EARN: foundProducts(call, (...texts) => matches(keyword, ...texts)),
+    EARN: searchEarnProducts(call, (...texts) => matches(keyword, ...texts)),
     FUNCTION: functions(call, keyword),
     ACTIVITY: activities(call, keyword),
     NOTICE: notices(call, keyword),
@@ -125,7 +125,7 @@ function findAll(call: Call) {
 
 const routes: readonly Route[] = [get('/operations/api/app_search/v1/query', findAll)];
 
-/** Search for symbols, Earn products, functions, activities and notices. */
+/** Search for symbols, earn products, functions of the app, activities and notices. */
 export const search: SandboxFeature = {
   routes,
   scenarios: [

@@ -13,7 +13,7 @@ import {
 import { checkCaptcha } from '../auth/captcha';
 import { checkPassword } from '../auth/password';
 import { defineAccountState } from '../state';
-import { pauseWithdrawals } from '../withdrawals/pause';
+import { lockWithdrawals } from '../withdrawals/lock';
 import { checkAndUseCodes, ownMobile } from './requiredCodes';
 
 /**
@@ -52,6 +52,7 @@ export function bindFirstAuthenticator(call: SignedInCall) {
   if (authenticatorSecret(exchange, account)) throw refusals.linkedAlready();
   checkPassword(exchange, account, textField(body, 'loginPwd'));
   replaceAuthenticator(call, readNewKey(call, { key: 'googleKey', code: 'googleCode' }));
+  // The new authenticator must not accept the same code again.
   const markCodeAsUsed = checkAuthenticatorCode(exchange, account, body.googleCode);
   markCodeAsUsed();
   return 'success';
@@ -70,7 +71,7 @@ export function changeAuthenticator(call: SignedInCall) {
   replaceAuthenticator(call, key);
   const markNewCodeAsUsed = checkAuthenticatorCode(exchange, account, body.newGoogleCode);
   markNewCodeAsUsed();
-  pauseWithdrawals(exchange, account, 'authenticator');
+  lockWithdrawals(exchange, account, 'authenticator');
   return { googleKey: key, googleImg: '', googleUser: account.email };
 }
 
@@ -80,6 +81,6 @@ export function removeAuthenticator(call: SignedInCall) {
   const codes = [{ to: ownMobile(call), purpose: '26', field: 'smsValidCode' }];
   checkAndUseCodes(call, codes, 'googleCode');
   replaceAuthenticator(call, null);
-  pauseWithdrawals(call.exchange, call.account, 'authenticator');
+  lockWithdrawals(call.exchange, call.account, 'authenticator');
   return 'success';
 }

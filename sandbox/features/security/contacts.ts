@@ -8,7 +8,7 @@ import { checkCaptcha } from '../auth/captcha';
 import { emailField, findAccountByContact, readPhoneNumber } from '../auth/contact';
 import { profileOf } from '../session';
 import { defineAccountState } from '../state';
-import { pauseWithdrawals } from '../withdrawals/pause';
+import { lockWithdrawals } from '../withdrawals/lock';
 import { bindingCodePurpose, checkAndUseCodes, ownEmail, ownMobile } from './requiredCodes';
 
 function checkContactIsFree(exchange: Exchange, contact: Contact) {
@@ -29,21 +29,21 @@ export function sendBindingCode(call: SignedInCall, channel: 'email' | 'mobile')
 function setEmail(exchange: Exchange, account: Account, email: string) {
   account.email = email;
   Object.assign(profileOf(exchange, account), { email, userAccount: email });
-  pauseWithdrawals(exchange, account, 'email');
+  lockWithdrawals(exchange, account, 'email');
 }
 
 /**
- * Sets the email address of an account, or changes it. The two requests differ only in the names of
- * the fields for their codes.
+ * Returns the handler of a request that sets or changes the email address of an account.
+ * `codeFields` are the names of the fields for the codes sent to the new and to the old address.
  */
-export const changeEmail = (names: { readonly new: string; readonly old: string }) => {
+export const changeEmail = (codeFields: { readonly new: string; readonly old: string }) => {
   return (call: SignedInCall) => {
     const { exchange, account, body } = call;
     const email = emailField(body);
     checkContactIsFree(exchange, { email, mobile: null });
     const codes = [
-      { to: email, purpose: bindingCodePurpose(call), field: names.new },
-      { to: ownEmail(call), purpose: '15', field: names.old },
+      { to: email, purpose: bindingCodePurpose(call), field: codeFields.new },
+      { to: ownEmail(call), purpose: '15', field: codeFields.old },
       { to: ownMobile(call), purpose: '15', field: 'smsValidCode' },
     ];
     checkAndUseCodes(call, codes, 'googleCode');
@@ -94,7 +94,7 @@ export function changeMobile(call: SignedInCall) {
     countryCode: mobile.countryCode,
     isOpenMobileCheck: 1,
   });
-  pauseWithdrawals(exchange, account, 'phone');
+  lockWithdrawals(exchange, account, 'phone');
   return 'success';
 }
 
@@ -105,7 +105,7 @@ export function disableMobileCheck(call: SignedInCall) {
   const codes = [{ to: ownMobile(call), purpose: '14', field: 'smsValidCode' }];
   checkAndUseCodes(call, codes, 'googleCode');
   profileOf(exchange, account).isOpenMobileCheck = 0;
-  pauseWithdrawals(exchange, account, 'phone');
+  lockWithdrawals(exchange, account, 'phone');
   return 'success';
 }
 

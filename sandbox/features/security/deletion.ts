@@ -18,10 +18,10 @@ const MAX_BTC = new Decimal('0.001');
  */
 function totalInBtc({ exchange, account }: SignedInCall): Decimal {
   const balance = new Decimal(String(accountTotals(exchange, account).totalbalance));
-  const oneBitcoin = worthInDollars(exchange, 'BTC', new Decimal(1));
+  const bitcoinPrice = worthInDollars(exchange, 'BTC', new Decimal(1));
   return pendingDeposits(exchange, account).reduce(
     (sum, { coin, amount }) =>
-      sum.plus(worthInDollars(exchange, coin, amount).div(oneBitcoin).toDecimalPlaces(8)),
+      sum.plus(worthInDollars(exchange, coin, amount).div(bitcoinPrice).toDecimalPlaces(8)),
     balance,
   );
 }

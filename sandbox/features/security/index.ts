@@ -27,7 +27,7 @@ import { addInitialSignIns, signInHistory } from './signIns';
 const securityRoute = (path: string, handle: (call: SignedInCall) => unknown) =>
   forSignedIn('POST', path, handle);
 
-/** Security settings of an account, and the verification that a change requires. */
+/** Security settings of an account. See also the features `verification` and `passkeys`. */
 export const security: SandboxFeature = {
   begin: addInitialSignIns,
   routes: [

@@ -56,18 +56,19 @@ export const acceptedVerifications = (call: SignedInCall) => ({
 
 function checkLinkVerification(call: SignedInCall) {
   const { exchange, account, body } = call;
-  const kind = textField(body, 'verifyType');
-  if (kind === 'PASS_KEY') {
+  const verifyType = textField(body, 'verifyType');
+  if (verifyType === 'PASS_KEY') {
     if (redeemPasskeyToken(exchange, textField(body, 'token')) !== account) {
       throw badParameter('token');
     }
     return;
   }
-  if (kind !== combinationOf(call)) throw badParameter('verifyType');
-  if (kind.includes('PASSWORD')) checkPassword(exchange, account, textField(body, 'loginPwd'));
+  if (verifyType !== combinationOf(call)) throw badParameter('verifyType');
+  if (verifyType.includes('PASSWORD'))
+    checkPassword(exchange, account, textField(body, 'loginPwd'));
   const codes = [
-    { to: kind.includes('EMAIL') ? ownEmail(call) : null, field: 'emailValidCode' },
-    { to: kind.includes('MOBILE') ? ownMobile(call) : null, field: 'smsValidCode' },
+    { to: verifyType.includes('EMAIL') ? ownEmail(call) : null, field: 'emailValidCode' },
+    { to: verifyType.includes('MOBILE') ? ownMobile(call) : null, field: 'smsValidCode' },
   ];
   checkAndUseCodes(
     call,

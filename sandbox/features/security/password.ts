@@ -3,7 +3,7 @@ import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { authenticatorSecret } from '../auth/authenticator';
 import { checkPassword, newPasswordField } from '../auth/password';
-import { pauseWithdrawals } from '../withdrawals/pause';
+import { lockWithdrawals } from '../withdrawals/lock';
 import { checkAndUseCodes, ownMobile } from './requiredCodes';
 
 /** Changes the password and ends all other sessions of the account. */
@@ -20,6 +20,6 @@ export function changePassword(call: SignedInCall) {
   );
   exchange.accounts.setPassword(account.uid, password);
   exchange.accounts.endSessions(account.uid, String(headers['raduvaza-token']));
-  pauseWithdrawals(exchange, account, 'password');
+  lockWithdrawals(exchange, account, 'password');
   return null;
 }

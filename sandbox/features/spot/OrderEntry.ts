@@ -48,6 +48,7 @@ export function readOrderEntry(exchange: Exchange, body: Record<string, unknown>
   if (!pair) throw badParameter('symbol');
   const side = body.side;
   if (side !== 'BUY' && side !== 'SELL') throw badParameter('side');
+  // 1 for a limit order, 2 for a market order.
   if (!['1', '2'].includes(String(body.type))) throw badParameter('type');
   const now = exchange.now();
   if (!isOpen(pair, now)) {

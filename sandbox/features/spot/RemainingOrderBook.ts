@@ -27,6 +27,7 @@ function levelsFor(side: Side, pair: Instrument, now: number): Level[] {
   const levels: Level[] = [];
   for (const step of [...pair.depthSteps, ...wider]) {
     const { asks, bids } = generateOrderBook(pair, step, now);
+    // Worst price so far. The next, coarser step only adds the levels beyond it.
     const reached = Number(levels.at(-1)?.[0] ?? -direction * Number.POSITIVE_INFINITY);
     const isBeyond = ([price]: Level) => (Number(price) - reached) * direction > 0;
     levels.push(...(side === 'BUY' ? asks : bids).filter(isBeyond));

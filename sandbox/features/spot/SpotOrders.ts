@@ -45,7 +45,7 @@ class SpotOrders {
 
   constructor(private readonly exchange: Exchange) {}
 
-  /** Newest first, like `fillsOf`. */
+  /** Returns all orders of a user, also finished ones. Newest first, like `fillsOf`. */
   ordersOf = (uid: string) => this.historyOf(uid)?.orders.toReversed() ?? [];
   fillsOf = (uid: string) => this.historyOf(uid)?.fills.toReversed() ?? [];
 
@@ -120,9 +120,9 @@ class SpotOrders {
     if (!this.isReached(order, price)) {
       order.isMarketable = false;
     } else if (order.isMarketable) {
-      const { filled } = order;
+      const { filled: filledBefore } = order;
       this.takeOffers(order);
-      if (order.filled.gt(filled)) this.finishIfFilled(order);
+      if (order.filled.gt(filledBefore)) this.finishIfFilled(order);
     } else {
       this.fillAtOwnPrice(
         order,

@@ -12,7 +12,7 @@ import { spotOrdersOf } from './SpotOrders';
 const requestedPage = ({ body }: SignedInCall, maxSize = 1000) =>
   readPage(body, { defaultSize: 20, maxSize });
 
-const MAX_OPEN_ORDERS = 50;
+const MAX_OPEN_ORDERS_PER_PAGE = 50;
 
 const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
   allowed.includes(value as Value);
@@ -59,6 +59,7 @@ const orderListOf = (call: SignedInCall, orders: readonly SpotOrder[], maxSize?:
 function history(call: SignedInCall) {
   const from = dateField(call.body, 'startDate');
   const to = dateField(call.body, 'endDate');
+  // Adds 999 ms, so that an end date in whole seconds includes its last second.
   const orders = filteredOrders(call).filter(
     (order) =>
       (!order.isOpen || !order.filled.isZero()) && order.time >= from && order.time <= to + 999,
@@ -67,6 +68,7 @@ function history(call: SignedInCall) {
 }
 
 function cancelOne({ exchange, account, body }: SignedInCall) {
+  // Refuses requests without a symbol, although the order ID is enough to find the order.
   textField(body, 'symbol');
   spotOrdersOf(exchange).cancel(account.uid, textField(body, 'orderId'));
 }
@@ -93,7 +95,7 @@ const routes: readonly Route[] = [
     orderListOf(
       call,
       filteredOrders(call).filter((order) => order.isOpen),
-      MAX_OPEN_ORDERS,
+      MAX_OPEN_ORDERS_PER_PAGE,
     ),
   ),
   forSignedIn('POST', '/spot/api/order/entrust_history/new', history),

@@ -7,8 +7,16 @@ import { lastPrice } from './OrderEntry';
 import type { Side, SpotOrder } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
-/** `price` is a multiple of the market price, or null for a market order. */
-type SampleOrder = readonly [symbol: string, side: Side, volume: string, price: number | null];
+/**
+ * The order's price is `priceFactor` times the market price. Null stands for a market order. For
+ * `volume`, see `OrderEntry`.
+ */
+type SampleOrder = readonly [
+  symbol: string,
+  side: Side,
+  volume: string,
+  priceFactor: number | null,
+];
 
 const FINISHED: readonly SampleOrder[] = [
   ['SOLUSDT', 'BUY', '600', null],

@@ -67,21 +67,21 @@ test('shows an open order in the order book at its price, rounded away from the 
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
   if (!pair) throw new Error('BTCUSDT is not listed');
   const price = lastPrice() - 2.5;
-  const bid = (step: string, at: number) =>
+  const bidVolumeAt = (step: string, at: number) =>
     Number(new Map(fullOrderBook(pair, step, now).bids).get(at.toFixed(step === '1' ? 0 : 1)) ?? 0);
-  const before = [bid('0.1', price), bid('1', Math.floor(price))];
+  const before = [bidVolumeAt('0.1', price), bidVolumeAt('1', Math.floor(price))];
   await placeOrder({ price: String(price), volume: '0.04' });
-  const after = [bid('0.1', price), bid('1', Math.floor(price))];
+  const after = [bidVolumeAt('0.1', price), bidVolumeAt('1', Math.floor(price))];
   expect(after.map((volume, index) => volume - (before[index] ?? 0))).toEqual([
     expect.closeTo(0.04, 8),
     expect.closeTo(0.04, 8),
   ]);
   await request('spot/api/order/cancel/all', { symbol: '' });
-  expect(bid('1', Math.floor(price))).toBe(before[1]);
+  expect(bidVolumeAt('1', Math.floor(price))).toBe(before[1]);
 });
 
 test('fills a market order from the order book, charges the fee in the received coin, and leaves nothing frozen', async () => {
-  const [dollars, coins] = [await fetchBalance('USDT'), await fetchBalance('BTC')];
+  const [usdtBefore, btcBefore] = [await fetchBalance('USDT'), await fetchBalance('BTC')];
   await placeOrder({ type: '2', volume: '1000' });
   const { data } = await request('spot/api/trade/new', { page: 1, pageSize: 20 });
   const bought = data.orderList.reduce(
@@ -95,10 +95,10 @@ test('fills a market order from the order book, charges the fee in the received 
   expect(paid).toBeGreaterThan(990);
   expect(paid).toBeLessThanOrEqual(1000);
   const after = await fetchBalance('USDT');
-  expect(Number(dollars.normal_balance) - Number(after.normal_balance)).toBeCloseTo(paid, 6);
+  expect(Number(usdtBefore.normal_balance) - Number(after.normal_balance)).toBeCloseTo(paid, 6);
   expect(after.lock_balance).toBe('0');
   expect(Number((await fetchBalance('BTC')).normal_balance)).toBeCloseTo(
-    Number(coins.normal_balance) + bought * 0.999,
+    Number(btcBefore.normal_balance) + bought * 0.999,
     8,
   );
 });

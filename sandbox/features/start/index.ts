@@ -8,17 +8,17 @@ import { NOTICES, noticeRecord } from '../notices/notices';
 const APP_BUILD = 91;
 const NEWER_BUILD = 95;
 
-const OFFERED = 'update offered';
-const FORCED = 'update forced';
+const UPDATE_OFFERED = 'update offered';
+const UPDATE_FORCED = 'update forced';
 const SHOWN_NOTICES = 'notices';
-const RESTRICTED = 'restricted area';
-const ADVERT = 'launch advertisement';
+const RESTRICTED_AREA = 'restricted area';
+const LAUNCH_ADVERT = 'launch advertisement';
 
-const ALL = 'all prompts';
-const PROMPTS = [OFFERED, SHOWN_NOTICES, RESTRICTED];
+const ALL_PROMPTS = 'all prompts';
+const PROMPTS = [UPDATE_OFFERED, SHOWN_NOTICES, RESTRICTED_AREA];
 
 const isActive = ({ exchange: { scenario } }: Call, name: string) =>
-  scenario === name || (scenario === ALL && PROMPTS.includes(name));
+  scenario === name || (scenario === ALL_PROMPTS && PROMPTS.includes(name));
 
 function version(call: Call) {
   const build = Number(call.headers['build-cu']);
@@ -26,10 +26,10 @@ function version(call: Call) {
   if (!Number.isInteger(build) || ![2, 3].includes(channel) || !Number(call.query.time)) {
     throw badParameter('build');
   }
-  const isForced = isActive(call, FORCED);
+  const isForced = isActive(call, UPDATE_FORCED);
   return {
     id: 7,
-    build: isForced || isActive(call, OFFERED) ? NEWER_BUILD : APP_BUILD,
+    build: isForced || isActive(call, UPDATE_OFFERED) ? NEWER_BUILD : APP_BUILD,
     version: '2.1.0',
     forceUpdate: isForced ? 1 : 0,
     status: 1,
@@ -69,7 +69,7 @@ const routes: readonly Route[] = [
   post('/spot/api/common/is_us_ip', (call) => ({
     ip: '203.0.113.7',
     // Despite its name, false means that the exchange offers no service in the user's region.
-    isUS: !isActive(call, RESTRICTED),
+    isUS: !isActive(call, RESTRICTED_AREA),
     popupContent: null,
   })),
   get('/operations/api/notice/window/list', (call) => {
@@ -79,24 +79,24 @@ const routes: readonly Route[] = [
     return { records, total: records.length, current: 1, size: 10 };
   }),
   get('/operations/api/app_config/ad_page/info', (call) =>
-    isActive(call, ADVERT) ? advert(call) : null,
+    isActive(call, LAUNCH_ADVERT) ? advert(call) : null,
   ),
   get('/operations/adverts/launch.svg', () => new RawResponse('image/svg+xml', ADVERT_PICTURE)),
 ];
 
-const atNextStart = (name: string, what: string): Scenario => ({
+const atNextStart = (name: string, effect: string): Scenario => ({
   name,
-  about: `The next time the app starts, it ${what}.`,
+  about: `The next time the app starts, it ${effect}.`,
   begin() {},
 });
 
 const scenarios: readonly Scenario[] = [
-  atNextStart(OFFERED, 'offers an update'),
-  atNextStart(FORCED, 'requires an update'),
+  atNextStart(UPDATE_OFFERED, 'offers an update'),
+  atNextStart(UPDATE_FORCED, 'requires an update'),
   atNextStart(SHOWN_NOTICES, 'shows two notices'),
-  atNextStart(RESTRICTED, 'warns that it is not available everywhere'),
-  atNextStart(ALL, 'offers an update, shows two notices and warns about restricted areas'),
-  atNextStart(ADVERT, 'downloads an advertisement, and shows it at the start after that'),
+  atNextStart(RESTRICTED_AREA, 'warns that it is not available everywhere'),
+  atNextStart(ALL_PROMPTS, 'offers an update, shows two notices and warns about restricted areas'),
+  atNextStart(LAUNCH_ADVERT, 'downloads an advertisement, and shows it at the start after that'),
 ];
 
 export const start: SandboxFeature = { routes, scenarios };

@@ -31,9 +31,9 @@ const STATES = [
 const stateOf = ({ replies }: Question) => (replies.at(-1)?.isFromSupport ? 1 : 0);
 
 const MAX_TEXT_LENGTH = 500;
-const seconds = (time: number) => Math.floor(time / 1000);
+const toSeconds = (time: number) => Math.floor(time / 1000);
 
-function longText(body: Record<string, unknown>, name: string): string {
+function longTextField(body: Record<string, unknown>, name: string): string {
   const text = textField(body, name);
   if (text.length > MAX_TEXT_LENGTH) throw badParameter(name);
   return text;
@@ -57,7 +57,7 @@ function create({ exchange, account, body }: SignedInCall) {
   if (!TYPES.some(({ code }) => code === type)) throw badParameter('rqType');
   const question = addQuestion(exchange, account, {
     type,
-    description: untranslatedText(longText(body, 'rqDescribe')),
+    description: untranslatedText(longTextField(body, 'rqDescribe')),
     photos: photosField(exchange, account, body.imageDataStrs),
   });
   scheduleAnswer(exchange, account, question);
@@ -77,7 +77,7 @@ function list(call: SignedInCall) {
       rqStatus: stateOf(question),
       rqStatusText: inLanguage(call, STATES[stateOf(question)]),
       rqDescribe: inLanguage(call, question.description),
-      ctime: seconds(question.time),
+      ctime: toSeconds(question.time),
     })),
   };
 }
@@ -93,8 +93,8 @@ function details(call: SignedInCall) {
       rqDescribe: inLanguage(call, question.description),
       rqType: question.type,
       rqStatus: stateOf(question),
-      ctime: seconds(question.time),
-      mtime: seconds(question.changedAt),
+      ctime: toSeconds(question.time),
+      mtime: toSeconds(question.changedAt),
       userName: call.account.nickName,
       rqTypeName: typeName(call, question.type),
       rqStatusName: inLanguage(call, STATES[stateOf(question)]),
@@ -107,7 +107,7 @@ function details(call: SignedInCall) {
       userId: isFromSupport ? 0 : userId,
       replayContent: inLanguage(call, content),
       contentType: 1,
-      ctime: seconds(time),
+      ctime: toSeconds(time),
     })),
   };
 }
@@ -115,7 +115,7 @@ function details(call: SignedInCall) {
 function reply(call: SignedInCall) {
   const { exchange, account, body } = call;
   if (integerField(body, 'contentType') !== 1) throw badParameter('contentType');
-  addFollowUp(exchange, account, readQuestion(call, 'rqId'), longText(body, 'rqReplyContent'));
+  addFollowUp(exchange, account, readQuestion(call, 'rqId'), longTextField(body, 'rqReplyContent'));
   return null;
 }
 

@@ -3,7 +3,7 @@ import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { addInboxMessage } from '../messages/messages';
 import { defineAccountState, defineExchangeState } from '../state';
-import type { SentPhoto } from './photos';
+import type { UploadedPhoto } from './photos';
 
 interface Reply {
   readonly id: number;
@@ -16,7 +16,7 @@ export interface Question {
   readonly id: number;
   readonly type: number;
   readonly description: ServerText;
-  readonly photos: readonly SentPhoto[];
+  readonly photos: readonly UploadedPhoto[];
   readonly time: number;
   changedAt: number;
   replies: readonly Reply[];

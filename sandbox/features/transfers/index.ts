@@ -27,7 +27,8 @@ function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, c
 /**
  * Returns how much can leave the futures account: `amount`, or all that is available if `amount` is
  * only slightly more. Throws if positions or orders need the funds. The error says whether the
- * transfer would cause a liquidation.
+ * transfer would cause a liquidation. Amounts above the whole balance are returned unchanged: the
+ * ledger refuses them.
  */
 function transferableAmount(
   { exchange, account }: SignedInCall,

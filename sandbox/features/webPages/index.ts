@@ -36,13 +36,13 @@ function article({ params }: Call) {
   );
 }
 
-const cards = () =>
+const activityCards = () =>
   ACTIVITIES.map(
     ([title, body, link]) =>
       `<a class="card" href="#" onclick="callApp('navAppPage', { page: '${link}' }); return false">${bilingualElement('b', title)}${bilingualElement('p', body)}</a>`,
   ).join('');
 
-const activities = () => page(['Activity centre', '活动中心'], cards());
+const activities = () => page(['Activity centre', '活动中心'], activityCards());
 
 /**
  * Returns the page of an activity. The ID is in the path or in the query, depending on the form of
@@ -64,7 +64,10 @@ const ACTIVITY_PATH = /^benefits\/activity-center\/(.+)$/;
 function benefits(call: Call) {
   const [, id] = ACTIVITY_PATH.exec(call.query.redirect ?? '') ?? [];
   if (id) return activity({ ...call, params: { id: decodeURIComponent(id) } });
-  return page(['Benefits', '福利中心'], `<div class="card"><b id="user">…</b></div>${cards()}`);
+  return page(
+    ['Benefits', '福利中心'],
+    `<div class="card"><b id="user">…</b></div>${activityCards()}`,
+  );
 }
 
 /** Page behind the link with which users share a red packet. */

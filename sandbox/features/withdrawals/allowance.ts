@@ -15,8 +15,8 @@ import { type OutgoingPayment, outgoingPaymentsOf } from './outgoingPayments';
 
 function totalAllowance(exchange: Exchange, account: Account): Decimal {
   const { withdrawAmount } = levelOf(exchange, account);
-  const quota = hasPassedIdentity(exchange, account) ? IDENTITY_EXTRA_LIMIT_USDT : 0;
-  return new Decimal(withdrawAmount).plus(quota);
+  const extraLimit = hasPassedIdentity(exchange, account) ? IDENTITY_EXTRA_LIMIT_USDT : 0;
+  return new Decimal(withdrawAmount).plus(extraLimit);
 }
 
 const countedPayments = (exchange: Exchange, account: Account): readonly OutgoingPayment[] =>

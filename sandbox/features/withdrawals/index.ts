@@ -5,6 +5,7 @@ import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { addFundDetailsSource } from '../records/fundDetails';
 import { dailyAllowance } from './allowance';
+import { type ChangedSecuritySetting, checkWithdrawalsNotLocked, lockWithdrawals } from './lock';
 import { networkCosts } from './networkCosts';
 import {
   advanceOutgoingPayments,
@@ -12,12 +13,11 @@ import {
   findOutgoingPayment,
   setWithdrawalResult,
 } from './outgoingPayments';
-import { type ChangedSecuritySetting, checkWithdrawalsNotPaused, pauseWithdrawals } from './pause';
 import { payUser, withdraw } from './paymentRequests';
 import { quickWithdrawalOf, quickWithdrawalResponse } from './quickWithdrawal';
 import { detailRecord, paymentFundDetails } from './records';
 
-/** Kind of recipient that a payment has, by the field that contains its ID. */
+/** Kinds of recipients, by the request field that contains the ID of the payment. */
 const RECIPIENT_KINDS = { withdrawId: 'target', innerTransferId: 'payee' } as const;
 
 const readPayment = (
@@ -43,11 +43,11 @@ const scenarios: readonly Scenario[] = [
   {
     name: 'withdrawals paused',
     about:
-      'Pauses the withdrawals of an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
+      'Locks the withdrawals of an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const changedSetting = (optionalText(options, 'proof') ??
         'password') as ChangedSecuritySetting;
-      pauseWithdrawals(exchange, accountFromOptions(exchange, options), changedSetting);
+      lockWithdrawals(exchange, accountFromOptions(exchange, options), changedSetting);
     },
   },
   {
@@ -69,7 +69,7 @@ export const withdrawals: SandboxFeature = {
     forSignedIn('POST', '/spot/api/cost/GetcostV3', networkCosts),
     forSignedIn('POST', '/spot/api/sumsub/get_equity', dailyAllowance),
     forSignedIn('POST', '/spot/api/finance/check_user_withdraw_locked', (call) => {
-      checkWithdrawalsNotPaused(call.exchange, call.account);
+      checkWithdrawalsNotLocked(call.exchange, call.account);
       return null;
     }),
     forSignedIn('GET', '/web/api/v1/withdraw/config/get_fast_withdraw', ({ exchange, account }) =>

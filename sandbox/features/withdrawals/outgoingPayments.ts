@@ -48,8 +48,8 @@ export const outgoingPaymentsOf = defineAccountState(
 const { pending, approved, paying, completed, refused, failed, cancelled } = WITHDRAWAL_STATUS;
 
 /**
- * Statuses that a withdrawal reaches, each with the seconds since the request, by the result that
- * the scenario "withdrawals" sets.
+ * For each result that the scenario "withdrawals" can set: the statuses that a withdrawal reaches,
+ * and after how many seconds.
  */
 const STATUS_TIMES = {
   done: [
@@ -107,17 +107,17 @@ export function createOutgoingPayment(
   newPayment: NewPayment,
 ): OutgoingPayment {
   const now = exchange.now();
-  const ids = lastId(exchange);
+  const last = lastId(exchange);
   const payment: OutgoingPayment = {
     ...newPayment,
-    id: ids.id + 1,
+    id: last.id + 1,
     time: now,
     updatedAt: now,
     value: worthInDollars(exchange, newPayment.coin, newPayment.amount.plus(newPayment.fee)),
     status: pending,
   };
   exchange.ledger.freeze(walletCoinOf(account, payment), amountWithFee(payment));
-  ids.id += 1;
+  last.id += 1;
   outgoingPaymentsOf(exchange, account).push(payment);
   updateStatus(exchange, account, payment);
   return payment;
@@ -155,7 +155,7 @@ function movesOf(account: Account, payment: OutgoingPayment): Move[] {
   ];
 }
 
-/** Returns the status that is due by now, or undefined as long as it stays pending. */
+/** Returns the status that is due by now, or undefined while the payment stays pending. */
 function dueStatusOf(exchange: Exchange, { to, time }: OutgoingPayment): number | undefined {
   const { name } = withdrawalResultOf(exchange);
   if ('payee' in to) return name === 'waiting' ? undefined : completed;

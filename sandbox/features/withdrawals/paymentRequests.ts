@@ -23,8 +23,8 @@ import { networksOf } from '../networks/networks';
 import { checkVerification } from '../security/verification';
 import { checkAllowance, withdrawnWithoutVerification } from './allowance';
 import { canBeSentToUsers, networkFee, paymentFee } from './fees';
+import { checkWithdrawalsNotLocked } from './lock';
 import { createOutgoingPayment, type OutgoingPayment, worthInDollars } from './outgoingPayments';
-import { checkWithdrawalsNotPaused } from './pause';
 import { quickLimits } from './quickWithdrawal';
 import { checkNetworkIsOpen, readTarget } from './target';
 
@@ -59,8 +59,9 @@ function readAmount({ body }: SignedInCall, { coin, fee, min, max }: AmountRules
 }
 
 /**
- * Returns whether the request was verified; small amounts to trusted recipients don't need it. Must
- * be the last check, so that a refused request doesn't use up the verification code.
+ * Returns whether the request was verified. Small amounts to trusted recipients need no
+ * verification. Must be the last check, so that a refused request doesn't use up the verification
+ * code.
  */
 function checkPaymentVerification(
   call: SignedInCall,
@@ -112,7 +113,7 @@ const paymentResponse = (
  */
 export function withdraw(call: SignedInCall) {
   const { exchange, account, body } = call;
-  checkWithdrawalsNotPaused(exchange, account);
+  checkWithdrawalsNotLocked(exchange, account);
   const destination = readTarget(exchange, account, body, {
     symbol: 'symbol',
     address: 'inputAddress',
@@ -137,7 +138,7 @@ export function withdraw(call: SignedInCall) {
 /** `POST …/inner_transfer/do_withdraw`: here `symbol` is the name of the coin. */
 export function payUser(call: SignedInCall) {
   const { exchange, account, body } = call;
-  checkWithdrawalsNotPaused(exchange, account);
+  checkWithdrawalsNotLocked(exchange, account);
   const coin = findCoin(exchange, textField(body, 'symbol'));
   const network = coin && Object.values(networksOf(coin))[0];
   if (!coin || !network) throw badParameter('symbol');

@@ -24,7 +24,11 @@ const accountOf = (uid: string) => {
   return account;
 };
 
-/** The code sent by email is enough for an account without an authenticator. */
+/**
+ * Returns the fields that verify a request. For an account without an authenticator, the code sent
+ * by email is enough. `purpose` is "10" for a withdrawal, "13" for a new address book entry, and
+ * "19" for a payment to another user.
+ */
 function verification(purpose: string) {
   const { codes } = server.exchange();
   const { email } = accountOf(DEMO_ACCOUNT);
@@ -78,7 +82,7 @@ test.each([
   ['cancelled', 'Canceled'],
   ['refused', 'Rejected'],
   ['failed', 'Failed'],
-])('returns a %s withdrawal in full, and records its status', async (end, stateDesc) => {
+])('refunds a %s withdrawal in full, and records its status', async (end, stateDesc) => {
   if (end !== 'cancelled') beginScenario(server.exchange(), 'withdrawals', { end });
   const { withdrawId } = await withdraw();
   if (end === 'cancelled') await request('finance/cancel_withdraw', { withdrawId });
@@ -155,7 +159,7 @@ test('shows a changed label both in the address book and among the recent addres
   expect(addressList).toMatchObject([{ address: TRON, label: 'New' }]);
 });
 
-test('stops withdrawals for a day after a new password, and tells the user when the pause ends', async () => {
+test('locks withdrawals for a day after a password change, and tells the user when the lock ends', async () => {
   beginScenario(server.exchange(), 'withdrawals paused', { proof: 'password' });
   await expect(withdraw()).rejects.toThrow('password has changed');
   await expect(request('finance/check_user_withdraw_locked', {})).rejects.toThrow(

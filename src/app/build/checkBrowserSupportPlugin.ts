@@ -90,7 +90,7 @@ export function findUnsupportedCalls(code: string): string[] {
   return [...missing];
 }
 
-/** Fails the build if the app's own code calls functions that these browsers lack. */
+/** Fails the build if the app's own code calls functions that a supported browser lacks. */
 export function checkBrowserSupportPlugin(): Plugin {
   const missing: string[] = [];
   return {

@@ -5,8 +5,8 @@ import { FRAMED_PAGES } from '../../platform/webPage/framedPages.ts';
 import { textPackOf } from '../../texts/build/textPacks.ts';
 
 /**
- * Maximum size in bytes. Larger files, such as animations and readers of QR codes, are of little
- * use without a network.
+ * Maximum size in bytes. Larger files, such as the WebAssembly code that reads QR codes, are of
+ * little use without a network.
  */
 const MAX_FILE_SIZE = 150_000;
 

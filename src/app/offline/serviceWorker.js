@@ -1,9 +1,7 @@
-// Serves the app without a network. The build inserts its id and its files.
+// Serves the app without a network. The build inserts its ID and its files.
 const BUILD = 'app-__BUILD__';
 const TEXTS = '__TEXTS__';
-/**
- * The app adds its language to the worker's address. Only the texts of this language are cached.
- */
+/** The app adds its language to the worker's URL. Only the texts of this language are cached. */
 const LANGUAGE = new URL(self.location.href).searchParams.get('language');
 const FILES = [...'__FILES__', ...(TEXTS[LANGUAGE] ?? [])];
 const APP = '/';
@@ -64,8 +62,8 @@ async function activate() {
 }
 
 /**
- * Returns the newest page, or the cached one if the network is too slow. Addresses without a page
- * of their own belong to the app.
+ * Returns the newest page, or the cached one if the network is too slow. URLs without a page of
+ * their own belong to the app.
  */
 async function openPage({ request, preloadResponse }) {
   const { pathname } = new URL(request.url);

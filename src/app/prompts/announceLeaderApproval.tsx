@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { BadgeCheck } from 'lucide-react';
 import { useEffect } from 'react';
 import { copyingQueryKey } from '@/data/copying';
-import { type PendingApproval, unseenLeaderApproval } from '@/data/push';
+import { type LeaderApproval, unseenLeaderApproval } from '@/data/push';
 import { dispatchDeepLink, queuePrompt } from '@/navigation';
 import { isForeground, watchForeground } from '@/platform/appLifecycle';
 import { currentSession, onSignedIn } from '@/session';
@@ -16,7 +16,7 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
  * Returns the approval if its user is signed in and has the app open. Otherwise it stays stored
  * until that user signs in.
  */
-function dueApproval(): PendingApproval | null {
+function dueApproval(): LeaderApproval | null {
   const approval = unseenLeaderApproval.get();
   if (!approval?.title || !approval.body || !isForeground()) return null;
   return approval.uid === currentSession().uid ? approval : null;

@@ -38,9 +38,7 @@ async function runStep(step: StartupStep): Promise<void> {
   }
 }
 
-/**
- * Runs the start-up steps. Never rejects: a step that fails stops neither the others nor the app.
- */
+/** Runs the startup steps. Never rejects: a failed step stops neither the others nor the app. */
 export async function runStartupSteps(steps: readonly StartupStep[]): Promise<void> {
   const priorities = [...new Set(steps.map((step) => step.priority ?? 0))].sort((a, b) => a - b);
   for (const priority of priorities) {

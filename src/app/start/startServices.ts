@@ -4,7 +4,7 @@ import { loadNetworkConfiguration } from '@/data/networks';
 import { startPush } from '@/data/push/startPush';
 import { setLookUpLoader, startOutcomeRecovery } from '@/data/sending';
 import { watchSupportMessages } from '@/data/support';
-import { startFloatingWindow } from '@/features/floatingWindow';
+import { connectFloatingWindow } from '@/features/floatingWindow';
 import { preloadKline } from '@/features/kline';
 import { scanAndOpen } from '@/features/scan';
 import { MINUTE } from '@/lib/dates';
@@ -108,7 +108,7 @@ export async function startServices(firstPageReady: Promise<void>): Promise<void
     { name: 'texts', action: async () => void startTextUpdates() },
     { name: 'customer_service', action: async () => watchSupportMessages() },
     { name: 'favourites', action: async () => startFavourites() },
-    { name: 'overlay_window_channel', action: startFloatingWindow },
+    { name: 'overlay_window_channel', action: connectFloatingWindow },
     { name: 'tickers', action: async () => storeTickersOnPause() },
     { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'routes', priority: 1, action: async () => void (await import('../featureRoutes')) },
@@ -119,7 +119,7 @@ export async function startServices(firstPageReady: Promise<void>): Promise<void
     },
     { name: 'overlays', priority: 1, action: preloadOverlays },
     // Loaded early, because the server may no longer have this script after an update. Not part of
-    // `overlays`, so that announcements don't wait for it.
+    // `overlays`, so that the startup prompts don't wait for it.
     {
       name: 'reload_offer',
       priority: 1,

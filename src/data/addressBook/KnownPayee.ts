@@ -101,18 +101,18 @@ export const readSavedPayee = (value: unknown, place = 0): KnownPayee => {
   return toKnownPayee(fields, { uid, place, isRecent: false });
 };
 
-const readInner = record({ data: orElse(dictionary(anything), {}) });
+const readNestedData = record({ data: orElse(dictionary(anything), {}) });
 
 /**
  * Merges the nested `data` of a response into its top level: it contains the count, and sometimes
  * the records.
  */
 export const unwrapPayees = (value: unknown) => ({
-  ...readInner(value).data,
+  ...readNestedData(value).data,
   ...(value as Readonly<Record<string, unknown>>),
 });
 
-const MAX_PAYEES = 30;
+const MAX_RECENT_PAYEES = 30;
 const timeOf = (text: string) => parseDateTime(text) || 0;
 
 /**
@@ -128,7 +128,7 @@ export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
     const name = `${uid} ${fields.account}`;
     if (!byName.has(name)) byName.set(name, toKnownPayee(fields, { uid, place, isRecent: true }));
   }
-  return [...byName.values()].slice(0, MAX_PAYEES);
+  return [...byName.values()].slice(0, MAX_RECENT_PAYEES);
 };
 
 /** React key of a payee in a list. */

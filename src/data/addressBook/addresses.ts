@@ -1,13 +1,13 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { lenientList, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { ADDRESS_CHECK_KEY } from './checkAddress';
 import {
   isSameAddress,
   type KnownAddress,
   readRecentAddresses,
   readSavedAddress,
 } from './KnownAddress';
+import { ADDRESS_CHECK_KEY } from './recipientChecks';
 
 const readList = record({ addressList: lenientList(readSavedAddress) });
 

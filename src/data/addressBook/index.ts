@@ -7,12 +7,6 @@ export {
 } from './addressActions';
 export { recentAddressesQuery, savedAddressesQuery, syncRemark } from './addresses';
 export {
-  type AddressCheckDetails,
-  type AddressTarget,
-  addressCheckQuery,
-  payeeCheckQuery,
-} from './checkAddress';
-export {
   isAddressForCoin,
   isSameAddress,
   type KnownAddress,
@@ -40,4 +34,10 @@ export {
   savedPayeePages,
   savedPayeeQuery,
 } from './payees';
+export {
+  type AddressCheckDetails,
+  type AddressTarget,
+  addressCheckQuery,
+  payeeCheckQuery,
+} from './recipientChecks';
 export { reloadAddressBook } from './reloadAddressBook';

@@ -4,8 +4,8 @@ import { provideToast } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { addressCheckQuery } from './checkAddress';
 import { isValidContact, type PayeeContact, payeeSearchQuery } from './payeeSearch';
+import { addressCheckQuery } from './recipientChecks';
 
 let server: TestExchange;
 beforeAll(async () => {

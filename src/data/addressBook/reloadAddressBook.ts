@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { addressQueryFilters } from './addresses';
-import { ADDRESS_CHECK_KEY } from './checkAddress';
 import { payeeQueryFilters } from './payees';
+import { ADDRESS_CHECK_KEY } from './recipientChecks';
 
 /**
  * Discards all addresses and payees after a change, and loads them again. Until then, outdated

@@ -2,14 +2,14 @@ import { expect, it } from 'vitest';
 import { checkEmail, checkNewPassword, checkPhoneNumber } from './fieldChecks';
 
 const checks = { checkEmail, checkNewPassword, checkPhoneNumber };
-const part21 = 'a'.repeat(21);
+const tooLongTopLevelDomain = 'a'.repeat(21);
 
 it.each([
   ['checkEmail', 'first.last-1@mail.example.com', true],
   ['checkEmail', 'a@b.c', true],
   ['checkEmail', 'me+x@mail.com', true],
   ['checkEmail', 'a@example', false],
-  ['checkEmail', `a@example.${part21}`, false],
+  ['checkEmail', `a@example.${tooLongTopLevelDomain}`, false],
   ['checkEmail', ' a@example.com', false],
   ['checkEmail', '王@example.com', false],
   ['checkPhoneNumber', '13800138000', true],

@@ -12,7 +12,7 @@ export type ThirdPartyService = 'google' | 'telegram' | 'apple';
 
 export interface ThirdPartySignIn {
   readonly email: string | null;
-  /** Identifies a user of the other service whose account here isn't known yet. */
+  /** Identifies a user of the other service who has no linked account here yet. */
   readonly pendingToken: string | null;
   /** Session token, if `bind` is "1". */
   readonly token: string | null;

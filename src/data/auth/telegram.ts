@@ -64,7 +64,7 @@ export function readTelegramUser(url: string): TelegramUser | null {
   }
 }
 
-/** Returns the URL that Telegram redirects to, and the site that it names to the user. */
+/** Returns the URL that Telegram redirects to, and the site that Telegram shows to the user. */
 function redirectUrls() {
   if (!isNativeShell()) return { redirectUrl: returnUrlInBrowser(), origin: location.origin };
   const origin = mainSiteBase(currentConfig().environment);

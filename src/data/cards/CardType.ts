@@ -12,7 +12,10 @@ import {
 
 /** Terms of a card type, with the exchange's field names. Numbers that can't be read are null. */
 export const cardTermReaders = {
-  /** Identifies the card type in requests; -1 if there is none. */
+  /**
+   * Identifies the card type in applications. Differs from `id`, its number in the card shop. "-1"
+   * if the exchange doesn't send it.
+   */
   cardTypeId: optional(scalarText, '-1'),
   /** Payment network, such as "VISA". */
   organization: textOrEmpty,
@@ -20,16 +23,19 @@ export const cardTermReaders = {
   cardBin: textOrEmpty,
   /** Pattern of the card numbers, only for display. */
   cardNumber: textOrEmpty,
-  /** Percentage of the amount that is topped up. */
+  /** Fee for a top-up, in percent of its amount. */
   feeRate: decimalZeroIfMissing,
+  /** Price of the card. */
   openCardAmount: decimalZeroIfMissing,
   /** 1 if the card has to be topped up when it is opened. */
   openFirstRecharge: wholeNumber,
+  /** Minimum amount of the first top-up. */
   firstRechargePrice: decimalZeroIfMissing,
   rechargeMinAmount: decimalZeroIfMissing,
   rechargeMaxAmount: decimalZeroIfMissing,
   /** Names of shops and services that accept the card. */
   supportSceneList: orElse(lenientList(text), []),
+  /** "B2C" for personal cards, "B2B" for business cards. */
   cardModel: textOrEmpty,
 };
 

@@ -6,7 +6,7 @@ interface CopyingSource<Item> {
   readonly method: 'GET' | 'POST';
   readonly params?: object;
   readonly size?: number;
-  readonly read: (value: unknown, place: number) => Item;
+  readonly read: (value: unknown, placeInList: number) => Item;
 }
 
 const readResponse = dictionary(anything);
@@ -36,7 +36,7 @@ const sourceOf = <Item>({
   size,
 });
 
-/** First part of the query keys for all data about copies and their money. */
+/** First part of the query keys for all copy trading data. */
 export const copyingQueryKey = 'copying';
 
 interface CopyingList<Item> extends CopyingSource<Item> {

@@ -1,4 +1,3 @@
-export { DEFAULT_ADDRESS_KEY, setDefaultAddressAction } from './changeDefaultAddress';
 export {
   fetchDefaultAddress,
   storeDefaultAddress,
@@ -7,3 +6,4 @@ export {
 export { type DepositAddress, depositAddressQuery, depositShareText } from './depositAddress';
 export { lastDepositCoin } from './lastDepositCoin';
 export { type ReceivingQrCode, receivingQrCodeQuery } from './receivingQrCode';
+export { DEFAULT_ADDRESS_KEY, setDefaultAddressAction } from './setDefaultAddressAction';

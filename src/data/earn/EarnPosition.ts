@@ -7,18 +7,18 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { dateTimeOrNull, readType } from './EarnProduct';
+import { dateTimeOrNull, readProductType } from './EarnProduct';
 
 /**
- * The user's position in an earn product, with the exchange's field names. Null if a value can't be
- * read.
+ * Reads the user's position in an earn product, with the exchange's field names. Amounts, rates and
+ * codes that can't be read are null.
  */
 export const readPosition = record({
   /** Empty if the exchange sends none. Such a position can't be opened or redeemed. */
   positionId: idOrEmpty,
   productId: idOrEmpty,
   productName: textOrEmpty,
-  productType: readType,
+  productType: readProductType,
   /** Fraction: 0.05 is 5 %. */
   annualRate: decimalZeroIfMissing,
   totalAmount: decimalZeroIfMissing,

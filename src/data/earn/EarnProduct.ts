@@ -19,12 +19,13 @@ const STATUSES = ['UNPUBLISHED', 'PENDING', 'SUBSCRIBING', 'COMPLETED', 'OFF_SHE
 export type EarnProductStatus = (typeof STATUSES)[number];
 
 /** Null for types that this version of the app doesn't know. */
-export const readType = orElse(oneOf(...TYPES), null);
+export const readProductType = orElse(oneOf(...TYPES), null);
 const readStatus = orElse(oneOf(...STATUSES), null);
 export const dateTimeOrNull: Reader<number | null> = orElse(readDateTime, null);
 
 /**
- * Product as it is sent in lists, with the exchange's field names. Null if a value can't be read.
+ * Reads a product from a list, with the exchange's field names. Rates, times and codes that can't
+ * be read are null.
  */
 export const readProduct = record({
   id: scalarText,
@@ -34,12 +35,12 @@ export const readProduct = record({
   annualRate: decimalZeroIfMissing,
   /** In days. */
   lockPeriod: integerOrNull,
-  productType: readType,
+  productType: readProductType,
   startTime: dateTimeOrNull,
   endTime: dateTimeOrNull,
   status: readStatus,
   icon: textOrEmpty,
-  /** URL of a small picture. */
+  /** URL of a badge image, or empty. */
   label: textOrEmpty,
 });
 
@@ -51,13 +52,13 @@ const readRule = record({
   interestPayoutTime: dateTimeOrNull,
 });
 
-/** Details of a product, and the user's position in it. */
+/** Reads the details of a product, and how much of it the user holds. */
 export const readProductDetail = record({
   productName: textOrEmpty,
   /** Rules of the product, as HTML. */
   details: textOrEmpty,
   coin: scalarText,
-  productType: readType,
+  productType: readProductType,
   annualRate: decimalZeroIfMissing,
   minPurchaseAmount: decimalZeroIfMissing,
   maxPurchaseAmount: decimalZeroIfMissing,

@@ -21,7 +21,7 @@ test.each([
   ['it is on for no coin', { symbols: [{ symbol: 'BTC' }] }, true],
   ['the response is empty', null, true],
   ['it is on for all coins, and none is listed', { globalEnabled: true }, false],
-])('finds out whether automatic subscription is off when %s: $2', async (_, data, isDone) => {
+])('finds out whether auto-subscribe is off when %s: $2', async (_, data, isDone) => {
   const responses = [{ path, code: '0', data, times: 2 }];
   await server.request('sandbox/scenario', { name: 'default', responses });
   expect(await autoSubscriptionLookUp({ isOn: false }).find?.(anyTime)).toBe(isDone);

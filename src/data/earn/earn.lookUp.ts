@@ -34,9 +34,9 @@ export interface RequestedSubscription {
 function subscriptionTitle({ coin, amount, productType, shown }: RequestedSubscription): string {
   const title = l10nTranslate('sending_earnSubscription', formatAmountAndCoin({ coin, amount }));
   if (typeof shown !== 'object') return titleWith(title, shown);
-  const word = productType === 'FIXED' ? 'assets_autoReinvest' : 'sending_earnSwitch';
-  const isOn = l10nTranslate(shown.isAutomatic ? 'mine_open' : 'mine_close');
-  return titleWith(title, shown.product, joinTitleAndText(l10nTranslate(word), isOn));
+  const labelKey = productType === 'FIXED' ? 'assets_autoReinvest' : 'sending_earnSwitch';
+  const onOrOffText = l10nTranslate(shown.isAutomatic ? 'mine_open' : 'mine_close');
+  return titleWith(title, shown.product, joinTitleAndText(l10nTranslate(labelKey), onOrOffText));
 }
 
 export const earnSubscriptionLookUp = defineLookUp('earnSubscription', {
@@ -64,13 +64,14 @@ export const earnSubscriptionLookUp = defineLookUp('earnSubscription', {
 export interface RequestedRedemption {
   readonly positionId: string;
   readonly amount: string;
+  /** Older versions of the app have only stored the coin. */
   readonly shown?: string | { readonly coin: string; readonly product: string };
 }
 
 function redemptionText({ amount, shown }: RequestedRedemption): string | undefined {
   const { coin, product = '' } = typeof shown === 'object' ? shown : { coin: shown };
-  const sum = coin && formatCoinAmount(amount, coinLabel(coin));
-  return sum && product ? joinTitleAndText(product, sum) : sum;
+  const amountText = coin && formatCoinAmount(amount, coinLabel(coin));
+  return amountText && product ? joinTitleAndText(product, amountText) : amountText;
 }
 
 /** Formats "Earn redemption (30 days: 100 USDT, Flexible: 0.1 BTC)". */
@@ -78,8 +79,8 @@ const redemptionTitle = (redemptions: readonly RequestedRedemption[]): string =>
   titleWith(l10nTranslate('sending_earnRedemption'), ...redemptions.map(redemptionText));
 
 /**
- * Returns the matching records of the position that has the fewest. The list is empty if one of the
- * positions has no record, as its redemption may have been refused.
+ * Returns the IDs of the matching records, only for the position that has the fewest. The list is
+ * empty if one of the positions has no record, as its redemption may have been refused.
  */
 async function findRedemptionRecords(redemptions: readonly RequestedRedemption[], time: DateRange) {
   const found = await Promise.all(

@@ -100,8 +100,8 @@ export const redeemPositionAction = (redemption: Redemption): Action<unknown> =>
   lookUp: earnRedemptionLookUp([toLookUpArguments(redemption)]),
 });
 
-/** Result for each of several positions. */
-const readResults = record({
+/** Reads which of several positions were redeemed or refused. */
+const readBatchRedemption = record({
   results: optional(
     lenientList(
       record({
@@ -116,12 +116,12 @@ const readResults = record({
   ),
 });
 
-export type RedemptionResults = ReturnType<typeof readResults>;
+export type BatchRedemptionResponse = ReturnType<typeof readBatchRedemption>;
 
 /** Redeems several positions. Some may succeed while others are refused. */
 export const batchRedeemAction = (
   redemptions: readonly Redemption[],
-): Action<RedemptionResults> => ({
+): Action<BatchRedemptionResponse> => ({
   key: REDEMPTION_KEY,
   path: '/api/earn/position/batch-redeem',
   body: {
@@ -130,7 +130,7 @@ export const batchRedeemAction = (
       redeemAmount: roundRedemption(amount).toNumber(),
     })),
   },
-  read: readResults,
+  read: readBatchRedemption,
   lookUp: earnRedemptionLookUp(redemptions.map(toLookUpArguments)),
 });
 

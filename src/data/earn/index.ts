@@ -8,13 +8,13 @@ export type {
 export type { AutoSubscriptionChange } from './earn.lookUp';
 export {
   AUTO_SUBSCRIPTION_KEY,
+  type BatchRedemptionResponse,
   batchRedeemAction,
   EARN_CONSENT_KEY,
   type EarnSubscription,
   giveEarnConsentAction,
   REDEMPTION_KEY,
   type Redemption,
-  type RedemptionResults,
   redeemPositionAction,
   setAutoSubscriptionAction,
   subscribeToProductAction,

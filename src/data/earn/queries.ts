@@ -34,7 +34,7 @@ const staleTime = 0;
 const readProducts: Reader<readonly EarnProduct[]> = (value) =>
   lenientList(readProduct)(value).filter(isVisibleProduct);
 
-/** The exchange may send no data if automatic subscription is off for all coins. */
+/** The exchange may send no data if auto-subscribe is off for all coins. */
 const readAutoSubscription = optionalRecord({
   globalEnabled: flagOrFalse,
   symbols: lenientList(
@@ -45,7 +45,7 @@ const readAutoSubscription = optionalRecord({
 export type AutoSubscription = ReturnType<typeof readAutoSubscription>;
 
 /**
- * Returns whether automatic subscription is on for all coins. The user can also turn it on for each
+ * Returns whether auto-subscribe is on for all coins. The user can also turn it on for each
  * coin; that doesn't include coins that are listed later.
  */
 export const isOnForAllCoins = ({ globalEnabled, symbols }: AutoSubscription) =>
@@ -99,7 +99,7 @@ export async function reloadEarn(client: QueryClient) {
   await Promise.all([
     client.invalidateQueries({ queryKey: [EARN_QUERY_KEY], refetchType: 'all' }),
     client.invalidateQueries({ ...earnHoldingsQuery, refetchType: 'all' }),
-    reloadBalances(client, ['spot', 'earn', 'total', 'overview']),
+    reloadBalances(client, ['spot', 'earn', 'total', 'allAccounts']),
   ]);
 }
 

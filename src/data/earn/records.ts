@@ -10,7 +10,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { dateTimeOrNull, readType } from './EarnProduct';
+import { dateTimeOrNull, readProductType } from './EarnProduct';
 import { EARN_QUERY_KEY } from './queries';
 
 /** Types of records: the exchange's code, and the text key for the name. */
@@ -40,7 +40,7 @@ const readFields = record({
   income: flagOrFalse,
   status: orElse(oneOf('PENDING', 'SUCCESS', 'FAILED'), null),
   transactionTypeDesc: textOrEmpty,
-  productType: readType,
+  productType: readProductType,
   productName: textOrEmpty,
   remark: textOrEmpty,
 });
@@ -108,7 +108,7 @@ export const fetchEarnRecords = (
   pageRequest?: { readonly page?: number; readonly size?: number },
 ) => fetchRecords(sourceOf(filter), pageRequest);
 
-/** For `usePagedList`, the latest first. */
+/** Pages of records, latest first, for `usePagedList`. */
 export const earnRecordsQuery = (filter: EarnRecordFilter) =>
   pagedRecordsQuery({
     queryKey: [EARN_QUERY_KEY, 'records', filter],

@@ -7,8 +7,9 @@ import { windowSymbolKey } from './windowSymbols';
 /** Changes within this time are sent together. */
 const BATCH_DELAY_MS = 100;
 
-interface FollowedPair {
+interface FollowedSymbol {
   readonly item: WindowSymbol;
+  /** Functions that stop watching the prices. */
   readonly stops: readonly (() => void)[];
   ticker: FullTicker | undefined;
 }
@@ -17,8 +18,8 @@ type Send = (payloads: readonly TickerPayload[]) => void;
 
 /** Sends prices to the window, even while the app is in the background. */
 export class TickerFeed {
-  private readonly followed = new Map<string, FollowedPair>();
-  /** Last data sent for each pair, as JSON. */
+  private readonly followed = new Map<string, FollowedSymbol>();
+  /** Last data sent for each symbol, as JSON. */
   private readonly lastPayloads = new Map<string, string>();
   private readonly changed = new Set<string>();
   private changedAt = 0;
@@ -30,25 +31,25 @@ export class TickerFeed {
     private readonly extras: () => Partial<TickerPayload> = () => ({}),
   ) {}
 
-  /** Follows these pairs from now on, and no others. */
+  /** Follows these symbols from now on, and no others. */
   follow(items: readonly WindowSymbol[]) {
     const nextItems = new Map(items.map((item) => [windowSymbolKey(item), item]));
     const removed = [...this.followed].filter(([key]) => !nextItems.has(key));
     for (const [key] of removed) this.unfollow(key);
-    // Remove the prices of the other pairs. Otherwise the window would show old prices when the
+    // Remove the prices of the other symbols. Otherwise the window would show old prices when the
     // user returns to them.
     if (removed.length > 0)
       this.send(removed.map(([, { item }]) => tickerPayload(item, undefined)));
     for (const [key, item] of nextItems) if (!this.followed.has(key)) this.add(key, item);
   }
 
-  /** Sends all pairs again after a change of currency, colours or language. */
+  /** Sends all symbols again after a change of currency, colours or language. */
   resendAll() {
     for (const key of this.followed.keys()) this.changed.add(key);
     this.flush();
   }
 
-  /** Sends the pairs again if `extras` has changed. */
+  /** Sends the symbols again if `extras` has changed. */
   updateExtras() {
     for (const key of this.followed.keys()) this.scheduleUpdate(key);
   }
@@ -68,7 +69,7 @@ export class TickerFeed {
 
   private add(key: string, item: WindowSymbol) {
     const stops: (() => void)[] = [];
-    const followed: FollowedPair = { item, stops, ticker: undefined };
+    const followed: FollowedSymbol = { item, stops, ticker: undefined };
     this.followed.set(key, followed);
     this.scheduleUpdate(key);
     const symbolRef = { market: item.type, symbol: item.symbol };

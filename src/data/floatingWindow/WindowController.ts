@@ -30,7 +30,10 @@ export const listStartArgs = (): WindowStart => ({
   ...windowAppearance(),
 });
 
-/** Displays the user's pairs, and follows all changes of the settings. */
+/**
+ * Keeps the open window up to date with the user's symbols, their prices and the settings, until
+ * `close` is called.
+ */
 export function runListWindow(): WindowController {
   const feed = new TickerFeed((data) => void callWindow('batchUpdateTickers', { data }));
   let sentShape = shapeOf(windowConfig.get());
@@ -73,7 +76,7 @@ export function runListWindow(): WindowController {
   };
 }
 
-/** Window with a single pair and the latest candles of its chart. */
+/** Window with a single symbol and the latest candles of its chart. */
 export interface MarketCard {
   readonly item: WindowSymbol;
   readonly source: CandleSource;
@@ -95,6 +98,7 @@ export const cardStartArgs = ({ item, timeLabel, candles }: MarketCard): WindowS
   ...windowAppearance(),
 });
 
+/** Keeps the open window up to date with the prices and candles of a card. */
 export function runCardWindow({ item, source, candles }: MarketCard): WindowController {
   const feed: TickerFeed = new TickerFeed(
     (data) => void callWindow('batchUpdateTickers', { data }),

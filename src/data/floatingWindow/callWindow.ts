@@ -2,6 +2,7 @@ import { floatingWindowHost } from '@/platform/floatingWindow';
 import { describeError, log } from '@/platform/log';
 import type { WindowCalls } from '@/windowPage/protocol';
 
+/** Methods without arguments. */
 interface HostMethods {
   stop: undefined;
   isRunning: undefined;

@@ -36,24 +36,25 @@ function releaseWindow() {
 }
 
 /**
- * Called when the window with the user's pairs is closed. Turns the switch off, unless the window
+ * Called when the window with the user's symbols is closed. Turns the switch off, unless the window
  * can open automatically at the next start.
  */
-function onListClosed() {
+function onListWindowClosed() {
   if (!floatingWindowHost()?.canReopenAtStart) changeConfig({ enabled: false });
 }
 
 /**
- * Opens the window with the user's pairs. If a window is still open from before a reload of the
+ * Opens the window with the user's symbols. If a window is still open from before a reload of the
  * app, takes it over.
  */
-async function openList(): Promise<boolean> {
+async function openListWindow(): Promise<boolean> {
   const takesOver = !openWindow && (await callWindow('isRunning'));
   if (openWindow) await callWindow('stop');
   releaseWindow();
   changeConfig({ mode: 'normal', currentPage: 0 });
   if (takesOver) {
-    // First go to the first page: the window reports a page that no longer exists.
+    // Go to the first page before changing the page size: otherwise the window's old page may no
+    // longer exist, and the window reports another one.
     const symbols = windowSymbols();
     await callWindow('updateSymbolList', { symbols, currentPage: 0, affectedPages: [] });
     const { opacity, itemsPerPage, mode } = windowConfig.get();
@@ -71,7 +72,7 @@ async function openList(): Promise<boolean> {
  */
 async function applyEnabled(): Promise<boolean> {
   const { enabled } = windowConfig.get();
-  if (enabled && (!openWindow || openWindow.isCard) && !(await openList())) {
+  if (enabled && (!openWindow || openWindow.isCard) && !(await openListWindow())) {
     changeConfig({ enabled: false });
     return false;
   }
@@ -109,7 +110,7 @@ let isOpeningCard = false;
 async function showCard(card: MarketCard): Promise<boolean> {
   if (await callWindow('isRunning')) await callWindow('stop');
   releaseWindow();
-  onListClosed();
+  onListWindowClosed();
   if (!(await callWindow('start', cardStartArgs(card)))) return false;
   openWindow = runCardWindow(card);
   return true;
@@ -159,7 +160,7 @@ export async function handleWindowEvents(links: WindowLinks): Promise<void> {
   const host = floatingWindowHost();
   if (!host) return;
   // The setting is from the last run. In browsers, its window was closed together with the app.
-  if (!openWindow && windowConfig.get().enabled) onListClosed();
+  if (!openWindow && windowConfig.get().enabled) onListWindowClosed();
   await host.listen((method, rawArgs) => {
     const args = (rawArgs ?? {}) as Record<string, unknown>;
     switch (method) {
@@ -180,7 +181,7 @@ export async function handleWindowEvents(links: WindowLinks): Promise<void> {
         return log.debug(`悬浮窗位置变化: x=${args.x}, y=${args.y}`);
       case 'overlayClosed':
         releaseWindow();
-        return onListClosed();
+        return onListWindowClosed();
       case 'checkConnection':
         openWindow?.onConnectionCheck();
         return callWindow('updateConnection', { isLive: isLive() });
@@ -201,5 +202,5 @@ export async function restoreFloatingWindow(): Promise<void> {
   isRestored = true;
   const shouldOpen = () => windowConfig.get().enabled && !openWindow;
   if (shouldOpen() && (await callWindow('checkPermission')))
-    await enqueue(async () => shouldOpen() && openList());
+    await enqueue(async () => shouldOpen() && openListWindow());
 }

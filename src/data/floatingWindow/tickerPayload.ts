@@ -14,7 +14,7 @@ function colourOf(change: string | null): string {
   return priceChangeColour(change) === 'text-fall' ? fallColour() : riseColour();
 }
 
-/** Formats a pair for the window. Without a live price, it shows none instead of an old one. */
+/** Formats a symbol for the window. Without a live price, the price is "--", not an old one. */
 export function tickerPayload(item: WindowSymbol, ticker: FullTicker | undefined): TickerPayload {
   const { symbol, type, base, quote } = item;
   const price = ticker?.isLive && ticker.close !== UNKNOWN ? ticker.close : '';

@@ -8,7 +8,7 @@ export interface WindowConfig extends WindowShape {
   readonly currentPage: number;
 }
 
-/** Numbers of pairs that a page can have. */
+/** Numbers of symbols per page that the user can choose from. */
 export const PAGE_SIZES: readonly number[] = [3, 4, 5, 6];
 
 const DEFAULT_CONFIG: WindowConfig = {

@@ -18,7 +18,7 @@ import {
   windowSymbols,
 } from './windowSymbols';
 
-const LIST = 'overlay_window_symbols';
+const LIST_KEY = 'overlay_window_symbols';
 const keys = () => windowSymbols().map(windowSymbolKey).join(' ');
 const spot = (symbol: string) => ({ market: 'spot', symbol }) as const;
 const future = (symbol: string) => ({ market: 'future', symbol }) as const;
@@ -29,7 +29,7 @@ beforeEach(async () => {
   publishSymbols('future', [], ['USDT']);
 });
 
-test('shows the recommended pairs until the user changes the list, and not again after all pairs were removed', () => {
+test('shows the recommended symbols until the user changes the list, and not again after all symbols were removed', () => {
   const coins = ['BTC', 'ETH', 'SOL', 'XRP'];
   const pair = { price: 2, volume: 2, depth: '0.01' };
   publishSymbols(
@@ -50,14 +50,14 @@ test('shows the recommended pairs until the user changes the list, and not again
     ['USDT'],
   );
   expect(keys()).toBe('BTCUSDT_spot ETHUSDT_spot BTCUSDT_future ETHUSDT_future SOLUSDT_future');
-  expect(readStored(LIST)).toBeNull();
+  expect(readStored(LIST_KEY)).toBeNull();
   recommendedPairs.set(['GONEUSDT', 'ETHUSDT']);
   expect(keys()).toBe('ETHUSDT_spot BTCUSDT_future ETHUSDT_future SOLUSDT_future');
   recommendedPairs.set([]);
   storeRecommended();
-  expect(JSON.parse(readStored(LIST) ?? '').map(({ order }: { order: number }) => order)).toEqual([
-    0, 1, 2, 3, 4,
-  ]);
+  expect(
+    JSON.parse(readStored(LIST_KEY) ?? '').map(({ order }: { order: number }) => order),
+  ).toEqual([0, 1, 2, 3, 4]);
 
   for (const { type, symbol } of windowSymbols()) removeWindowSymbol({ market: type, symbol });
   storeRecommended();
@@ -66,7 +66,7 @@ test('shows the recommended pairs until the user changes the list, and not again
   expect(keys()).toBe('XRPUSDT_spot');
 });
 
-test('applies each change to the latest list, and never lists a pair twice', () => {
+test('applies each change to the latest list, and never lists a symbol twice', () => {
   for (const symbol of ['BTCUSDT', 'ETHUSDT', 'SOLUSDT']) addWindowSymbol(spot(symbol));
   expect(addWindowSymbol(spot('BTCUSDT'))).toBe(false);
   expect(addWindowSymbol(future('BTCUSDT'))).toBe(true);
@@ -85,7 +85,7 @@ test('drops only the invalid entries of a list, and resets only the invalid sett
   const item = { symbol: 'BTCUSDT', type: 'perpetual', base: 'BTC', quote: 'USDT', order: 0 };
   const entries = [item, { ...item, base: null }, 'x', { ...item, symbol: 'ETHUSDT', order: 9 }];
   await resetKvStore({
-    [LIST]: JSON.stringify(entries),
+    [LIST_KEY]: JSON.stringify(entries),
     overlay_window_config: '{"mode":"mini","itemsPerPage":null}',
   });
   expect(keys()).toBe('BTCUSDT_future ETHUSDT_future');
@@ -114,7 +114,7 @@ test.each([
   ['normal', 31, 7, 4, [28, 29, 30]],
   ['normal', 40, 20, 3, []],
 ] as const)(
-  'mode %s, %i pairs, page %i with %i rows: pairs %j get live prices',
+  'mode %s, %i symbols, page %i with %i rows: symbols %j get live prices',
   (mode, count, currentPage, size, live) => {
     const view = { mode, currentPage, itemsPerPage: size };
     expect(itemsToFollow(view, items(count)).map(({ order }) => order)).toEqual(live);

@@ -32,8 +32,8 @@ const storedItems = storedSetting<readonly WindowSymbol[]>(
   { of: 'phone' },
 );
 
-/** Whether the user has removed all pairs. The recommended ones must not come back then. */
-const hasRemovedAllPairs = storedSetting('overlay_window_user_deleted_all', flag, false, {
+/** Whether the user has removed all symbols. The recommended ones must not come back then. */
+const hasRemovedAllSymbols = storedSetting('overlay_window_user_deleted_all', flag, false, {
   of: 'phone',
 });
 
@@ -57,7 +57,7 @@ const matchesSymbol =
 const RECOMMENDED_PER_MARKET = 3;
 
 /**
- * Returns the recommended pairs of a market. The exchange sends a list of them only for the spot
+ * Returns the recommended symbols of a market. The exchange sends a list of them only for the spot
  * market.
  */
 function recommendedOf(market: MarketType): readonly SymbolRef[] {
@@ -72,17 +72,17 @@ const recommended = (): readonly WindowSymbol[] =>
   MARKET_TYPES.flatMap(recommendedOf).map(toWindowSymbol);
 
 /**
- * Returns the pairs of the window in their order. Until the user changes the list, these are the
- * recommended pairs.
+ * Returns the symbols of the window in their order. Until the user changes the list, these are the
+ * recommended symbols.
  */
 export function windowSymbols(): readonly WindowSymbol[] {
   const ownItems = storedItems.get();
-  return ownItems.length > 0 || hasRemovedAllPairs.get() ? ownItems : recommended();
+  return ownItems.length > 0 || hasRemovedAllSymbols.get() ? ownItems : recommended();
 }
 
 export function useWindowSymbols(): readonly WindowSymbol[] {
   const ownItems = useStoredSetting(storedItems);
-  const hasRemovedAll = useStoredSetting(hasRemovedAllPairs);
+  const hasRemovedAll = useStoredSetting(hasRemovedAllSymbols);
   const areLoaded = [
     useSymbolTable('spot', ({ bySymbol }) => bySymbol.size > 0),
     useSymbolTable('future', ({ bySymbol }) => bySymbol.size > 0),
@@ -93,7 +93,7 @@ export function useWindowSymbols(): readonly WindowSymbol[] {
 }
 
 /**
- * Calls the listener when the pairs or their order may have changed. Returns the function that
+ * Calls the listener when the symbols or their order may have changed. Returns the function that
  * stops this.
  */
 export function watchWindowSymbols(listener: () => void): () => void {
@@ -107,12 +107,12 @@ export function watchWindowSymbols(listener: () => void): () => void {
 }
 
 function storeItems(items: readonly WindowSymbol[]) {
-  hasRemovedAllPairs.set(items.length === 0);
+  hasRemovedAllSymbols.set(items.length === 0);
   storedItems.set(items.map((item, order) => ({ ...item, order })));
 }
 
 /**
- * Stores the recommended pairs when the window is first opened, so that the user's list doesn't
+ * Stores the recommended symbols when the window is first opened, so that the user's list doesn't
  * change later.
  */
 export function storeRecommended() {
@@ -133,14 +133,14 @@ export function removeWindowSymbol(symbolRef: SymbolRef) {
     storeItems(items.filter((item) => !matchesSymbol(symbolRef)(item)));
 }
 
-/** `to` is the new position in the list without the pair. */
+/** `to` is the new index in the list without the moved symbol. */
 export function moveWindowSymbol(from: number, to: number) {
   const items = windowSymbols();
   const moved = items[from];
   if (moved) storeItems(items.toSpliced(from, 1).toSpliced(to, 0, moved));
 }
 
-/** Moves a pair to the top, above those that were pinned before. */
+/** Moves a symbol to the top, above symbols that were pinned before. */
 export function pinWindowSymbol(symbolRef: SymbolRef) {
   const items = windowSymbols();
   const pinned = items.find(matchesSymbol(symbolRef));

@@ -26,8 +26,8 @@ const readIdentityData = record({
 export type IdentityData = ReturnType<typeof readIdentityData>;
 
 /**
- * Returns what the user has entered before. It is deleted from the device together with the
- * account.
+ * Returns the data that the user has entered before. They are deleted from the device when the user
+ * signs out.
  */
 export function loadIdentityData(): IdentityData {
   const { uid } = currentSession();

@@ -13,13 +13,13 @@ const readRecord = optionalRecord({
   status: wholeNumber,
   /**
    * Permission for deposits, and for trading with other users (`c2cStatus`). 0 if the level doesn't
-   * include it.
+   * include it, null if it is unknown.
    */
   depositStatus: integerZeroIfMissing,
   c2cStatus: integerZeroIfMissing,
   /** What the user has to submit for this level: "APPLICANT_DATA,SELFIE". */
   requirementsReference: textOrEmpty,
-  /** Whether the exchange or an external provider checks the documents. */
+  /** Who checks the documents: the name of an external provider, otherwise the exchange itself. */
   authConfigName: textOrEmpty,
 });
 

@@ -9,14 +9,14 @@ import {
 import { dataOrThrow, post } from '@/net/http';
 
 /** The page shows its own pictures if the exchange sends none. */
-const pictures = optionalRecord({
+const readPageConfig = optionalRecord({
   headingText: textOrEmpty,
   posterOneImg: textOrEmpty,
   posterTwoImg: textOrEmpty,
 });
 
 const readOverview = record({
-  config: pictures,
+  config: readPageConfig,
   inviteUrl: textOrEmpty,
   inviteCode: textOrEmpty,
   inviteUserDirectCount: integerZeroIfMissing,

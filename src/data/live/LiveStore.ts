@@ -93,6 +93,7 @@ export class LiveStore<T> {
 
   subscribe(key: string, listener: () => void, { immediately }: ListenOptions = {}): () => void {
     const subscription = this.subscriptions.get(key) ?? this.openSubscription(key);
+    // A new function for each subscription, as the same listener may be subscribed several times.
     const call = () => listener();
     const notifyListener = immediately ? call : () => callInNextFrame(call);
     subscription.listeners.add(notifyListener);
@@ -109,6 +110,7 @@ export class LiveStore<T> {
     const { maxCached } = this.options;
     const value = this.values.get(closedKey);
     if (maxCached === undefined || value === undefined) return;
+    // Move the key to the end of the map, as it was used last.
     this.values.delete(closedKey);
     this.values.set(closedKey, value);
     const unused = [...this.values.keys()].filter((key) => !this.subscriptions.has(key));

@@ -11,7 +11,8 @@ const untilNextAllowed = () => new Promise((resolve) => setTimeout(resolve, MIN_
 /**
  * Turns `reload` into a handler for stream messages. The first message sends a request immediately;
  * all messages that arrive before its response cause a single further request. Otherwise nothing
- * would load on a slow connection, as reloading a query discards its request in flight.
+ * would load on a slow connection, as reloading a query discards its request in flight. `owner` is
+ * the object whose data is reloaded, such as a query client.
  */
 export function coalesceReloads<Owner extends object>(reload: (owner: Owner) => Promise<unknown>) {
   /** Owners with a request in flight, and whether a message has arrived since it was sent. */

@@ -6,7 +6,8 @@ const TIMEOUT_MS = 1500;
 
 /**
  * Returns whether any of these orders is still open, to decide whether to show the open orders or
- * the order history. Even a limit order may have been filled immediately.
+ * the order history. Even a limit order may have been filled immediately. Returns true if no IDs
+ * are known.
  */
 export async function isAnyOrderOpen(
   ids: readonly string[],

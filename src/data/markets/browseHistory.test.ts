@@ -19,7 +19,7 @@ test('keeps the last ten visits, newest first, and only one for each symbol and 
   vi.useRealTimers();
 });
 
-test('skips invalid records', () => {
+test('reads contracts that are stored as 1, and skips invalid records', () => {
   const stored = [
     { symbol: 'OLD', symbolType: 1, time: 5 },
     { symbol: '', time: 6 },

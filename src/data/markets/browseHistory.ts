@@ -18,6 +18,7 @@ const time: Reader<number> = (value) => {
   return milliseconds;
 };
 
+/** Contracts can also be stored as 1. */
 const market: Reader<MarketType> = (value) =>
   value === 'future' || value === 1 ? 'future' : 'spot';
 
@@ -30,7 +31,10 @@ const readRecord = record({
   time,
 });
 
-/** Symbol that the user opened, and the quote coin and tag of the list in which they found it. */
+/**
+ * Symbol that the user opened. `quote` and `tag` identify the list in which they found it, and are
+ * empty if they found it elsewhere.
+ */
 export type BrowseRecord = ReturnType<typeof readRecord>;
 
 const stored = storedSetting<readonly BrowseRecord[]>(

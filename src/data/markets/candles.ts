@@ -107,8 +107,9 @@ export function followCandles(source: CandleSource, onCandle: CandleListener): (
   const topic = `${isMarkPrice(source) ? 'mark_' : ''}kline_${source.interval}`;
   let isFirst = true;
   return followSymbol(source, topic, (frame) => {
+    // Some frames have no `tick`: their own fields are the candle.
     const { eventResp, tick = frame } = frame;
-    // Only the response to a subscription has `eventResp`.
+    // Only the response to a subscription has `eventResp`. Each connection starts with one.
     if (eventResp) isFirst = true;
     const rawCandle = Array.isArray(tick) ? tick[0] : tick;
     const multiplier = multiplierOf(source);

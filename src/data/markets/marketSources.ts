@@ -65,7 +65,7 @@ const channelOf = (symbolRef: SymbolRef, topic: string) =>
 export const followSymbol = (symbolRef: SymbolRef, topic: string, listener: FrameListener) =>
   followMarket(symbolRef.market, channelOf(symbolRef, topic), listener);
 
-const followed = new Set<string>();
+const followedChannels = new Set<string>();
 
 interface StalenessListeners {
   readonly onFrame: FrameListener;
@@ -86,17 +86,17 @@ export function followWithStaleness(
   { onFrame, markStale }: StalenessListeners,
 ) {
   const channel = channelOf(symbolRef, topic);
-  followed.add(channel);
+  followedChannels.add(channel);
   const close = followMarket(symbolRef.market, channel, onFrame);
   const stopListening = onDisconnect(symbolRef.market, markStale);
   return () => {
     stopListening();
     close();
-    followed.delete(channel);
+    followedChannels.delete(channel);
     // If another component has subscribed meanwhile, the data is still live. The exchange wouldn't
     // send it again until it changes.
     setTimeout(() => {
-      if (!followed.has(channel)) markStale();
+      if (!followedChannels.has(channel)) markStale();
     });
   };
 }

@@ -44,7 +44,7 @@ async function start(cachedSymbols?: unknown) {
     { symbolTables },
     { tickers },
     { connectTo },
-    { installWebSocket: stubSockets },
+    { installWebSocket },
   ] = await Promise.all([
     import('.'),
     import('@/net/streams'),
@@ -55,7 +55,7 @@ async function start(cachedSymbols?: unknown) {
     import('@/net/streams/testing/installWebSocket'),
   ]);
   await connectTo(exchange);
-  stubSockets();
+  installWebSocket();
   if (cachedSymbols) await storage.cacheResponse(CACHE_KEY, cachedSymbols);
   const stopMarkets = markets.startMarkets();
   stop = () => {
@@ -198,17 +198,17 @@ describe('channels for prices', () => {
   test('subscribes to each of a few symbols, but to one common channel for a long list', async () => {
     const { tickers, spotTable, untilLoaded } = await start();
     await untilLoaded();
-    const leaveRow = tickers.spot.short.subscribe('BTCUSDT', () => {});
+    const unsubscribeRow = tickers.spot.short.subscribe('BTCUSDT', () => {});
     await expect.poll(channels).toEqual(['spot market_btcusdt']);
 
     const symbols = [...spotTable().bySymbol.keys()].filter((symbol) => symbol.endsWith('USDT'));
-    const leaveList = tickers.spot.follow(symbols);
+    const unfollowList = tickers.spot.follow(symbols);
     await expect.poll(channels).toEqual(['spot market_usdt_roses']);
     await expect.poll(() => tickers.spot.short.get('DOGEUSDT')?.close).toBeDefined();
 
-    leaveList();
+    unfollowList();
     await expect.poll(channels).toEqual(['spot market_btcusdt']);
-    leaveRow();
+    unsubscribeRow();
     await expect.poll(channels).toEqual([]);
   });
 
@@ -242,13 +242,13 @@ describe('channels for prices', () => {
     await untilLoaded();
     const { full } = tickers.future;
     const isLive = () => full.get('ETHUSDT')?.isLive;
-    const leave = full.subscribe('ETHUSDT', () => {});
+    const unsubscribe = full.subscribe('ETHUSDT', () => {});
     await expect.poll(isLive).toBe(true);
-    leave();
-    const leaveAgain = full.subscribe('ETHUSDT', () => {});
+    unsubscribe();
+    const unsubscribeAgain = full.subscribe('ETHUSDT', () => {});
     expect(isLive()).toBe(true);
     beginScenario(exchange.exchange(), 'stream gap', { seconds: 600 });
     await expect.poll(isLive).toBe(false);
-    leaveAgain();
+    unsubscribeAgain();
   });
 });

@@ -116,7 +116,7 @@ const miniCharts = { spot: new MiniCharts('spot'), future: new MiniCharts('futur
 export function reloadMiniCharts() {
   for (const charts of Object.values(miniCharts)) charts.reload();
 }
-watchForeground((isInFront) => isInFront && reloadMiniCharts());
+watchForeground((isForeground) => isForeground && reloadMiniCharts());
 onlineManager.subscribe((isOnline) => isOnline && reloadMiniCharts());
 
 /** Returns the data of a symbol's mini chart. Undefined until it is loaded. */

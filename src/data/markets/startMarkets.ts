@@ -52,7 +52,7 @@ export function startMarkets(): () => void {
     }
   }
   for (const market of MARKET_TYPES) void restoreSymbols(market);
-  const ends = [
+  const stops = [
     reloadStaleSymbols(load),
     watchSymbolCounts(load),
     ...MARKET_TYPES.map((market) =>
@@ -64,7 +64,7 @@ export function startMarkets(): () => void {
     ),
   ];
   return () => {
-    for (const end of ends) end();
+    for (const stop of stops) stop();
     for (const market of MARKET_TYPES) lastLoadId[market]++;
   };
 }
@@ -89,28 +89,28 @@ function reloadStaleSymbols(load: Load): () => void {
 
 /** Reloads the symbols if the exchange reports another number of them than is loaded. */
 function watchSymbolCounts(load: Load): () => void {
-  const lastReloadCount: Partial<Record<MarketType, number>> = {};
+  const countAtLastReload: Partial<Record<MarketType, number>> = {};
   const reloadIfChanged = (market: MarketType, count: number) => {
     // The reported number can permanently differ from that of the loaded symbols, so reload only
     // once for each number.
     if (
       count === symbolTables[market].getState().bySymbol.size ||
-      count === lastReloadCount[market]
+      count === countAtLastReload[market]
     )
       return;
-    lastReloadCount[market] = count;
+    countAtLastReload[market] = count;
     void load(market);
   };
 
-  let ends: (() => void)[] = [];
-  const leave = () => {
-    for (const end of ends) end();
-    ends = [];
+  let stops: (() => void)[] = [];
+  const unsubscribe = () => {
+    for (const stop of stops) stop();
+    stops = [];
   };
-  const stopWatching = watchForeground((foreground) => {
-    leave();
-    if (!foreground) return;
-    ends = MARKET_TYPES.map((market) =>
+  const stopWatching = watchForeground((isForeground) => {
+    unsubscribe();
+    if (!isForeground) return;
+    stops = MARKET_TYPES.map((market) =>
       followMarket(market, 'config_symbol_count', ({ tick }) => {
         const { spot_count: spot, futures_count: future } = readCounts(tick);
         const count = { spot, future }[market];
@@ -120,6 +120,6 @@ function watchSymbolCounts(load: Load): () => void {
   });
   return () => {
     stopWatching();
-    leave();
+    unsubscribe();
   };
 }

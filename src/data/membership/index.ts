@@ -3,5 +3,5 @@ export { fetchNextLevel, type LevelProgress, levelProgressQuery } from './nextLe
 export { type FeeLevel, feeLevelQuery, useFeeLevel, useSpotFeeRate } from './useFeeLevel';
 export { levelNumber, vipNumberOf } from './vipNumber';
 
-/** Filter for `refetchQueries`: matches the user's level and the list of all levels. */
-export const allFeeLevels = { queryKey: ['feeLevel'] };
+/** Matches the user's level, their progress, and the lists of all levels. */
+export const feeLevelQueryFilters = { queryKey: ['feeLevel'] };

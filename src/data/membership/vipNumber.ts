@@ -14,5 +14,5 @@ export function vipNumberOf({ levelId, levelName }: LevelName): number | null {
   return number === undefined ? null : Number(number);
 }
 
-/** Returns the same number for "03" and "3", and 0 if there is none. */
+/** Parses a level ID: 3 for "3" and "03". Returns 0 if the ID isn't a number. */
 export const levelNumber = (id: string): number => (/^\s*\d+\s*$/.test(id) ? Number(id) : 0);

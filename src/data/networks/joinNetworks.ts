@@ -23,8 +23,8 @@ export const isNetworkOpen = (network: CoinNetwork, direction: PaymentDirection)
   network[OPEN_FIELDS[direction]] !== CLOSED;
 
 /**
- * For networks that the app chooses automatically: returns true only if the network is explicitly
- * open.
+ * Stricter than `isNetworkOpen`: returns false if the exchange doesn't send whether the network is
+ * open. For networks that the app chooses automatically, and for the list of available coins.
  */
 export const isExplicitlyOpen = (network: CoinNetwork, direction: PaymentDirection): boolean =>
   network[OPEN_FIELDS[direction]] === OPEN;

@@ -7,6 +7,7 @@ import type { PaymentDirection } from './joinNetworks';
 /** Whether an address on this network needs a memo (also called tag). */
 export type MemoRule = 'none' | 'optional' | 'needed';
 
+/** By `tagType`. With 1 or any other value, a memo is optional. */
 const MEMO_RULES: Readonly<Record<number, MemoRule>> = { 0: 'none', 2: 'needed' };
 
 export const memoRuleOf = ({ tagType }: CoinNetwork): MemoRule =>

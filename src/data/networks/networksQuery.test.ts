@@ -76,7 +76,7 @@ function withGaps(): Networks {
   return { ...networks, USDT: { ...USDT, SOL: 'broken' } };
 }
 
-test('returns the name that a network has for this coin in requests', async () => {
+test("returns the names by which requests refer to a coin's networks", async () => {
   expect(await namesOfUsdt()).toEqual(USDT_NETWORKS);
 });
 
@@ -169,12 +169,12 @@ test('returns no limits for a coin that is its own network', async () => {
   const responses = [{ path, code: '0', data: [{ name: 'NEW' }] }];
   await exchange.request('sandbox/scenario', { name: 'default', responses });
   const { networksQuery, client } = await restartApp(publicInfo.market.followCoinList);
-  const [{ balanceQueries }, { readSpotAccount }] = await Promise.all([
+  const [{ balanceQueries }, { readCoinHoldings }] = await Promise.all([
     import('@/data/assets/accounts'),
     import('@/data/assets/accounts/CoinHoldings'),
   ]);
   const allCoinMap = { NEW: { coinName: 'NEW', withdrawOpen: 1, normal_balance: '5' } };
-  client.setQueryData(balanceQueries.spot.queryKey, readSpotAccount({ allCoinMap }));
+  client.setQueryData(balanceQueries.spot.queryKey, readCoinHoldings({ allCoinMap }));
   expect(await client.fetchQuery(networksQuery('withdraw', 'NEW'))).toMatchObject([
     { name: 'NEW', withdrawOpen: 1, withdrawMin: null, withdrawMax: null },
   ]);

@@ -11,7 +11,7 @@ import {
 export const readNotice = record({
   id: textOrNull,
   title: textOrEmpty,
-  /** In milliseconds. */
+  /** Time of the last change, in milliseconds. */
   mtime: integerOrNull,
   /** HTML. */
   content: textOrEmpty,

@@ -26,7 +26,7 @@ export interface RecordSource<Item> {
    * Returns the request for a page, with the exchange's parameter names: `({ page, size }) => ({
    * query: { page, limit: size } })`.
    */
-  readonly request: (place: PageRequest) => Partial<Pick<SendOptions, 'query' | 'body'>>;
+  readonly request: (pageRequest: PageRequest) => Partial<Pick<SendOptions, 'query' | 'body'>>;
   /** Field that contains the list. The exchange leaves it out if there are no records. */
   readonly listField: string;
   /**

@@ -9,9 +9,9 @@ import { isReadingOlder } from './useResetOnReopen';
 const RELOAD_SECONDS = 3;
 
 /**
- * Like `usePagedList`, but reloads the list every few seconds, to keep it consistent with the
- * balance next to it. While the user reads older records, the list is reloaded only if it contains
- * pending ones.
+ * Like `usePagedList`, but reloads the list every few seconds, so that new records appear soon
+ * after the user's balance has changed. While the user reads older records, the list is reloaded
+ * only if it contains pending ones.
  */
 export function useLivePagedList<Item extends object>(
   query: PagedQuery<Item>,

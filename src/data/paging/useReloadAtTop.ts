@@ -17,8 +17,8 @@ export function useReloadAtTop<Item extends object>(query: PagedQuery<Item>) {
     const { select: _, queryKey, ...options } = query;
     const list = client.getQueryCache().find({ queryKey, exact: true });
     if (!list) return;
-    // A request in flight would restore the older pages. If `canAutoReload` returns true, the list is
-    // already kept up to date.
+    // A request in flight would restore the older pages. If `canAutoReload` returns true, the list
+    // is already kept up to date.
     const shouldReload = () =>
       list.state.fetchStatus === 'idle' && !canAutoReload(list) && !isReadingOlder(list);
     if (!shouldReload()) return;

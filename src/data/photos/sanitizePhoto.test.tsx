@@ -63,6 +63,13 @@ test('scales a photo down until it fits if only PNG is accepted', async () => {
   const [width = 0, height = 0] = await sizeOf(png);
   expect(width).toBeGreaterThan(150);
   expect(width / height).toBeCloseTo(2, 1);
+  // Can't be made narrower. As a JPEG, it would fit.
+  const line = await photo(1, 4000, 'image/png');
+  const lineLimits = { width: 1, height: 4000, bytes: 10_000 };
+  expect(await sanitizePhoto(line, lineLimits)).toMatchObject({ type: 'image/jpeg' });
+  await expect(sanitizePhoto(line, { ...lineLimits, isPngOnly: true })).rejects.toThrow(
+    'too large',
+  );
 });
 
 test.each([

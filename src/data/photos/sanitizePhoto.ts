@@ -78,6 +78,7 @@ export async function sanitizePhoto(photo: Blob, limits: PhotoLimits): Promise<F
     if (limits.isPngOnly || isSvg || photo.type === 'image/png') {
       const png = await toPng(picture, limits);
       if (png) return png;
+      if (limits.isPngOnly) throw new Error('The photo is too large, even as the smallest PNG');
     }
     const canvas = draw(picture, limits, { isOpaque: true });
     for (const quality of JPEG_QUALITIES) {

@@ -1,2 +1,2 @@
 export { startPush } from './startPush';
-export { type PendingApproval, unseenLeaderApproval } from './unseenLeaderApproval';
+export { type LeaderApproval, unseenLeaderApproval } from './unseenLeaderApproval';

@@ -21,6 +21,7 @@ async function send(session: Session, id: string): Promise<boolean> {
     });
     if (responseIsSuccess(result)) return true;
     if (!isCurrentSession(session)) return false;
+    // Code -1: there was no response.
     const wasRefused = result.code !== '-1';
     if (wasRefused || attempt === 2) {
       log.error(`pushSaveCid 失败: ${result.msg || 'unknown error'}`);

@@ -30,7 +30,7 @@ const names = (text: string) => text.split(' ');
 const SECTION_KEYS = names(
   'kingkong quickEntryConfig shortcutConfig functionAreaConfig diamondAreaConfig kingKongConfig kingkongConfig',
 );
-const FUNCTION_KEYS = names('cmsAppDataList functionAreas functionAreaList');
+const FUNCTION_AREA_KEYS = names('cmsAppDataList functionAreas functionAreaList');
 const CATEGORY_KEYS = names(
   'quickEntryCategoryList shortcutCategoryList functionAreaCategoryList categoryList categories',
 );
@@ -71,7 +71,7 @@ function readAllEntries(sources: readonly Fields[]): readonly QuickEntry[] {
       readQuickEntries(firstSetField(category, CATEGORY_ENTRY_KEYS), { category, categorySort }),
     ),
     ...readQuickEntries(firstSetFieldIn(sources, ENTRY_KEYS), { categories }),
-    ...readQuickEntries(firstSetFieldIn(sources, FUNCTION_KEYS), { forGuests: true }),
+    ...readQuickEntries(firstSetFieldIn(sources, FUNCTION_AREA_KEYS), { forGuests: true }),
   ]);
 }
 
@@ -95,8 +95,9 @@ type PlatformIds = readonly (readonly [platform: string, ids: readonly number[]]
 
 const idsOfAllPlatforms = (value: unknown): PlatformIds =>
   Object.entries(fieldsOf(value)).map(([name, ids]) => {
-    const word = name.replace(/default|quickentries|quickentryids|ids|list/gi, '');
-    return [platformOf(word), idsIn(ids)];
+    // The field names contain the platform: `iosDefaultList`.
+    const platformName = name.replace(/default|quickentries|quickentryids|ids|list/gi, '');
+    return [platformOf(platformName), idsIn(ids)];
   });
 
 const idsOfSinglePlatforms = (fields: Fields): PlatformIds =>
@@ -156,12 +157,14 @@ export function readEntryConfig(value: unknown): EntryConfig {
   const platformDefaultIds = idsByPlatform(configuredIds, sources);
   const hasConfiguredIds =
     configuredIds !== undefined || Object.keys(platformDefaultIds).length > 0;
-  const functions = readQuickEntries(firstSetFieldIn(sources, FUNCTION_KEYS));
-  const markedEntries =
-    functions.length > 0 ? functions : entries.filter(({ isDefault }) => isDefault);
+  const functionAreaEntries = readQuickEntries(firstSetFieldIn(sources, FUNCTION_AREA_KEYS));
+  const impliedDefaults =
+    functionAreaEntries.length > 0
+      ? functionAreaEntries
+      : entries.filter(({ isDefault }) => isDefault);
   return {
     entries,
-    defaultIds: hasConfiguredIds ? idsOf(configuredIds) : idsOf(defaultEntries ?? markedEntries),
+    defaultIds: hasConfiguredIds ? idsOf(configuredIds) : idsOf(defaultEntries ?? impliedDefaults),
     platformDefaultIds,
     maxEntries: clampMaxEntries(integerOf(firstSetFieldIn(sources, LIMIT_KEYS))),
   };

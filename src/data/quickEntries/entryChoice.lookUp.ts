@@ -16,7 +16,7 @@ export const entryChoiceLookUp = defineLookUp('quickEntries', {
 });
 
 /**
- * For a reset to the default shortcuts if the app hasn't loaded their IDs. It then has nothing to
+ * Used for a reset to the default shortcuts if their IDs aren't loaded. The app then has nothing to
  * compare the user's shortcuts with, and can't check whether the reset went through.
  */
 export const entryResetLookUp = defineLookUp('quickEntriesReset', {

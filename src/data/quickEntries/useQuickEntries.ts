@@ -34,8 +34,8 @@ const compareInCategoryOrder = (one: QuickEntry, other: QuickEntry) =>
   one.categorySort - other.categorySort || one.sort - other.sort;
 
 /**
- * Returns the entries with these IDs, in the order of `ids`. Leaves out duplicates, unknown IDs, and
- * -1, which means that an entry has no ID.
+ * Returns the entries with these IDs, in the order of `ids`. Leaves out duplicates, unknown IDs,
+ * and -1, which means that an entry has no ID.
  */
 export function entriesWithIds(
   entries: readonly QuickEntry[],
@@ -94,8 +94,8 @@ export const groupByCategory = (entries: readonly QuickEntry[]): readonly EntryC
   });
 
 /**
- * For when the general configuration can't be loaded: users with a catalogue of their own don't
- * need it.
+ * Used if the general configuration can't be loaded: users with a catalogue of their own don't need
+ * it.
  */
 const UNKNOWN_CONFIG = readEntryConfig({});
 

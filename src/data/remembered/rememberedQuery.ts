@@ -4,8 +4,8 @@ import { cachedResponse, cacheResponse } from '@/platform/storage';
 
 /**
  * Query options for data that the app's first page needs. The query starts with the response stored
- * by the last run of the app, and fetches a new one immediately. The response is stored after it was
- * parsed, and `read` parses it again, so `read` must accept its own output.
+ * by the last run of the app, and fetches a new one immediately. The response is stored after it
+ * was parsed, and `read` parses it again, so `read` must accept its own output.
  *
  * `queryOptions({ queryKey, ...rememberedQuery('market_index_tabs', readTabs, fetchTabs) })`
  */

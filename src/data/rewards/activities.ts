@@ -34,9 +34,9 @@ export const activitiesQuery = pagedRecordsQuery({
   },
 });
 
-export type ActivityState = 'toCome' | 'running' | 'over';
+export type ActivityState = 'upcoming' | 'running' | 'over';
 
-const STATES: readonly (ActivityState | undefined)[] = [undefined, 'toCome', 'running', 'over'];
+const STATES: readonly (ActivityState | undefined)[] = [undefined, 'upcoming', 'running', 'over'];
 
 /**
  * Returns the state that the exchange sends. If it sends none, the state follows from the start and
@@ -46,6 +46,6 @@ export function activityState(activity: Activity, now: number): ActivityState {
   const { status, activityStartTime: start, activityEndTime: end } = activity;
   const receivedState = STATES[status ?? 0];
   if (receivedState) return receivedState;
-  if (start && now < start) return 'toCome';
+  if (start && now < start) return 'upcoming';
   return end && now >= end ? 'over' : 'running';
 }

@@ -19,7 +19,7 @@ test.each([
   // (5).
   [task(2, null), 'claimed'],
   [task(5, null), 'toClaim'],
-  [task(3, false, NOW + HOUR), 'toCome'],
+  [task(3, false, NOW + HOUR), 'upcoming'],
   [task(3, false, NOW - HOUR), 'open'],
   [task(4, false), 'expired'],
 ])('returns the state of the reward task %o: %s', (rewardTask, state) =>
@@ -41,7 +41,7 @@ test('derives the state of an activity from its times if the exchange sends none
   const states = [{}, { activityStartTime: NOW + 1 }, { activityEndTime: NOW }, { status: 3 }];
   expect(states.map((details) => activityState(activity(details), NOW))).toEqual([
     'running',
-    'toCome',
+    'upcoming',
     'over',
     'over',
   ]);

@@ -21,7 +21,7 @@ export function parseTaskTime(text: string): number | null {
   return time > 0 ? time : null;
 }
 
-export type TaskState = 'open' | 'toCome' | 'toClaim' | 'claimed' | 'expired';
+export type TaskState = 'open' | 'upcoming' | 'toClaim' | 'claimed' | 'expired';
 
 const STATUS = { completed: 2, notYetStarted: 3, expired: 4, waitReward: 5 };
 
@@ -32,7 +32,7 @@ export function taskState(task: RewardTask, now: number): TaskState {
   if (status === STATUS.expired) return 'expired';
   if (status !== STATUS.notYetStarted) return 'open';
   const start = parseTaskTime(task.taskStartTime);
-  return start !== null && now >= start ? 'open' : 'toCome';
+  return start !== null && now >= start ? 'open' : 'upcoming';
 }
 
 /**

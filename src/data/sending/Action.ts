@@ -9,7 +9,7 @@ import type { Outcome } from './outcome';
 export interface Action<T> {
   /**
    * Only one action per key is pending at a time; see `useIsSending(key)`. Name both the change and
-   * its target, as in `card 7`, so that a missing response blocks only the same change.
+   * its target, as in `cancelWithdrawal 7`, so that a missing response blocks only the same change.
    */
   readonly key: string;
   /**

@@ -112,7 +112,7 @@ export async function findAttemptsToShow(
 /**
  * Returns the sent attempts with these keys whose outcome the user hasn't seen yet, including those
  * of other tabs and from before a restart. As long as there are any, no further action with these
- * keys is sent.
+ * keys is sent, unless it may be repeated.
  */
 export async function findUnseenAttempts(
   uid: string | null,

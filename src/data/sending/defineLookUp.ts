@@ -22,8 +22,9 @@ interface LookUpDefinition<Wanted> {
   readonly title: (wanted: Wanted) => string;
   /**
    * Searches the exchange's records for the action, comparing everything that a record contains.
-   * Only records created in `time` count, see `isCreatedWithin`. `time` is exchange time, and runs
-   * from the tap until the request can no longer arrive. Null if no record could show the result.
+   * Only records created in `time` count, see `isCreatedWithin`. `time` is exchange time. It starts
+   * shortly before the tap, or before an earlier identical action whose record may be found, too,
+   * and ends when the request can no longer arrive. Null if no record could show the result.
    */
   readonly find: ((wanted: Wanted, time: DateRange) => Promise<LookUpResult>) | null;
   /** Opens the page that shows the result. `found` has the IDs of the action's records, if any. */
@@ -52,8 +53,8 @@ interface LookUpDefinition<Wanted> {
    */
   readonly unknownText?: (wanted: Wanted) => string;
   /**
-   * For settings: a missing response is searched for only `SETTING_SEARCH_MS`, and success is
-   * shown as a toast that the user needn't confirm.
+   * For settings: if the response is missing, the records are searched for only
+   * `SETTING_SEARCH_MS`. Success is shown as a toast that the user needn't confirm.
    */
   readonly isSetting?: boolean;
 }

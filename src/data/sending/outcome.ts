@@ -32,8 +32,8 @@ export type Outcome<T = unknown> =
   /** Not sent in time. It won't be sent any more. */
   | { readonly kind: 'dropped' }
   /**
-   * Not sent, because an earlier action with this key is still pending, or because the user sees
-   * its outcome only now.
+   * Not sent because of an earlier action with the same key, or with a key in `Action.awaits`: it
+   * is still pending, or the user sees its outcome only now.
    */
   | { readonly kind: 'busy' };
 

@@ -51,6 +51,7 @@ export function reserveActionKey(
 ): KeyReservation | 'doubleTap' | 'busy' {
   const phase = phases.getState()[key];
   const isDoubleTap = isTap && detectDoubleTap(key);
+  // While an action is still `waiting`, every further tap replaces it, even that of a double tap.
   if (phase ? phase !== 'waiting' : isDoubleTap) return isDoubleTap ? 'doubleTap' : 'busy';
   const reservation = Symbol(key);
   const isLatest = () => latestReservations.get(key) === reservation;
@@ -71,8 +72,8 @@ export function reserveActionKey(
 }
 
 /**
- * Returns undefined if no action with this key is pending. Includes actions that other components
- * or tabs have sent.
+ * Returns undefined if no action with this key is pending. Includes actions of other components,
+ * but actions of other tabs only while this tab checks their outcome.
  */
 export const useSendingPhase = (key: string) => useStore(phases, (all) => all[key]);
 
@@ -80,10 +81,7 @@ export const useSendingPhase = (key: string) => useStore(phases, (all) => all[ke
 export const useIsAnyPending = (matches: (key: string) => boolean): boolean =>
   useStore(phases, (all) => Object.keys(all).some((key) => all[key] && matches(key)));
 
-/**
- * Resolves as soon as no action with this key is pending, including those of other components and
- * tabs.
- */
+/** Resolves as soon as no action with this key is pending, see `useSendingPhase`. */
 export const untilNotPending = (key: string): Promise<void> =>
   waitForStore(phases, (all) => !all[key]);
 

@@ -21,7 +21,7 @@ import { type LookUp, restoreLookUp } from './defineLookUp';
 import { isUserWaiting, noteWaitingUser } from './displayedOutcomes';
 import { type Outcome, outcomeOf } from './outcome';
 import { reserveActionKey } from './pendingActions';
-import { addToSeries, combineOutcomes } from './repeats';
+import { addToSeries, combineOutcomes } from './requestSeries';
 import { searchRecords, searchRecordsOnce } from './searchRecords';
 import { showOutcomeElsewhere } from './showOutcomeElsewhere';
 

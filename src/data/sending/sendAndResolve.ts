@@ -17,7 +17,7 @@ import { noteDisplayedOutcome } from './displayedOutcomes';
 import { type Outcome, outcomeOf } from './outcome';
 import type { KeyReservation } from './pendingActions';
 import { recoverOutcome } from './recoverOutcome';
-import { addToSeries, combineOutcomes, hasUncertainPredecessor } from './repeats';
+import { addToSeries, combineOutcomes, hasUncertainPredecessor } from './requestSeries';
 import { searchRecords, searchRecordsOnce } from './searchRecords';
 import { showOutcomeElsewhere } from './showOutcomeElsewhere';
 
@@ -27,7 +27,7 @@ import { showOutcomeElsewhere } from './showOutcomeElsewhere';
  * checked.
  */
 const REFUSAL_SEARCH_MS = 2_000;
-/** The same if the exchange or a gateway has reported a server error. */
+/** The same after a refusal with HTTP status 5xx. */
 const SERVER_ERROR_SEARCH_MS = 10_000;
 
 /**

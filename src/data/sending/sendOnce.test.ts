@@ -419,13 +419,13 @@ describe('an action that may be repeated', () => {
   test('checks the records if the second request was never sent, as the first may have succeeded', async () => {
     await beginScenario('default', { responses: [{ path: PATH, status: 502 }] });
     let isDone = false;
-    const find = lookUpWith(async () => isDone);
+    const lookUp = lookUpWith(async () => isDone);
     let first: Promise<unknown> | undefined;
     await new Promise<void>((onSearch) => {
-      first = sendOnce({ ...repeatable(find), onSearch });
+      first = sendOnce({ ...repeatable(lookUp), onSearch });
     });
     simulateNoConnection(14_000);
-    const second = sendOnce({ ...repeatable(find), onSearch: () => (isDone = true) });
+    const second = sendOnce({ ...repeatable(lookUp), onSearch: () => (isDone = true) });
     expect([await first, await second]).toMatchObject([null, { kind: 'placed' }]);
   });
 
@@ -448,8 +448,8 @@ describe('an action that may be repeated', () => {
   test('waits for a late response if `needsResponse` is set', async () => {
     await beginScenario('slow network', { milliseconds: 3500 });
     const onLate = vi.fn();
-    const find = lookUpWith(async () => true);
-    const outcome = await sendOnce({ ...repeatable(find), onLate, needsResponse: true });
+    const lookUp = lookUpWith(async () => true);
+    const outcome = await sendOnce({ ...repeatable(lookUp), onLate, needsResponse: true });
     expect(outcome).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
     expect(onLate).toHaveBeenCalledExactlyOnceWith(false);
   });
@@ -457,11 +457,11 @@ describe('an action that may be repeated', () => {
   test('can be sent again while the first response is late', async () => {
     await beginScenario('slow network', { milliseconds: 4500 });
     const onLate = vi.fn();
-    const find = lookUpWith(async () => ordersAtExchange().length > 0);
-    const first = sendOnce({ ...repeatable(find), onLate });
+    const lookUp = lookUpWith(async () => ordersAtExchange().length > 0);
+    const first = sendOnce({ ...repeatable(lookUp), onLate });
     await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
     await beginScenario('default');
-    expect(await sendOnce(repeatable(find))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(repeatable(lookUp))).toMatchObject({ kind: 'placed' });
     expect(await first).toBeNull();
   });
 
@@ -501,11 +501,11 @@ describe('an action that may be repeated', () => {
   test('calls `onLate(false)` while a refusal is being checked, so that the sheet for codes stays open', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const onLate = vi.fn();
-    const slow = lookUpWith(async () => {
+    const slowLookUp = lookUpWith(async () => {
       vi.advanceTimersByTime(LATE_AFTER_MS);
       return true;
     });
-    await sendOnce({ ...repeatable(slow), body: { ...ORDER, volume: '900' }, onLate });
+    await sendOnce({ ...repeatable(slowLookUp), body: { ...ORDER, volume: '900' }, onLate });
     expect(onLate).toHaveBeenCalledExactlyOnceWith(false);
   });
 
@@ -765,8 +765,8 @@ describe('after a restart or a sign-out', () => {
   describe('with the Web Locks of a browser', () => {
     const heldLocks = new Set<string>();
     /**
-     * Simulates `locks.request`: `(name, run)` or `(name, { ifAvailable: true }, runIfFree)`. As in a
-     * browser, a released lock is available only a moment later.
+     * Simulates `locks.request`: `(name, run)` or `(name, { ifAvailable: true }, runIfFree)`. As in
+     * a browser, a released lock is available only a moment later.
      */
     const request = async (name: string, ...[run, runIfFree]: ((lock: unknown) => unknown)[]) => {
       if (heldLocks.has(name)) return runIfFree?.(null);

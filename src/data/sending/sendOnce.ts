@@ -36,8 +36,9 @@ function createAttemptId(): string {
  * function; screens call it through `sendAndShowOutcome`. The readme of `views/sending` describes
  * each step and its time limit.
  *
- * Returns null if there is no outcome to show: a later tap has taken over, `checkBeforeSending` has
- * returned false, or the user has signed out and will see the outcome after the next sign-in.
+ * Returns null if there is no outcome to show: the tap was the second half of a double tap, a later
+ * tap has taken over or reports the outcome, `checkBeforeSending` has returned false, or the user
+ * has signed out and will see the outcome after the next sign-in.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
   const {

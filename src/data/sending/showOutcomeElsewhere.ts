@@ -97,7 +97,7 @@ export async function showOutcomeElsewhere(
     if (displayedAbove.has(attempt.id)) return;
     if (isAboveAllPages) displayedAbove.add(attempt.id);
     if (outcome.kind === 'placed') lookUp.afterwards?.();
-    await show(attempt, lookUp, outcome, message, isAboveAllPages);
+    await showToastOrDialog(attempt, lookUp, outcome, message, isAboveAllPages);
     displayedAbove.delete(attempt.id);
     if (isCurrentSession(session)) markOutcomeSeen(attempt);
   };
@@ -113,7 +113,7 @@ export async function showOutcomeElsewhere(
   await showToSender({ isAboveAllPages: true });
 }
 
-async function show(
+async function showToastOrDialog(
   attempt: Attempt,
   lookUp: LookUp,
   outcome: Outcome,

@@ -20,12 +20,14 @@ export interface SpotOrder {
   /** 1 for a limit order, anything else for a market order. */
   readonly type: number | null;
   readonly price: string | null;
+  /** In the base coin, also for market buys. */
   readonly volume: string | null;
   /** Volume filled so far. */
   readonly dealVolume: string | null;
   readonly avgPrice: string | null;
   /** Milliseconds, or 0 if unknown. */
   readonly ctime: number;
+  /** 2 if filled, 3 if partly filled, 4 if cancelled. See also `CANCELLED_STATUSES`. */
   readonly status: number;
   /** Status as displayed, in the language of the request. Only the order history contains it. */
   readonly statusText: string | null;

@@ -14,13 +14,13 @@ import { isOpenOrderList, SPOT_ORDER_LISTS } from './orderLists';
  */
 const RELOAD_DELAY_MS = 300;
 /** Seconds between two requests while the stream is disconnected. */
-const POLLING_SECONDS = 3;
+const POLL_SECONDS = 3;
 
 const pendingReloads = new WeakMap<QueryClient, Promise<unknown>>();
 
 /**
- * If the user is loading an older page of open orders, wait for it. Reloading the list would cancel
- * that request.
+ * Reloads the lists of open orders. If the user is loading an older page, waits for it first:
+ * reloading would cancel that request.
  */
 async function reloadOpenLists(client: QueryClient): Promise<void> {
   const lists = { queryKey: [SPOT_ORDER_LISTS], predicate: isOpenOrderList };
@@ -83,5 +83,5 @@ export function useLiveSpotAccount() {
   useEffect(() => followSpotAccount(client), [client]);
 
   const paused = !useIsSignedIn();
-  usePolledLists(spotPrivateStream, [openOrders], { seconds: POLLING_SECONDS, paused });
+  usePolledLists(spotPrivateStream, [openOrders], { seconds: POLL_SECONDS, paused });
 }

@@ -81,10 +81,7 @@ const historySource = (filter: OrderHistoryFilter) =>
   );
 
 /** Loads one page, to look for a certain order. */
-export const fetchOpenOrders = (
-  filter: OpenOrderFilter,
-  paging?: { readonly page?: number; readonly size: number },
-) => fetchRecords(openOrderSource(filter), paging);
+export const fetchOpenOrders = (filter: OpenOrderFilter) => fetchRecords(openOrderSource(filter));
 export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
   fetchRecords(historySource(filter));
 export const findInHistory = (filter: OrderHistoryFilter, ids: readonly string[]) =>
@@ -114,7 +111,7 @@ const OPEN = 'open';
 export const isOpenOrderList = ({ queryKey }: { readonly queryKey: QueryKey }) =>
   queryKey[1] === OPEN;
 
-/** For `usePagedList`. */
+/** Returns the query of a list of open orders, for `usePagedList`. */
 export const openSpotOrdersQuery = (filter: OpenOrderFilter) => ({
   ...orderPagesQuery(OPEN, filter, openOrderSource(filter)),
   // Always reload, even if the user has scrolled to older pages: any of these orders may have been

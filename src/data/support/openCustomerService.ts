@@ -4,7 +4,7 @@ import { currentSession, isSignedIn } from '@/session';
 import { supportUnread } from './supportUnread';
 
 /**
- * Opens the support chat, or the page for written questions if this build has no chat. Users who
+ * Opens the support chat, or the page for written questions if the chat can't be opened. Users who
  * aren't signed in have to sign in first.
  */
 export async function openCustomerService(): Promise<void> {

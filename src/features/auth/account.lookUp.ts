@@ -1,7 +1,7 @@
 import { defineLookUp } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { type Account, loginNameOf } from './account/Account';
-import { isRegistered } from './queries';
+import { isRegistered } from './authRequests';
 
 /**
  * Checks whether the account exists. If it does, the registration went through and the user can

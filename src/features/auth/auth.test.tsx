@@ -228,7 +228,7 @@ test('offers to sign in on a registration page that was opened by a link, even o
     .toHaveValue('demo@tembix.test');
 });
 
-test('fills in the existing account on a sign-in page below a registration that was opened by a link', async () => {
+test('returns to the open sign-in page and fills in the email address if it is already registered', async () => {
   const screen = await openApp('/login');
   openPageUrl('/authRegisterScreen');
   await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();

@@ -52,12 +52,12 @@ const readCoin = record({
 export type BuyCryptoReceiveCoin = ReturnType<typeof readCoin>;
 
 /** Codes of phone wallets, which don't accept payments inside a web view. */
-const UNSUPPORTED_PAY_WAYS = ['501', '701'];
+const UNSUPPORTED_PAYMENT_METHODS = ['501', '701'];
 
 const readCurrencies: Reader<readonly BuyCryptoFiatCurrency[]> = (value) =>
   lenientList(readCurrency)(value).filter(
     ({ currency, pay_way_code }) =>
-      currency && pay_way_code && !UNSUPPORTED_PAY_WAYS.includes(pay_way_code),
+      currency && pay_way_code && !UNSUPPORTED_PAYMENT_METHODS.includes(pay_way_code),
   );
 
 /** The list also contains coins that are no longer sold, as there may be orders for them. */
@@ -66,8 +66,8 @@ export const isBuyable = ({ buy_enable }: BuyCryptoReceiveCoin) => buy_enable ==
 const fetchList = <T>(path: string, read: Reader<readonly T[]>, signal: AbortSignal) =>
   get(path, { read, signal }).then((result) => dataOrThrow(result, []));
 
-/** Reads the response of the provider, which is wrapped in another `data`. */
-const providerResponse = <T>(read: Reader<T>) => record({ data: read });
+/** Returns a reader for responses of the provider, which wrap the data in another `data`. */
+const providerResponseReader = <T>(read: Reader<T>) => record({ data: read });
 
 export const servicesQuery = queryOptions({
   queryKey: ['buying', 'services'],
@@ -133,7 +133,7 @@ export interface Purchase extends PaymentAndCoin {
   readonly amount: string;
 }
 
-const readQuote = providerResponse(
+const readQuote = providerResponseReader(
   record({
     cryptoPrice: positiveDecimal,
     cryptoQuantity: positiveDecimal,

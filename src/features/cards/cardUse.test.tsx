@@ -123,7 +123,7 @@ async function closeVerification({ app, verify }: Cards, request: string) {
   return deliverResponse;
 }
 
-test('shows the outcome of a top-up even if the user has closed the sheet for codes', async () => {
+test('shows the outcome of a top-up even if the user has closed the sheet for verification codes', async () => {
   const cards = await openCards('active');
   const { app, button, sees } = cards;
   await requestTopUp(cards, '25');
@@ -136,7 +136,7 @@ test('shows the outcome of a top-up even if the user has closed the sheet for co
   await expect.element(button(/^充值数量/)).not.toHaveTextContent('25');
 });
 
-test('does not open the card details if the user has closed the sheet for codes', async () => {
+test('does not open the card details if the user has closed the sheet for verification codes', async () => {
   const cards = await openCards('active');
   await cards.button('凭证').click();
   const deliverResponse = await closeVerification(cards, 'cardDetail');
@@ -213,7 +213,7 @@ test('freezes a card on the second tap if the first request never arrived', asyn
   await sees('冻结中');
 });
 
-test('reports in a dialog that freezing a card has failed, without a reason if no other code could help', async () => {
+test("reports in a dialog that freezing a card has failed, without the exchange's reason if another verification code couldn't help", async () => {
   const { app, button, verify } = await openCards('active');
   await button('冻结').click();
   await button('冻结卡片').click();
@@ -223,7 +223,7 @@ test('reports in a dialog that freezing a card has failed, without a reason if n
   await expect.element(dialog).toHaveTextContent('冻结卡片失败, 请稍后重试!知道了');
 });
 
-test('shows why a change has failed, and lets the user cancel it', async () => {
+test('shows why freezing a card has failed, and lets the user dismiss the failure', async () => {
   const { button, sees } = await openCards('freezeFailed');
   await button('查看原因').click();
   await sees('有交易正在清算，请稍后再试');

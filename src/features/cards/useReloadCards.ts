@@ -12,7 +12,7 @@ export function useReloadCards() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   return async () => {
-    void reloadBalances('spot', 'total', 'overview');
+    void reloadBalances('spot', 'total', 'allAccounts');
     void client.invalidateQueries(fundRecordQueryFilters);
     void client.invalidateQueries(cardRecordsKey);
     await client.invalidateQueries({ queryKey: userCardsQuery.queryKey, refetchType: 'all' });

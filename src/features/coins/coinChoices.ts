@@ -44,7 +44,7 @@ export function useCoinChoices(purpose: CoinPurpose) {
     ...openCoinsQuery(direction ?? 'deposit'),
     enabled: direction !== null,
   });
-  // If the list of open coins is slow or fails to load, the coin's own switches decide.
+  // If the list of open coins isn't loaded within `TIMEOUT_MS`, the coin's own switches decide.
   const hasTimedOut = useDelayedTrue(true, TIMEOUT_MS);
   const isReady = direction === null || !openCoins.isPending || hasTimedOut;
 

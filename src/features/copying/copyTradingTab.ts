@@ -25,9 +25,9 @@ export async function openLeaderPage(uid: string) {
 }
 
 /**
- * Closes the form for a new copy and shows the user's copies. The copy trading page may be missing
- * below the form: the user may have come by a link, or has reloaded the app, after which the
- * futures page shows trading again. In that case, opens it.
+ * Closes the form for a new copy and shows the user's copies. Also opens the copy trading page,
+ * unless the user has come from its list of lead traders: after a link or a reload of the app, the
+ * page may be missing below the form.
  */
 export function returnToCopies() {
   const isListBelow = isOpenedFromList;

@@ -77,7 +77,7 @@ test("shows the address without checking the user's identity level first", async
   await expect.element(button('复制地址')).toBeVisible();
 });
 
-test("shows why the user can't deposit instead of an address", async () => {
+test("shows the reason instead of an address if the user can't deposit", async () => {
   await exchange.beginScenario('deposits need identity');
   const { text } = await open('/depositHome?coin=xrp');
   await expect.element(text('请先完成身份认证')).toBeVisible();
@@ -89,7 +89,11 @@ test('removes the address when its network closes, without switching to another 
   await expect.element(button('复制地址')).toBeVisible();
   await button('分享').click();
   await expect.element(button('复制链接')).toBeVisible();
-  await exchange.beginScenario('paused network', { way: 'deposit', coin: 'BTC', network: 'BEP20' });
+  await exchange.beginScenario('paused network', {
+    direction: 'deposit',
+    coin: 'BTC',
+    network: 'BEP20',
+  });
   await expect.element(text('暂不支持充币')).toBeVisible();
   expect(button('复制地址').query()).toBeNull();
   await expect.poll(() => app.getByRole('dialog').query()).toBeNull();

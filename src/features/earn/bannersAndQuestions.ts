@@ -73,7 +73,10 @@ interface Translation {
 }
 
 /** Returns the published translation for the locale, if there is one. */
-export const findTranslation = <T extends Translation>(versions: readonly T[], locale: LocaleTag) =>
-  versions.find(
+export const findTranslation = <T extends Translation>(
+  translations: readonly T[],
+  locale: LocaleTag,
+) =>
+  translations.find(
     ({ langType, status }) => status === PUBLISHED && parseExchangeLocale(langType) === locale,
   );

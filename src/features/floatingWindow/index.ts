@@ -1,2 +1,2 @@
+export { connectFloatingWindow } from './connectFloatingWindow';
 export { routes } from './routes';
-export { startFloatingWindow } from './startFloatingWindow';

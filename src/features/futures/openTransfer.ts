@@ -11,6 +11,6 @@ export const openFuturesTransferPage = (coin: string) =>
  * Same as `openFuturesTransferPage`, but offers to open a futures account first if the user has
  * none.
  */
-export function openTransfer(coin: string) {
+export function openTransferOrOfferAccount(coin: string) {
   if (checkFuturesAccountOpen()) openFuturesTransferPage(coin);
 }

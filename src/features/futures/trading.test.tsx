@@ -128,7 +128,7 @@ test('shows no error besides the maintenance notice, and enables the order butto
   await expect.element(buyButton).toBeEnabled();
 });
 
-test('sends a confirmed order at the price at the time of the confirmation', async () => {
+test('calculates the value of a market order from the price at the time of the confirmation', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.1' });
   await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
@@ -519,7 +519,7 @@ test('reports if the price passes the trigger price while the change of an order
   const sheet = await editTriggerOrder();
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
   await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
-  // The response contains no order ID.
+  // Unlike for a new order, the response contains no order ID.
   beforeRequest('modify_trigger_order', () => movePrice('59200'));
   await confirmButton('确认').click();
   await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
@@ -652,8 +652,8 @@ test("does not use the user's own money without asking after a bonus was withdra
   await expect.element(page.getByText('赠金不支持该合约或杠杆倍数')).toBeVisible();
   respond();
   await expect.element(page.getByText(/^2,900\.0+ USDT/)).toBeVisible();
-  // Long enough for the new settings to count as read. Only the refused order is a reason to ask
-  // now.
+  // Long enough for the new settings to count as read. The only reason left to ask is that this
+  // order would be paid differently from the refused one.
   await new Promise((resolve) => setTimeout(resolve, 1000));
   await orderButton('卖出做空').click();
   await expect.element(page.getByRole('dialog', { name: '确认下单' })).toBeVisible();
@@ -751,7 +751,7 @@ test('uses trial funds without asking in one-way mode', async () => {
   expect(data?.frozenAmount).toBe('20');
 });
 
-test('selects a kind that has orders when the user opens the list of open orders', async () => {
+test('selects an order kind that has orders when the user opens the list of open orders', async () => {
   await buy(200);
   const [position] = (await positionList.load()) ?? [];
   if (!position || !isCompletePosition(position))

@@ -29,6 +29,10 @@ export const submitIdentityDataAction = (identityData: IdentityData): Action<unk
 
 const PROVIDER_CHECK = { sumsubLevel: 'level1', symbol: 'USDT' };
 
+/**
+ * Reports that the user starts the identity check of the exchange's provider. If this fails, the
+ * check must not be opened.
+ */
 export const announceProviderCheck = () =>
   post('/spot/api/sumsub/call_back', { body: PROVIDER_CHECK, read: anything });
 

@@ -27,7 +27,7 @@ export interface MarketListRequest {
 /**
  * Conditions that identify a list. A later one is only used if no list fulfils those before it.
  */
-const RULES: Record<ListName, readonly ((list: TabListConfig) => boolean)[]> = {
+const LIST_CONDITIONS: Record<ListName, readonly ((list: TabListConfig) => boolean)[]> = {
   favourites: [isWatchlist],
   futures: preferOrdinaryLists('FUTURES'),
   spot: preferOrdinaryLists('SPOT'),
@@ -49,7 +49,7 @@ export function tabsForList(
   const all = tabs.flatMap((tab) =>
     (tab.children.length > 0 ? tab.children : [tab]).map((child) => ({ tab, child })),
   );
-  for (const matches of RULES[list]) {
+  for (const matches of LIST_CONDITIONS[list]) {
     const found = all.find(({ tab, child }) => matches(toTabListConfig(tab, child)));
     if (found) {
       const { tab, child } = found;

@@ -36,12 +36,12 @@ export const messageTypesQuery = queryOptions({
   staleTime: 60_000,
 });
 
-const messageLists = ['messages', 'list'] as const;
+const messageListsKey = ['messages', 'list'] as const;
 
 /** Messages of one type, newest first. */
 export const messagesQuery = (messageType: number) =>
   pagedRecordsQuery({
-    queryKey: [...messageLists, messageType],
+    queryKey: [...messageListsKey, messageType],
     idOf: ({ id }) => id,
     path: PATH,
     request: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
@@ -49,10 +49,11 @@ export const messagesQuery = (messageType: number) =>
     read: readUserMessage,
     firstPage: 0,
     size: 30,
+    // Pages may be shorter than requested, so only an empty page is the last one.
     minFullSize: 1,
   });
 
-export const messageQueryFilters = { queryKey: messageLists };
+export const messageQueryFilters = { queryKey: messageListsKey };
 
 /** Marks one message as read, or all of them if `id` is omitted. */
 export const markRead = (id?: string) =>

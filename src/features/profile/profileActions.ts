@@ -5,7 +5,7 @@ import { deletedAvatarsLookUp, profileLookUp, uploadedAvatarLookUp } from './pro
 import type { AvatarPicture } from './queries';
 
 /** The exchange allows one change per day, and reviews every new nickname. */
-export const nicknameAction = (nickname: string): Action<unknown> => ({
+export const changeNicknameAction = (nickname: string): Action<unknown> => ({
   key: 'nickname',
   path: '/spot/api/user/nickname_update',
   body: { nickname, uaTime: deviceTime() },

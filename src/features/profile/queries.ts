@@ -14,16 +14,16 @@ const readContact = record({
 /** Phone number and email address with which the account was registered, possibly masked. */
 export type ContactDetails = ReturnType<typeof readContact>;
 
-export const fetchContact = (isMasked: boolean) =>
+export const fetchContactDetails = (isMasked: boolean) =>
   get('/customer/api/user/show/info', {
     query: { showInfo: isMasked ? 1 : 0 },
     read: readContact,
   });
 
-export const contactQuery = queryOptions({
+export const contactDetailsQuery = queryOptions({
   ...shortCacheTime,
   queryKey: ['mine', 'contact'],
-  queryFn: () => fetchContact(true).then(dataOrThrow<ContactDetails>),
+  queryFn: () => fetchContactDetails(true).then(dataOrThrow<ContactDetails>),
 });
 
 const readAvatars = orElse(lenientList(record({ avatarUrl: text, id: textOrEmpty })), []);

@@ -27,36 +27,36 @@ function statusText(payment: Payment): string {
 }
 
 const SIGNS = { deposit: '+', withdraw: '-' };
-const LABELS = { deposit: 'assets_dwDepositAmt', withdraw: 'assets_dwActualReceived' };
+const AMOUNT_LABELS = { deposit: 'assets_dwDepositAmt', withdraw: 'assets_dwActualReceived' };
 
 export const transactionOf = (payment: Payment, direction: PaymentDirection): Transaction => ({
   coin: payment.symbol,
   amount: amountOf(payment, SIGNS[direction]),
   time: timeOf(payment),
-  type: l10nTranslate(LABELS[direction]),
+  type: l10nTranslate(AMOUNT_LABELS[direction]),
   status: paymentStatus(payment),
   statusText: statusText(payment),
 });
 
 const row = (title: string, value: string): DetailRow => ({ title, value: value || '--' });
-const copyable = (title: string, value: string): DetailRow =>
+const copyableRow = (title: string, value: string): DetailRow =>
   value ? { title, value, canBeCopied: true } : row(title, '');
 
 function chainRows(payment: Payment, direction: PaymentDirection): readonly DetailRow[] {
   const { addressTo, displayChainName, txid, confirmDesc } = payment;
   const memo = payment.memo.trim();
   return [
-    row('assets_type', payment.type === ON_CHAIN ? l10nTranslate(TYPES[direction]) : ''),
+    row('assets_type', payment.type === ON_CHAIN ? l10nTranslate(ON_CHAIN_LABELS[direction]) : ''),
     row('assets_time', timeOf(payment)),
     row('assets_dwQrTransferNetwork', displayChainName),
     ...(direction === 'deposit' && confirmDesc ? [row('assets_confirmations', confirmDesc)] : []),
-    copyable('assets_walletAddress', addressWithoutMemo(addressTo, memo)),
-    ...(memo ? [copyable('assets_dwAddressTagItemTitle', memo)] : []),
-    copyable('assets_transactionHash', txid),
+    copyableRow('assets_walletAddress', addressWithoutMemo(addressTo, memo)),
+    ...(memo ? [copyableRow('assets_dwAddressTagItemTitle', memo)] : []),
+    copyableRow('assets_transactionHash', txid),
   ];
 }
 
-const TYPES = { deposit: 'assets_dwChainDeposit', withdraw: 'assets_dwChainWithdraw' };
+const ON_CHAIN_LABELS = { deposit: 'assets_dwChainDeposit', withdraw: 'assets_dwChainWithdraw' };
 
 function userRows(payment: Payment, direction: PaymentDirection): readonly DetailRow[] {
   const isDeposit = direction === 'deposit';
@@ -65,7 +65,7 @@ function userRows(payment: Payment, direction: PaymentDirection): readonly Detai
     row('assets_type', l10nTranslate('assets_dwWithdrawInternalTx')),
     row('assets_depositTransferTime', timeOf(payment)),
     ...(name ? [row('assets_depositFromNickname', name)] : []),
-    copyable(
+    copyableRow(
       'assets_depositTransferReciprocalAccount',
       isDeposit ? payment.fromUid : payment.toUid,
     ),

@@ -1,6 +1,6 @@
 import type { FeatureRoutes } from '@/navigation';
 
-const details = () => import('./screens/PaymentScreen');
+const details = () => import('./screens/PaymentDetailScreens');
 
 export const routes: FeatureRoutes = {
   '/dwRecordsScreen': async () => (await import('./screens/PaymentsScreen')).PaymentsScreen,

@@ -13,7 +13,7 @@ import { KIND_CODES, keyOfSent, packetTime } from './RedPacket';
 /** Properties by which a sent packet is found in the records. */
 interface SentPacketCriteria {
   readonly coin: string;
-  /** Total amount debited from the account. */
+  /** Total amount that was deducted from the account. */
   readonly taken: string;
   readonly count: number;
   readonly kind: PacketKind;

@@ -13,7 +13,7 @@ async function openForm() {
   return openApp('/redpackCreateScreen');
 }
 
-test('asks to confirm the amount that is debited, not the typed one, for a large packet with equal shares', async () => {
+test('asks to confirm the amount that is deducted, not the typed one, for a large packet with equal shares', async () => {
   const app = await openForm();
   await app.getByText('普通红包', { exact: true }).click();
   await app.getByRole('textbox', { name: '发放数量' }).fill('1000');

@@ -13,6 +13,6 @@ export function useReloadPackets() {
     for (const { queryKey } of [packetQueryFilters, packetCoinsQuery, fundRecordQueryFilters]) {
       void client.invalidateQueries({ queryKey });
     }
-    void reloadBalances('spot', 'total', 'overview');
+    void reloadBalances('spot', 'total', 'allAccounts');
   };
 }

@@ -44,14 +44,14 @@ export const STATUS_DISPLAYS: Readonly<Record<CouponStatus, StatusDisplay>> = {
   recycling: endedStatus('growth_statusRecycling'),
 };
 
-const DAY = 'yyyy-MM-dd';
+const DATE_FORMAT = 'yyyy-MM-dd';
 
 export function validityText({ acquireTime, activeExpireTime, validDays }: Coupon): string {
   // 0 means the same as null: there is no end time.
   if (activeExpireTime) {
     // If the coupon ends at midnight, its last day is the day before.
-    const last = formatEpochMs(activeExpireTime - 1, DAY);
-    return l10nTranslate('growth_to', { first: formatEpochMs(acquireTime, DAY), last });
+    const last = formatEpochMs(activeExpireTime - 1, DATE_FORMAT);
+    return l10nTranslate('growth_to', { first: formatEpochMs(acquireTime, DATE_FORMAT), last });
   }
   return validDays
     ? l10nTranslate('growth_validDays', { days: validDays })

@@ -81,7 +81,9 @@ const readDevice: Reader<LoginDeviceInfo> = record({
   equipment: scalarText,
 });
 
-/** Refuses a text that can't be a sign-in code, without sending it. */
+/**
+ * Fetches the browser that displays a sign-in code. A text that can't be such a code isn't sent.
+ */
 export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<LoginDeviceInfo>> {
   if (!mayBeLoginCode(qrcodeId)) return failure('-1', l10nTranslate('assets_qrcodeInvalid'));
   const body = { qrcodeId, sign: loginQrSign(qrcodeId) };

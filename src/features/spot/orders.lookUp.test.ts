@@ -1,11 +1,14 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
+import { Decimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { giveFunds } from '../../../sandbox/features/assets/accounts';
+import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
+import { accountFromOptions } from '../../../sandbox/scenarios/accountFromOptions';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { spotOrderLookUp } from './orders.lookUp';
 import type { OrderRequest } from './placing/orderRequest';
@@ -74,14 +77,30 @@ test('reports that the exchange has cancelled the unfilled rest of a market orde
   });
 });
 
+/** Places more open orders than the exchange returns in one page. */
+function placeManyOpenOrders() {
+  const exchange = server.exchange();
+  const pair = exchange.markets.find('spot', 'ETHUSDT');
+  if (!pair) throw new Error('The sandbox has no pair ETHUSDT');
+  const entry = {
+    pair,
+    side: 'BUY',
+    price: new Decimal(1000),
+    volume: new Decimal('0.01'),
+  } as const;
+  const account = accountFromOptions(exchange, {});
+  for (let count = 0; count < 110; count++) spotOrdersOf(exchange).place(account, entry);
+}
+
 test.each([
-  ['is still open', '50000', 'nowOrder'],
+  ['is still open, behind many newer orders', '50000', 'nowOrder'],
   ['was filled immediately', '200000', 'historyOrder'],
 ])('opens the list that contains the order: a limit order that %s', async (_, price, tab) => {
   const order: OrderRequest = { ...BOUGHT, type: '1', price, volume: '0.001' };
   await place(order);
   const found = (await findOrder(order)) as readonly string[];
   expect(found).toHaveLength(1);
+  placeManyOpenOrders();
   await spotOrderLookUp(order).openRecords?.(found);
   expect(push).toHaveBeenLastCalledWith('/spotOrderScreen', { tab });
 });

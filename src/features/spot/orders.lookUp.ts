@@ -1,10 +1,10 @@
 import { isAnyOrderOpen, newOrderStateOf, newOrderStateText } from '@/data/live';
 import { defineLookUp, isCreatedWithin, titleWith } from '@/data/sending';
 import {
-  defaultOpenOrderFilter,
   fetchOpenOrders,
   fetchOrderHistory,
   LIMIT_ORDER,
+  openOrders,
   type SpotOrder,
 } from '@/data/spot';
 import { isSameAmount } from '@/lib/decimal';
@@ -13,11 +13,9 @@ import { l10nTranslate } from '@/texts';
 import type { OrderRequest } from './placing/orderRequest';
 import { type OrderDescription, spotOrderText } from './spotOrderTexts';
 
-const MAX_OPEN_ORDERS = 100;
-
-const openCurrentOrders = () => push('/spotOrderScreen', { tab: 'nowOrder' });
+const openCurrentOrdersPage = () => push('/spotOrderScreen', { tab: 'nowOrder' });
 /** For orders that are no longer open. */
-const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
+const openOrderHistoryPage = () => push('/spotOrderScreen', { tab: 'historyOrder' });
 
 const matchesOrder = ({ symbol, side, price, volume }: OrderDescription, order: SpotOrder) =>
   order.symbol === symbol &&
@@ -26,15 +24,12 @@ const matchesOrder = ({ symbol, side, price, volume }: OrderDescription, order: 
   (price === null || isSameAmount(order.price, price)) &&
   (volume === null || isSameAmount(order.volume, volume));
 
-const fetchAllOpenOrders = async () =>
-  (await fetchOpenOrders(defaultOpenOrderFilter, { size: MAX_OPEN_ORDERS })).items;
-
 const openTabWithOrder = async ({ price }: OrderDescription, found: readonly string[]) =>
-  price !== null && (await isAnyOrderOpen(found, fetchAllOpenOrders))
-    ? openCurrentOrders()
-    : openHistory();
+  price !== null && (await isAnyOrderOpen(found, openOrders.loadOrThrow))
+    ? openCurrentOrdersPage()
+    : openOrderHistoryPage();
 
-const findPlacedOrder = defineLookUp('spotOrder', {
+const placedOrderLookUp = defineLookUp('spotOrder', {
   title(placed: OrderDescription) {
     const { symbol } = placed;
     const orderText = spotOrderText(placed);
@@ -80,5 +75,5 @@ export function spotOrderLookUp(
 ) {
   const shown = enteredQuantity ? { coins: enteredQuantity } : volume;
   const size = side === 'BUY' && price === null ? { volume: null, shown } : { volume };
-  return findPlacedOrder({ symbol, side, price, ...size });
+  return placedOrderLookUp({ symbol, side, price, ...size });
 }

@@ -96,7 +96,7 @@ test('asks for confirmation if loading the trial funds takes too long, without b
   await expectText('2,900 USDT').toBeVisible();
 });
 
-test('does not ask on a slow connection if the page already knows that there are no trial funds', async () => {
+test('does not ask for confirmation on a slow connection if the page already knows that there are no trial funds', async () => {
   const { button, expectText } = await open('future', 'spot', '100');
   await expectText('3,000 USDT').toBeVisible();
   const { fetch } = window;
@@ -253,7 +253,7 @@ test('keeps the accounts and shows that one is closed, if this is known only aft
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
     if (String(input).includes(CLOSED_FUTURES.path))
-      await new Promise((go) => setTimeout(go, 2500));
+      await new Promise((resolve) => setTimeout(resolve, 2500));
     return fetch(input, init);
   });
   const { app, expectText, button } = await open('spot', 'future', '1');

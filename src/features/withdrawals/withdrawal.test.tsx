@@ -113,7 +113,7 @@ test('names the coin by its display name when the user cancels a withdrawal', as
   await expect.element(question).toHaveTextContent('5 LUNA');
 });
 
-test('sends nothing if the user leaves before being asked to verify, and says why', async () => {
+test('sends nothing if the user leaves before being asked to verify, and shows why', async () => {
   await trustAddress();
   await exchange.beginScenario('quick withdrawal');
   const { button, expectText, withdrawToTrusted } = await open();
@@ -196,8 +196,8 @@ test('keeps an old address selected when its address book entry gets a coin', as
 });
 
 describe('sends nothing if the address book entry was edited on another phone:', () => {
-  const uid = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
-  const email = { ...uid, kind: 'email', account: 'second@tembix.test' } as const;
+  const payeeByUid = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
+  const payeeByEmail = { ...payeeByUid, kind: 'email', account: 'second@tembix.test' } as const;
 
   /** Edits the first entry of a list. Returns the list as it was before. */
   async function editEntry(
@@ -240,7 +240,7 @@ describe('sends nothing if the address book entry was edited on another phone:',
   });
 
   test('payee', async () => {
-    const saving = savePayeeAction(null, { ...uid, isTrusted: true });
+    const saving = savePayeeAction(null, { ...payeeByUid, isTrusted: true });
     await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
     const { app, button, amount, expectText } = await open(
       '/dwWithdrawScreen?type=internalTransfer',
@@ -250,19 +250,19 @@ describe('sends nothing if the address book entry was edited on another phone:',
     await amount.fill('20');
     await button('提币').click();
     await expect.element(button('确认')).toBeEnabled();
-    const change = { ...email, isTrusted: true };
+    const change = { ...payeeByEmail, isTrusted: true };
     const list = get('/spot/api/inner_address/list', { read: anything });
     await editEntry(list, (id) => savePayeeAction(id, change));
     await button('确认').click();
     await expectText('地址簿中的信息已更改，请核对').toBeVisible();
     await button('我知道了').click();
-    await expect.element(app.getByPlaceholder('请输入邮箱')).toHaveValue(email.account);
+    await expect.element(app.getByPlaceholder('请输入邮箱')).toHaveValue(payeeByEmail.account);
   });
 });
 
 test('follows changes to the selected payee in the address book, and clears the field when the payee is deleted there', async () => {
-  const second = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
-  const saving = savePayeeAction(null, { ...second, isTrusted: true });
+  const payeeByUid = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
+  const saving = savePayeeAction(null, { ...payeeByUid, isTrusted: true });
   await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
   const { app, button, amount, expectText } = await open('/dwWithdrawScreen?type=internalTransfer');
   const change = async (how: string) => {
@@ -409,7 +409,7 @@ test("lists saved addresses even if the networks can't be loaded", async () => {
   await expectText(/Ledger/).toBeVisible();
 });
 
-test('returns to the form if the fee has changed, and closes the form if the account is frozen', async () => {
+test('returns to the form if the fee has changed, and closes the form if withdrawals are locked', async () => {
   const data = { defaultFee: '0.5', withdraw_min: '10', withdraw_max: '50000' };
   await exchange.beginScenario('default', {
     responses: [{ path: COSTS, code: '0', data, times: 99 }],
@@ -446,7 +446,7 @@ test('keeps a network selected when it is paused, and sends nothing on it or on 
   await amount.fill('11');
   await expect.element(button('提币')).toBeEnabled();
   await exchange.beginScenario('paused network', {
-    way: 'withdraw',
+    direction: 'withdraw',
     coin: 'USDT',
     network: 'TRC20',
   });
@@ -459,7 +459,7 @@ test('keeps a network selected when it is paused, and sends nothing on it or on 
   await expect.element(amount).toHaveValue('');
 });
 
-test("assumes that the account isn't frozen only if the exchange returns code 0", async () => {
+test('treats withdrawals as unlocked only if the exchange returns code 0', async () => {
   const path = '/spot/api/finance/check_user_withdraw_locked';
   await exchange.beginScenario('default', { responses: [{ path, code: '200', times: 99 }] });
   const { expectText } = await open();

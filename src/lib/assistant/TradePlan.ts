@@ -17,9 +17,9 @@ export interface TradePlan {
   readonly price: NullableDecimal;
   /** 1 if the assistant sent none, null if it can't be read. */
   readonly leverage: number | null;
-  /** Margin in the quote coin. */
-  readonly value: NullableDecimal;
-  /** Size in coins. Only used if there is no `value`. */
+  /** In the quote coin. */
+  readonly margin: NullableDecimal;
+  /** Size in coins. Only used if there is no `margin`. */
   readonly size: NullableDecimal;
   readonly takeProfit: NullableDecimal;
   readonly stopLoss: NullableDecimal;
@@ -64,7 +64,7 @@ export const readTradePlan: Reader<TradePlan> = (value) => {
       fields.leverageLevel ??
       fields.leverage_level ??
       (hasUnreadableValue(rawFields, LEVERAGE_FIELDS) ? null : 1),
-    value: fields.suggested_position_value,
+    margin: fields.suggested_position_value,
     size: fields.suggested_position_size,
     takeProfit: fields.take_profit_1 ?? fields.take_profit,
     stopLoss: fields.stop_loss,
@@ -75,11 +75,11 @@ export const readTradePlan: Reader<TradePlan> = (value) => {
 };
 
 /** Returns the order for a plan: a limit order for whole contracts. */
-export function calculateOrder(plan: TradePlan, contract: AdvisedContract) {
-  const { side, leverage, value, size } = plan;
+export function calculateAdvisedOrder(plan: TradePlan, contract: AdvisedContract) {
+  const { side, leverage, margin, size } = plan;
   const price = roundContractPrice(plan.price, contract);
   const leverageDecimal = leverage === null ? null : new Decimal(leverage);
-  const coins = value ? typedToCoins(value, 'cost', price, leverageDecimal) : size;
+  const coins = margin ? typedToCoins(margin, 'cost', price, leverageDecimal) : size;
   return {
     side,
     price,

@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import { Decimal } from '../decimal';
 import {
   type AdvisedContract,
-  calculateOrder,
+  calculateAdvisedOrder,
   calculateTradeSize,
   changeLeverageOfSide,
   contractsOfPosition,
@@ -35,7 +35,7 @@ describe("reading the assistant's advice", () => {
     ['', null],
     [undefined, null],
     [1, null],
-  ])('reads %j as the side %s', (sent, side) => expect(readSide(sent)).toBe(side));
+  ])('reads %j as the side %s', (value, side) => expect(readSide(value)).toBe(side));
 
   test.each([
     ['80,000.00', '80000'],
@@ -44,7 +44,9 @@ describe("reading the assistant's advice", () => {
     ['61,23', '--'],
     ['0,005', '--'],
     ['about 80k', '--'],
-  ])('reads the number %j as %s', (sent, figure) => expect(textOf(readDecimal(sent))).toBe(figure));
+  ])('reads the number %j as %s', (value, figure) =>
+    expect(textOf(readDecimal(value))).toBe(figure),
+  );
 
   test.each([
     [0.25, '0.25'],
@@ -56,8 +58,8 @@ describe("reading the assistant's advice", () => {
     [0, '--'],
     [-5, '--'],
     ['much', '--'],
-  ])('reads %j as the fraction %s of a position', (sent, fraction) =>
-    expect(textOf(readFraction(sent))).toBe(fraction),
+  ])('reads %j as the fraction %s of a position', (value, fraction) =>
+    expect(textOf(readFraction(value))).toBe(fraction),
   );
 
   test.each([
@@ -72,7 +74,7 @@ describe("reading the assistant's advice", () => {
 
 describe('a trading plan', () => {
   const order = (plan: object, contract = BTC) => {
-    const { price, contracts, ...rest } = calculateOrder(readTradePlan(plan), contract);
+    const { price, contracts, ...rest } = calculateAdvisedOrder(readTradePlan(plan), contract);
     return { price: textOf(price), contracts: textOf(contracts), ...rest };
   };
 
@@ -219,8 +221,8 @@ describe('the size of an advised trade', () => {
 
   test('rounds the margin up, so that the app calculates the same number of contracts from it', () => {
     const price = number('61234.5');
-    const bound = { price, stopLoss: price.minus(1000), equity: number(8150), leverage: 7 };
-    expect(advised(bound).slice(0, 3)).toEqual(['163', '7', '1425.89']);
+    const unevenTrade = { price, stopLoss: price.minus(1000), equity: number(8150), leverage: 7 };
+    expect(advised(unevenTrade).slice(0, 3)).toEqual(['163', '7', '1425.89']);
     const small = {
       price: number('0.1'),
       stopLoss: number('0.09'),
@@ -235,7 +237,7 @@ describe('the size of an advised trade', () => {
       suggested_position_value: margin,
     });
     const contract = { multiplier: small.multiplier, priceDecimals: 4 };
-    expect(textOf(calculateOrder(plan, contract).contracts)).toBe(contracts);
+    expect(textOf(calculateAdvisedOrder(plan, contract).contracts)).toBe(contracts);
   });
 
   test('calculates risk, weight and liquidation distance of a position', () => {

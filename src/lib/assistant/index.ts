@@ -19,7 +19,7 @@ export {
   hasAdvisedSize,
   isOrderable,
 } from './rebalancing';
-export { calculateOrder, readTradePlan, type TradePlan } from './TradePlan';
+export { calculateAdvisedOrder, readTradePlan, type TradePlan } from './TradePlan';
 export {
   calculateTradeSize,
   equityShareOf,

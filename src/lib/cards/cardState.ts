@@ -26,7 +26,7 @@ const ALLOWED = {
   reveal: [active],
   freeze: [active, freezeFailed],
   unfreeze: [frozen, unfreezeFailed],
-  /** Reset the card after a change has failed, so that it returns to its previous state. */
+  /** Dismiss a failed change, so that the card returns to its previous state. */
   giveUp: [cancelFailed, freezeFailed, unfreezeFailed],
   delete: [failed, cancelled],
   statement: [

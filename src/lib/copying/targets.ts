@@ -7,14 +7,14 @@ export interface TargetRatios {
 }
 
 /**
- * Returns the target that a position has reached, or null. `share` is its profit as a fraction of
- * the margin.
+ * Returns the target that a position has reached, or null. `returnRate` is the profit as a fraction
+ * of the position's margin.
  */
 export function reachedTarget(
-  share: Decimal,
+  returnRate: Decimal,
   { takeProfit, stopLoss }: TargetRatios,
 ): keyof TargetRatios | null {
-  const percent = share.times(100);
+  const percent = returnRate.times(100);
   if (takeProfit > 0 && percent.gte(takeProfit)) return 'takeProfit';
   if (stopLoss > 0 && percent.lte(-stopLoss)) return 'stopLoss';
   return null;

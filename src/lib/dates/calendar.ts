@@ -28,7 +28,7 @@ export function addMonthsClamped(date: Date, months: number): Date {
   return moved;
 }
 
-/** Returns the default range of record filters: whole days, up to the end of `until`. */
+/** Returns the range of whole days from `months` months before `until` to the end of `until`. */
 export const lastMonths = (months: number, until: Date): DateRange => ({
   start: startOfDay(addMonthsClamped(until, -months)),
   end: endOfDay(until),

@@ -2,7 +2,7 @@ import { Decimal } from '../decimal';
 import { EARN_DECIMALS } from './interest';
 
 const DAYS_PER_YEAR = 365;
-const DEFAULT_LOCK_PERIOD = 30;
+const DEFAULT_LOCK_DAYS = 30;
 const YEARS = [1, 2, 3, 5];
 const TERMS = [1, 2, 3, 4, 5];
 
@@ -40,7 +40,7 @@ export function calculateEarnings({
       earnings: compounded(amount, rate, years * DAYS_PER_YEAR),
     }));
   }
-  const days = lockPeriod || DEFAULT_LOCK_PERIOD;
+  const days = lockPeriod || DEFAULT_LOCK_DAYS;
   const rate = annualRate.times(days).div(DAYS_PER_YEAR);
   return TERMS.map((terms) => ({
     days: terms * days,

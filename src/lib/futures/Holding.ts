@@ -37,6 +37,7 @@ export const ONE = new Decimal(1);
 export const signOf = (side: Side) => new Decimal(side === 'long' ? 1 : -1);
 export const keepRateOf = (terms: ContractTerms) => terms.keepRate ?? new Decimal('0.005');
 export const maxFeeRateOf = (terms: ContractTerms) => terms.maxFeeRate ?? new Decimal('0.00075');
+/** Returns a loss as a negative number, and 0 for a profit. */
 export const lossOf = (profit: Decimal) => minDecimal(profit, ZERO);
 export const clampAtZero = (value: Decimal) => maxDecimal(value, ZERO);
 

@@ -46,8 +46,8 @@ export const maxWithBonus = (
   });
 
 /**
- * Splits a margin between the bonus and the user's own funds. Only super trial funds also pay fees;
- * for other bonuses, `fee` is 0.
+ * Splits a margin between the bonus and the user's own funds. Pass 0 as `fee` if the bonus doesn't
+ * pay fees. For a trading bonus, use `tradingBonusCovers`.
  */
 export const splitWithBonus = (margin: Decimal, fee: Decimal, share: Decimal, bonus: Decimal) => {
   const feePart = minDecimal(fee.times(share), bonus);

@@ -84,13 +84,13 @@ export const returnForProfit = (
   profit: OptionalDecimal,
 ): NullableDecimal => returnOnMargin(profit, marginShare(holding, quantity));
 
-/** `share` is the return as a fraction of the margin. */
+/** `returnRate` is the profit as a fraction of the margin. */
 export const profitForReturn = (
   holding: Holding,
   quantity: OptionalDecimal,
-  share: OptionalDecimal,
+  returnRate: OptionalDecimal,
 ): NullableDecimal =>
   whenKnown(
-    { margin: marginShare(holding, quantity), share },
-    (known): Decimal => known.margin.times(known.share),
+    { margin: marginShare(holding, quantity), returnRate },
+    (known): Decimal => known.margin.times(known.returnRate),
   );

@@ -117,16 +117,16 @@ const orders: Row[] = [
 ];
 
 const profit = (holding: f.Holding, price: string) => f.unrealisedProfit(holding, d(price));
-const returned = (holding: f.Holding, price: string) =>
+const returnOf = (holding: f.Holding, price: string) =>
   f.returnOnMargin(profit(holding, price), holding.margin);
 
 const positions: Row[] = [
   ['the profit of a long position', profit(long, '61200'), '600'],
-  ['the return of a long position', returned(long, '61200'), '0.4'],
+  ['the return of a long position', returnOf(long, '61200'), '0.4'],
   ['the profit of a short position', profit(short, '61200'), '-600'],
-  ['the return of a short position', returned(short, '61200'), '-0.4'],
-  ['the return after margin was added', returned({ ...long, margin: d('2000') }, '61200'), '0.3'],
-  ['no return without margin', returned({ ...long, margin: d('0') }, '61200'), '--'],
+  ['the return of a short position', returnOf(short, '61200'), '-0.4'],
+  ['the return after margin was added', returnOf({ ...long, margin: d('2000') }, '61200'), '0.3'],
+  ['no return without margin', returnOf({ ...long, margin: d('0') }, '61200'), '--'],
   ['no profit without a price', f.unrealisedProfit(long, null), '--'],
   ['the value of a position in the quote coin', f.positionValue(long, d('61200')), '30600'],
   [
@@ -161,7 +161,7 @@ const positions: Row[] = [
     '0.9999',
   ],
   ['the profit of an inverse long position', profit(inverse, '55000'), '0.01818181'],
-  ['the return of an inverse long position', returned(inverse, '55000'), '0.909'],
+  ['the return of an inverse long position', returnOf(inverse, '55000'), '0.909'],
   ['the size of an inverse long position', f.positionSize(inverse, d('50000')), '0.2'],
 ];
 
@@ -239,17 +239,17 @@ const liquidations: Row[] = [
     '63599.8',
   ],
   [
-    'no expected liquidation price too close to the entry price',
+    'no expected liquidation price too close to the mark price',
     f.hideUnrealisticForecast(d('59500'), d('60000'), 'long'),
     '--',
   ],
   [
-    'no expected liquidation price too far from the entry price',
+    'no expected liquidation price too far from the mark price',
     f.hideUnrealisticForecast(d('29000'), d('60000'), 'long'),
     '--',
   ],
   [
-    'no expected liquidation price on the wrong side of the entry price',
+    'no expected liquidation price on the wrong side of the mark price',
     f.hideUnrealisticForecast(d('57000'), d('60000'), 'short'),
     '--',
   ],
@@ -343,12 +343,12 @@ const accounts: Row[] = [
     '310',
   ],
   [
-    'the share of a bonus from the share that the user has to pay',
+    'the share that a bonus pays if the user has to pay 80 percent',
     f.bonusShare({ isTradingBonus: false, realMarginRatio: d('80') }),
     '0.2',
   ],
   [
-    'no share of a bonus if the share of the user is not set',
+    'no bonus share if no percentage is set',
     f.bonusShare({ isTradingBonus: false, realMarginRatio: d('0') }),
     '0',
   ],

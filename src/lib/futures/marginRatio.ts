@@ -53,8 +53,8 @@ export const crossMarginRatio = (
   );
 
 /**
- * Returns the balance that is left for the cross positions of one contract, after those of all
- * other contracts.
+ * Returns the balance that is left for the cross positions of one contract. `others` are the cross
+ * positions of all other contracts.
  */
 export const balanceForContract = (
   balance: OptionalDecimal,

@@ -11,9 +11,9 @@ export const unlessEmpty =
   (value) =>
     value === '' || value === undefined || value === null ? fallback : read(value);
 
-/** Reads an amount without which the record is useless. 0 if missing; throws if invalid. */
+/** Reads an amount. 0 if missing. Throws if invalid, as the record would be useless without it. */
 export const strictDecimalOrZero = unlessEmpty(decimalText, '0');
-/** Reads any other amount. 0 if missing, null if invalid. */
+/** Reads an amount that the record can do without. 0 if missing, null if invalid. */
 export const decimalZeroIfMissing = orElse(strictDecimalOrZero, null);
 /**
  * Reads a rate or a share. 0 if missing or invalid: the exchange sends "NaN" for accounts that

@@ -6,7 +6,8 @@ export const text: Reader<string> = (value) => {
   throw new ReadError('a string', value);
 };
 
-const isScalar = (value: unknown) => typeof value === 'number' || typeof value === 'boolean';
+const isNumberOrBoolean = (value: unknown) =>
+  typeof value === 'number' || typeof value === 'boolean';
 
 /**
  * Reads text, and converts numbers and booleans to text. Mainly for IDs, which the exchange sends
@@ -14,13 +15,13 @@ const isScalar = (value: unknown) => typeof value === 'number' || typeof value =
  */
 export const scalarText: Reader<string> = (value) => {
   if (typeof value === 'string') return value;
-  if (isScalar(value)) return String(value);
+  if (isNumberOrBoolean(value)) return String(value);
   throw new ReadError('a string or a number', value);
 };
 
 /** Reads a boolean, which can also be sent as a number or as text. */
 export const flag: Reader<boolean> = (value) => {
-  if (isScalar(value)) return Boolean(value);
+  if (isNumberOrBoolean(value)) return Boolean(value);
   if (typeof value === 'string' && /^(?:true|1)$/i.test(value)) return true;
   if (typeof value === 'string' && /^(?:false|0)$/i.test(value)) return false;
   throw new ReadError('true or false', value);

@@ -30,6 +30,7 @@ export const deductedAmount = (draft: PacketDraft): Decimal =>
 /** Returns whether the user has to confirm the packet a second time. */
 export const isLargePacket = (worth: Decimal): boolean => worth.gt(LARGE_VALUE_USDT);
 
+/** `unknownWorth`: the value or the available amount is unknown. */
 export type CreationProblem =
   'noAmount' | 'wrongCount' | 'tooSmall' | 'moreThanAvailable' | 'unknownWorth' | 'belowMinWorth';
 

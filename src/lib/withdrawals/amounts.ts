@@ -1,12 +1,15 @@
 import { Decimal, maxDecimal, minDecimal } from '../decimal';
 
 /**
- * Fee and limits of a withdrawal, or of a payment to another user. Null means not loaded yet, never
- * zero.
+ * Fee and limits of a withdrawal, or of a payment to another user. `fee` and `maxAmount` are null
+ * until they are loaded.
  */
 export interface WithdrawalTerms {
   readonly fee: Decimal | null;
-  /** Minimum amount that has to arrive. Null if there is none, as for payments to other users. */
+  /**
+   * Minimum amount that has to arrive. Null if there is none or it isn't loaded, and for payments
+   * to other users, whose minimum only the exchange checks.
+   */
   readonly minAmount: Decimal | null;
   readonly maxAmount: Decimal | null;
   /** Decimal places of the amount that arrives. */

@@ -104,11 +104,11 @@ test('converts the allowance at the current price, and counts withdrawals for 24
   expect(inCoin('3000', '60000')).toEqual(['0.16666666', '0.11666666']);
   expect(inCoin('3000', '50000')).toEqual(['0.2', '0.14']);
   expect(inCoin('10001', '50000')).toEqual(['0.2', '0']);
-  const sent = [
+  const withdrawals = [
     { time: 0, value: d('1000') },
     { time: HOUR, value: d('200') },
   ];
-  expect(withdrawnWithinDay(sent, 24 * HOUR).toString()).toBe('200');
+  expect(withdrawnWithinDay(withdrawals, 24 * HOUR).toString()).toBe('200');
 });
 
 test('requires no verification for withdrawals to trusted targets within the limits', () => {

@@ -39,7 +39,7 @@ export const provideOtherScreens = (load: LoadRoutes) => {
   loadOthers = load;
 };
 
-/** Some pages aren't part of every build. */
+/** Returns the "not found" page for pages that aren't part of this build. */
 async function loadOther(path: RoutePath): Promise<Screen> {
   const routes = (await loadOthers()).find((feature) => feature[path]);
   const load = routes?.[path] as (() => Promise<Screen>) | undefined;

@@ -23,7 +23,7 @@ const readState = record({
 interface Entry {
   readonly visits: readonly Visit[];
   /** Keys that the browser has given to the entries below this one. */
-  readonly entries: readonly string[];
+  readonly keysBelow: readonly string[];
 }
 
 function readEntry(state: unknown): Entry | null {
@@ -31,7 +31,7 @@ function readEntry(state: unknown): Entry | null {
     const { pages, entries } = readState(state);
     return {
       visits: pages.map(({ visit, address }) => ({ visit, place: parsePageUrl(address) })),
-      entries,
+      keysBelow: entries,
     };
   } catch {
     return null;
@@ -81,8 +81,8 @@ export class BrowserHistory {
   /** Set while the browser is going to another entry, which happens asynchronously. */
   private traversalTimer: ReturnType<typeof setTimeout> | undefined;
   /**
-   * Timer that runs while a second back press on the first page would leave the app. Not reset when
-   * it ends.
+   * Timer that runs while a second back press on the first page would leave the app. Unlike
+   * `traversalTimer`, it isn't reset to undefined when it ends.
    */
   private exitTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -201,9 +201,9 @@ export class BrowserHistory {
     this.entryKeys = [...below, currentKey, ...this.entryKeys.slice(below.length + 1)];
   }
 
-  private setCurrentEntry({ visits, entries }: Entry) {
+  private setCurrentEntry({ visits, keysBelow }: Entry) {
     this.position = visits.length;
-    this.storeEntryKeys(entries);
+    this.storeEntryKeys(keysBelow);
     const isKnown = visits.every(({ visit }, index) => visit === this.knownVisits[index]?.visit);
     if (!isKnown) this.knownVisits = visits;
   }

@@ -81,10 +81,10 @@ it.each([
   ['returns an unexpected status', { status: 204 }, 0],
   ['is much slower', { status: 200, delayMs: 6_000 }, 1_000],
   ['does not respond', { status: 0, delayMs: 60_000 }, 1_000],
-])('switches to another domain when the current one %s', async (_, response, after) => {
+])('switches to another domain when the current one %s', async (_, response, afterMs) => {
   hosts['api.one.test'] = response;
   manager.check();
-  await wait(after);
+  await wait(afterMs);
   expect(currentDomain()).toBe('two.test');
   expect(currentConfig().environment).toMatchObject({ scheme: 'https', homeDomain: 'one.test' });
   expect(kvStore().get(lastDomainKey('prod'))).toBe('two.test');
@@ -175,7 +175,7 @@ it('distinguishes a closed exchange from an unreachable one, and detects when it
 });
 
 it.each([0, 502])(
-  'reports the exchange as open while only its streams fail (%s)',
+  'reports the exchange as open while only its streams fail (status %s)',
   async (status) => {
     list = { BASE_URL: [{ url: 'two.test' }] };
     hosts['ws.one.test'] = { status };

@@ -107,15 +107,15 @@ export class DomainManager {
       await this.pendingCheck;
       return isNewFailure ? this.check({ knownFirst: true }) : undefined;
     }
-    const wait = this.lastReportAt + MIN_REPORT_INTERVAL_MS - Date.now();
-    if (wait <= 0) {
+    const waitMs = this.lastReportAt + MIN_REPORT_INTERVAL_MS - Date.now();
+    if (waitMs <= 0) {
       this.lastReportAt = Date.now();
       return this.check({ knownFirst: true });
     }
     this.reportTimer ??= setTimeout(() => {
       this.reportTimer = undefined;
       this.check({ knownFirst: true });
-    }, wait);
+    }, waitMs);
   }
 
   private async findDomainAndReschedule(knownFirst: boolean) {
@@ -208,7 +208,7 @@ export class DomainManager {
 
   private saveDomain({ apiDomain }: EnvironmentRecord) {
     this.isDomainSaved = kvStore().set(lastDomainKey(currentConfig().env), apiDomain);
-    if (!this.isDomainSaved) throw new Error('Route cache write failed');
+    if (!this.isDomainSaved) throw new Error('The working domain could not be stored');
   }
 
   private stopTimers() {

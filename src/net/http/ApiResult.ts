@@ -16,14 +16,15 @@ export interface ApiResult<T> {
   readonly succ: boolean;
   readonly data: T | null;
   /**
-   * Whether a server or a gateway has reported an error of its own. The request may still have been
-   * carried out.
+   * Whether a server or a gateway has failed (status 5xx), rather than refused the request. The
+   * request may still have been carried out.
    */
   readonly isInDoubt?: boolean;
   /** Whether it is certain that no part of the request was sent. Only phones can know this. */
   readonly wasNeverSent?: boolean;
   /**
-   * Whether the request took long. If it failed, the user sees the error before the next attempt.
+   * Whether the request took ten seconds or more. If it failed, the user sees the error before the
+   * next attempt.
    */
   readonly tookLong?: boolean;
 }
@@ -32,8 +33,8 @@ export const responseIsSuccess = (result: { readonly code: string }) =>
   result.code === '0' || result.code === '200';
 
 /**
- * Returns whether there was no response, or only the error of a server. Neither shows whether the
- * request was carried out.
+ * Returns whether there was no readable response, or a server error (code 5xx). To find out whether
+ * an action may have been carried out, use `mayHaveReachedExchange`.
  */
 export const isNetworkOrServerError = ({ code }: { readonly code: string }): boolean =>
   code === '-1' || /^5\d\d$/.test(code);
@@ -81,6 +82,7 @@ export class RequestError extends Error {
  */
 export function dataOrThrow<T>(result: ApiResult<T>, empty?: T): T {
   if (!responseIsSuccess(result)) {
+    // Not in doubt: code that sends an action reads `isInDoubt` from the result itself.
     throw new RequestError(result.code, result.msg, false, result.tookLong);
   }
   const data = result.data ?? empty;

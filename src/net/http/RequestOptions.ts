@@ -23,8 +23,8 @@ export interface SendOptions {
 
 export interface RequestOptions<T> extends SendOptions {
   /**
-   * Reads `data` of the response. If there is none, it is called with null, and the result is null
-   * if it throws.
+   * Reads `data` of the response. If the response has no data, the reader is called with null, as
+   * it may have a default. If it throws then, the result is null.
    */
   readonly read: Reader<T>;
 }

@@ -32,7 +32,7 @@ test.each([
   ['was never loaded', undefined],
   ["couldn't be refreshed", 'old'],
 ])(
-  'retries data that %s at growing intervals, and with the shortest one again after a success',
+  'retries data that %s at growing intervals, which start again at the shortest after a success',
   async (_name, data) => {
     vi.useFakeTimers();
     const client = createQueryClient();

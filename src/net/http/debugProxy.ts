@@ -10,6 +10,7 @@ import { storedSetting } from '@/platform/storage';
  * requests.
  */
 interface DebugProxyOption {
+  /** Whether requests are sent through the proxy. */
   readonly isOpenProxy: boolean;
   readonly host: string;
   readonly port: string;

@@ -30,6 +30,7 @@ const SESSION_CLOSED = '10018';
 const PASSWORD_LEAKED = '10178';
 const BLOCKED = '40336';
 
+/** Unlike the codes above, the exchange sends this one as the HTTP status. */
 const SESSION_INVALIDATED_STATUS = 10021;
 
 /** Returns whether the exchange no longer accepts the session of the request. */
@@ -62,7 +63,7 @@ function handleBlocked(envelope: ResponseEnvelope): ResponseEnvelope {
 }
 
 /**
- * Returns whether the user is informed by a page or a notice instead of a message. If several
+ * Returns whether a dialog or a notice informs the user, instead of the usual message. If several
  * requests in a row are blocked, the notice replaces only the first message.
  */
 export const isShownElsewhere = (code: string) => code === PASSWORD_LEAKED || code === BLOCKED;

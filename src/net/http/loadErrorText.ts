@@ -3,8 +3,8 @@ import { isNetworkOrServerError, RequestError } from './ApiResult';
 import { failureMessageOf } from './failureMessageOf';
 
 /**
- * Returns why data couldn't be loaded: the reason that the exchange gives, or a network error if
- * there was no response.
+ * Returns why data couldn't be loaded: the exchange's reason if it has refused the request,
+ * otherwise a network error.
  */
 export const loadErrorText = (error: unknown): string =>
   error instanceof RequestError && !isNetworkOrServerError(error)

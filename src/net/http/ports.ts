@@ -8,6 +8,7 @@ export interface RequestSession {
   readonly uid: string | null;
   /** Changes with every sign-in and sign-out. 0 only until start-up has loaded the session. */
   readonly sessionGeneration: number;
+  /** Distinguishes sign-ins with the same token, which the exchange can issue again. */
   readonly credentialGeneration: number;
   /**
    * Aborted when the account's session ends, which also cancels its requests. Not set if the user
@@ -18,12 +19,15 @@ export interface RequestSession {
 
 /**
  * Functions of the session module. It provides them at start-up, as it imports this module and not
- * the other way round. The `expire…` functions do nothing if the given generation or token is no
- * longer the current one.
+ * the other way round. The `expire…` functions end the current session only if it has the given
+ * generation and token.
  */
 export interface SessionPort {
   current(): RequestSession;
-  /** Returns whether the expired credential belonged to the current session. */
+  /**
+   * Also removes the token from the accounts that are saved on this device. Returns whether the
+   * credential belonged to the current session.
+   */
   expireSessionCredential(credentialGeneration: number, token: string, uid: string): boolean;
   expireSession(sessionGeneration: number, token: string): void;
   /**

@@ -6,8 +6,8 @@ function progressOf({ state }: Query, failuresBefore: number) {
 }
 
 /**
- * Reloads all displayed data. Returns whether everything was loaded. Some queries retry until they
- * succeed; here, one failure is enough.
+ * Reloads all displayed data. Returns whether everything was loaded. Doesn't wait for queries that
+ * retry until they succeed: their first failure counts.
  */
 export function reloadVisibleData(client: QueryClient): Promise<boolean> {
   const cache = client.getQueryCache();

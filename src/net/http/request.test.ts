@@ -3,7 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { anything, integer, list, record, text } from '@/lib/read';
 import { currentConfig, replaceConfig, withDomain } from '@/platform/config';
 import { log } from '@/platform/log';
-import { textTable } from '@/texts/table';
+import { textTable } from '@/texts/textTable';
 import { startTestExchange } from '../../../sandbox/testing';
 import { responseIsSuccess } from './ApiResult';
 import { provideFailover } from './ports';

@@ -13,20 +13,21 @@ function simulatePages() {
   const client = createQueryClient();
   const stack = createStore<{ pages: { key: string }[] }>(() => ({ pages: [{ key: 'main' }] }));
   retainPageData(client, stack);
-  let cover = () => {};
+  let coverTopPage = () => {};
   return {
-    go(keys: string[], displayed: string[] = [], stay = HOUR) {
+    /** Opens these pages. The top one displays the data with the names in `displayed`. */
+    go(keys: string[], displayed: string[] = [], stayMs = HOUR) {
       stack.setState({ pages: keys.map((key) => ({ key })) });
-      cover();
+      coverTopPage();
       const stops = displayed.map((name) => {
         const query = { queryKey: [name], queryFn: async () => name };
-        const special = name === 'fee' ? shortCacheTime : {};
-        return new QueryObserver(client, { ...query, ...special }).subscribe(() => {});
+        const cacheTime = name === 'fee' ? shortCacheTime : {};
+        return new QueryObserver(client, { ...query, ...cacheTime }).subscribe(() => {});
       });
-      cover = () => {
+      coverTopPage = () => {
         for (const stop of stops) stop();
       };
-      return vi.advanceTimersByTimeAsync(stay);
+      return vi.advanceTimersByTimeAsync(stayMs);
     },
     cachedKeys: () =>
       client

@@ -19,8 +19,11 @@ export async function* streamResponse(
 ): AsyncGenerator<string, void, undefined> {
   const session = options.session ?? sessionPort().current();
   const outgoing = await prepareRequest('POST', path, options, session);
-  const { status, type, pieces } = await openResponse(outgoing, [options.signal, session.ended]);
-  const isRefused = status !== 200 || type.startsWith('application/json');
+  const { status, contentType, pieces } = await openResponse(outgoing, [
+    options.signal,
+    session.ended,
+  ]);
+  const isRefused = status !== 200 || contentType.startsWith('application/json');
   if (!isRefused) return yield* pieces;
   const envelope = interpretResponse({ status, text: await joinPieces(pieces) }, session);
   const { code, msg, isInDoubt } = parseApiEnvelope(envelope, anything, path);

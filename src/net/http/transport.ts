@@ -142,7 +142,7 @@ export async function sendRequest(
  */
 export interface StreamingResponse {
   readonly status: number;
-  readonly type: string;
+  readonly contentType: string;
   readonly pieces: AsyncIterable<string>;
 }
 
@@ -153,8 +153,12 @@ export async function openResponse(
   const aborter = new RequestAborter(signals, outgoing.timeoutMs);
   try {
     const response = await send(outgoing, aborter);
-    const type = response.headers.get('content-type') ?? '';
-    return { status: response.status, type, pieces: readPieces(response, aborter) };
+    const contentType = response.headers.get('content-type') ?? '';
+    return {
+      status: response.status,
+      contentType,
+      pieces: readPieces(response, aborter),
+    };
   } catch (error) {
     aborter.release();
     reportFailure(outgoing, signals, error);

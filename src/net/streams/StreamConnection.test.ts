@@ -76,7 +76,7 @@ it("reports a host that doesn't respond in time, and tries again every two secon
   expect(sockets).toHaveLength(3);
 });
 
-it('combines several calls into one new connection, unless the URL has changed', async () => {
+it('opens only one new connection for several reconnects in a row, unless the URL has changed', async () => {
   latest().onopen();
   connection.reconnect();
   await wait(0);

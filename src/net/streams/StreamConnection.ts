@@ -142,7 +142,8 @@ export class StreamConnection {
 
   private receive(frame: StreamFrame | null) {
     // The first message after the device has slept was often sent before that, and doesn't show
-    // that the socket still works. After a long silence, only a new socket counts.
+    // that the socket still works. So a socket that was silent for too long stays `isSilent` until
+    // it is replaced.
     if (!this.isSilent()) this.lastReceivedAt = Date.now();
     if (!frame) return;
     if ('pong' in frame) clearTimeout(this.responseTimer);

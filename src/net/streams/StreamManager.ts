@@ -34,8 +34,8 @@ const MAX_PREVIEW_LENGTH = 300;
 /** Shorter interruptions don't count as an outage. */
 const OUTAGE_DELAY_MS = 5_000;
 /**
- * Time for which a new connection must stay open to end the outage. Shorter than the pause before
- * the next attempt.
+ * Time for which a new connection must stay open to end the outage. Must be shorter than the pause
+ * before the next attempt, which could otherwise be mistaken for the same connection.
  */
 const STABLE_CONNECTION_MS = 1_000;
 

@@ -25,8 +25,9 @@ export function reportCrash(error: unknown): void {
 }
 
 /**
- * Returns whether this build reports crashes: the shell has the service only if it was built with
- * the project file of the crash reporter. Unhandled rejections are logged, not reported.
+ * Starts to report errors that the app couldn't handle. Returns false if this build can't: the
+ * shell has the service only if it was built with the project file of the crash reporter. Unhandled
+ * rejections are logged, not reported.
  */
 export async function startCrashReporter(currentUid: () => string): Promise<boolean> {
   if (!hasShellPlugin('FirebaseCrashlytics')) {

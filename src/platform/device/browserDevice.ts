@@ -41,9 +41,9 @@ export async function browserDevice(): Promise<{ systemVersion: string; deviceNa
   const { userAgent } = navigator;
   const data = (navigator as Navigator & { userAgentData?: UserAgentData }).userAgentData;
   const details = await data?.getHighEntropyValues(['platformVersion', 'model']).catch(() => null);
-  const exact = [details?.platform, details?.platformVersion].filter(Boolean).join(' ');
+  const exactVersion = [details?.platform, details?.platformVersion].filter(Boolean).join(' ');
   return {
-    systemVersion: exact || systemOfUserAgent(userAgent),
+    systemVersion: exactVersion || systemOfUserAgent(userAgent),
     deviceName: [browserOfUserAgent(userAgent), details?.model].filter(Boolean).join(' '),
   };
 }

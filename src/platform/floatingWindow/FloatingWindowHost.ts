@@ -1,4 +1,4 @@
-/** Handles a call from the window. Its errors are returned to the window. */
+/** Handles a call from the window. In the native shell, its errors are returned to the window. */
 export type WindowListener = (method: string, args: unknown) => unknown;
 
 /**

@@ -4,7 +4,7 @@ import '@/ui-kit/styles.css';
 import { savePoster } from '.';
 
 /** Runs `save`. Returns its result, and the last picture that it gave the browser to download. */
-async function downloaded(save: () => Promise<unknown>) {
+async function captureDownload(save: () => Promise<unknown>) {
   const blobs: Blob[] = [];
   const create = vi.spyOn(URL, 'createObjectURL').mockImplementation((blob) => {
     blobs.push(blob as Blob);
@@ -34,7 +34,7 @@ const Poster = () => (
 test('saves a poster as displayed, at three times its size', async () => {
   const screen = await render(<Poster />);
   const poster = screen.getByTestId('poster').element() as HTMLElement;
-  const { outcome, picture } = await downloaded(() => savePoster(poster, 'poster.png'));
+  const { outcome, picture } = await captureDownload(() => savePoster(poster, 'poster.png'));
   expect(outcome).toBe('saved');
   expect([picture?.width, picture?.height]).toEqual([360, 240]);
   expect(picture && colourAt(picture, 10, 10)).toEqual([0, 0, 0, 255]);
@@ -45,7 +45,7 @@ test("saves nothing if the poster isn't on screen, or disappears meanwhile", asy
   expect(await savePoster(null, 'poster.png')).toBe('failed');
   const screen = await render(<Poster />);
   const poster = screen.getByTestId('poster').element() as HTMLElement;
-  const { outcome, picture } = await downloaded(() => {
+  const { outcome, picture } = await captureDownload(() => {
     const saving = savePoster(poster, 'poster.png');
     poster.remove();
     return saving;

@@ -118,7 +118,10 @@ export const cachedPictureUrl = (source: string): string | undefined => displayU
 
 /** Deletes a picture that can't be displayed. The next call of `loadPicture` loads it again. */
 export async function deleteCachedPicture(source: string, kind: PictureStore) {
-  if (!displayUrls.delete(source)) return;
+  const displayUrl = displayUrls.get(source);
+  if (!displayUrl) return;
+  displayUrls.delete(source);
+  URL.revokeObjectURL(displayUrl);
   const store = await storeOf(kind);
   await store?.delete(source);
 }

@@ -91,7 +91,9 @@ export async function cacheResponse(key: string, response: unknown): Promise<voi
 /** Returns the cache key of a response that belongs to one user. */
 export const userResponseKey = (key: string, uid: string) => `${key}_of_${uid}`;
 
-/** Called when an account is removed from the device. */
+/**
+ * Called when an account is removed from the device, and when the session of a removed one ends.
+ */
 export function deleteUserResponses(uid: string) {
   for (const key of responses.keys()) {
     if (!key.endsWith(userResponseKey('', uid))) continue;

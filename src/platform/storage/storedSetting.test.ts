@@ -9,13 +9,13 @@ import {
   storedSetting,
 } from '.';
 
-const side = () =>
+const layoutSetting = () =>
   storedSetting('kSpotOrderLayoutType', oneOf('left', 'right'), 'right', { of: 'user' });
 
 test('keeps the format of existing entries, and notifies everything that uses the same key', async () => {
   await resetKvStore({ kSpotOrderLayoutType: 'left', size: '{"width":"wide"}' });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const [first, second] = [side(), side()];
+  const [first, second] = [layoutSetting(), layoutSetting()];
   const onChange = vi.fn(() => second.get());
   const stop = second.subscribe(onChange);
   expect(first.get()).toBe('left');
@@ -36,7 +36,7 @@ test('keeps the format of existing entries, and notifies everything that uses th
 
 test('keeps a separate choice for each user', async () => {
   await resetKvStore();
-  const layout = side();
+  const layout = layoutSetting();
   const onChange = vi.fn();
   layout.subscribe(onChange);
   setStorageUser('1');
@@ -54,7 +54,7 @@ test('gives a choice from before the sign-in to the first user without their own
     kSpotOrderLayoutType: 'left',
     [keyOfUser('kSpotOrderLayoutType', '3')]: 'right',
   });
-  const layout = side();
+  const layout = layoutSetting();
   const layoutOf = (uid: string | null) => {
     setStorageUser(uid);
     return layout.get();

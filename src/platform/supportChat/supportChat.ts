@@ -94,6 +94,7 @@ const listen = () =>
 export async function watchSupportChat(user: ChatUser | null, onUnread: OnUnread): Promise<void> {
   currentListener = null;
   if (!chatKey() || !user?.id) return;
+  // A new function for each call, so that a later call can be detected below.
   const listener: OnUnread = (unread) => onUnread(unread);
   currentListener = listener;
   try {

@@ -3,7 +3,7 @@ export interface PageCall {
   readonly request: number;
   /** Number of the document that sent the call. */
   readonly document: number;
-  /** Number that changes when another user signs in or out (see `invalidate`). */
+  /** Number that changes when a user signs in or out (see `invalidate`). */
   readonly epoch: number;
   readonly origin: string;
   /** JSON text. */
@@ -21,6 +21,7 @@ export interface PageFailure {
  */
 export interface WebPageEvents {
   onStarted(document: number): void;
+  /** `url` is empty if the page doesn't belong to the exchange. */
   onCompleted(document: number, url: string): void;
   onFailed(document: number, failure: PageFailure): void;
   /** In percent. */

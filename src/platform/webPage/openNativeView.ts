@@ -50,26 +50,27 @@ function onShellEvent(method: string, args: unknown) {
 }
 
 /**
- * Reports the position of an element whenever it changes, because the shell displays the view above
- * the app and not inside it.
+ * Returns a function that selects an element. From then on, the position of this element is
+ * reported whenever it changes, because the shell displays the view above the app and not inside
+ * it. With null an empty area is reported, which hides the view.
  */
-function trackPosition(onMove: (frame: object) => void) {
+function trackPosition(onMove: (area: object) => void) {
   let parent: HTMLElement | null = null;
-  let last = '';
-  let next = 0;
+  let lastArea = '';
+  let nextFrame = 0;
   const step = () => {
-    next = requestAnimationFrame(step);
+    nextFrame = requestAnimationFrame(step);
     const { x, y, width, height } = parent?.getBoundingClientRect() ?? new DOMRect();
-    const frame = { x, y, width, height };
-    if (JSON.stringify(frame) === last) return;
-    last = JSON.stringify(frame);
-    onMove(frame);
+    const area = { x, y, width, height };
+    if (JSON.stringify(area) === lastArea) return;
+    lastArea = JSON.stringify(area);
+    onMove(area);
   };
   return (place: HTMLElement | null) => {
     parent = place;
-    cancelAnimationFrame(next);
+    cancelAnimationFrame(nextFrame);
     step();
-    if (!place) cancelAnimationFrame(next);
+    if (!place) cancelAnimationFrame(nextFrame);
   };
 }
 
@@ -96,12 +97,13 @@ export function openNativeView(
     );
 
   callView('open', { isDark, ...(visit && { visit }) });
-  // The view is above the app, and above everything that covers the app's content.
+  // Hides the view in the list of recent apps. It is above the app, so the cover that hides the
+  // app's own content there doesn't hide the view.
   const stopCovering = appSwitcherExposure.subscribe(({ isExposed }, previous) => {
     if (isExposed !== previous.isExposed) callView('cover', { isCovered: isExposed });
   });
   return {
-    show: trackPosition((frame) => callView('place', frame)),
+    show: trackPosition((area) => callView('place', area)),
     attach: async (epoch) =>
       (await invoke('attach', { origins: [...exchangeOrigins()], epoch }).catch(() => false)) ===
       true,

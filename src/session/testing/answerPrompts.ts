@@ -8,7 +8,7 @@ type ConfirmElement = ReactElement<Parameters<typeof ConfirmDialog>[0]>;
 /** Texts of all messages and prompts, in the order in which the user sees them. */
 export const displayedTexts: string[] = [];
 
-/** Answer of the user to each prompt. Yes, unless a test replaces it. */
+/** `next` returns the user's answer to a prompt. They always agree, unless a test replaces it. */
 export const promptAnswers = { next: async () => true };
 
 toastStore.subscribe(({ toast }) => {
@@ -18,6 +18,7 @@ toastStore.subscribe(({ toast }) => {
 openedOverlays.subscribe((overlays, before) => {
   const overlay = overlays.at(-1);
   if (!overlay || overlays.length <= before.length) return;
+  // `true` renders the overlay as open.
   const { props } = overlay.render(true) as ConfirmElement;
   displayedTexts.push(props.message ?? '');
   promptAnswers.next().then((agreed) => {

@@ -153,8 +153,8 @@ const WORDS: readonly (readonly [string, string])[] = [
  */
 export async function loadTraditionalConverter(): Promise<(text: string) => string> {
   const { Converter } = await import('opencc-js/cn2t');
-  // `tw` converts only the characters. The converter can also replace terms, but not with those of
-  // exchanges: "delete the account" would become "log out".
+  // `tw` converts only the characters. The converter could also replace terms, but it doesn't know
+  // the terms that exchanges use: "delete the account" would become "log out".
   const convert = Converter({ from: 'cn', to: 'tw' });
   return (text) =>
     WORDS.reduce(

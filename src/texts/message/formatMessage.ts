@@ -50,6 +50,7 @@ function chooseForm({ kind, forms }: ChoicePart, value: string | number, context
   const count = Number(value);
   const exact = forms.get(EXACT_FORMS[count] ?? '');
   if (exact) return exact;
+  // A text without the form `two` uses `few` instead.
   const category = context.pluralOf(count);
   return forms.get(category) ?? (category === 'two' ? forms.get('few') : undefined) ?? other;
 }

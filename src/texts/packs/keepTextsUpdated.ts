@@ -1,7 +1,7 @@
 import { describeError, log } from '@/platform/log';
 import { refreshTexts } from '../displayTexts';
 import type { LocaleTag } from '../locales';
-import { watchLocale } from '../table';
+import { watchLocale } from '../textTable';
 import { type PackServer, updatePack } from './updatePack';
 
 /**

@@ -32,10 +32,9 @@ interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
 /** Text that an input method is still composing. */
 interface Composition {
   readonly text: string;
-  /**
-   * Text of the field before the composition began, and the start of the selection at that time.
-   */
+  /** Text of the field before the composition began. */
   readonly before: string;
+  /** Start of the selection at that time. */
   readonly from: number;
   /** Whether the text arrives key by key. Its separators then mean the same as typed ones. */
   readonly isTyped: boolean;

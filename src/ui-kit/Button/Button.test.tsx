@@ -22,7 +22,7 @@ test('keeps its width while loading, and ignores taps although it looks enabled'
   expect(onClick).not.toHaveBeenCalled();
 });
 
-test('is disabled without an action, unless it submits a form', async () => {
+test('is disabled without `onClick`, unless it submits a form', async () => {
   const onSubmit = vi.fn((event: React.FormEvent) => event.preventDefault());
   const { getByRole } = await render(
     <form onSubmit={onSubmit}>

@@ -41,6 +41,7 @@ describe('typing', () => {
 
   test('calculates shares such as 50% from the maximum or, without one, from the balance', () => {
     expect(type('Max', { max: '990.0990099', available: '5000' }).text).toBe('990.09');
+    // The keys 7 and 50%. The share replaces the typed amount.
     expect(type('750%', { available: '101.5' }).text).toBe('50.75');
   });
 });

@@ -82,18 +82,18 @@ test.each(['ltr', 'rtl'])(
     expect(offsetOf('Two') - offsetOf('One')).toBeCloseTo(400, 0);
 
     const track = getByText('Two').element();
-    const press = (type: string, clientX: number) =>
+    const dispatchMouseEvent = (type: string, clientX: number) =>
       track.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY: 50 }));
     track.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
-    press('mousedown', 200);
+    dispatchMouseEvent('mousedown', 200);
     const offsetAtTouch = offsetOf('Two');
     expect(offsetAtTouch).toBeGreaterThan(20);
     await new Promise((done) => setTimeout(done, 300));
     expect(offsetOf('Two')).toBeCloseTo(offsetAtTouch, 0);
     expect(offsetOf('Two') - offsetOf('One')).toBeCloseTo(400, 0);
-    press('mousemove', 200 + 100 * sign);
+    dispatchMouseEvent('mousemove', 200 + 100 * sign);
     await expect.poll(() => offsetOf('Two')).toBeGreaterThan(offsetAtTouch + 50);
-    press('mouseup', 200 + 100 * sign);
+    dispatchMouseEvent('mouseup', 200 + 100 * sign);
     await expect.poll(() => offsetOf('One')).toBeCloseTo(0, 0);
   },
 );

@@ -1,4 +1,4 @@
-import { Dialog as Library } from '@base-ui/react/dialog';
+import { Dialog as BaseDialog } from '@base-ui/react/dialog';
 import type { ReactNode } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
@@ -55,7 +55,7 @@ export function ConfirmDialog({
     ? { label: cancelText, onClick: () => onAnswer(false) }
     : undefined;
   // Without a title, the message is already the name of the dialog.
-  const Message = title ? Library.Description : 'p';
+  const Message = title ? BaseDialog.Description : 'p';
   return (
     <Dialog
       {...modal}

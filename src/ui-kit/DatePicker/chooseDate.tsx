@@ -31,8 +31,8 @@ export const chooseMonth = (options: ChooseDateOptions) =>
   openDateSheet({ ...toSheetOptions(options), monthOnly: true });
 
 /**
- * Lets the user choose whole days. Returns a range from the first second of the first day to the
- * last second of the last.
+ * Lets the user choose a range of days. It covers whole days if the dates in `options` are the
+ * first and last second of their days.
  */
 export async function chooseDateRange(
   options: DateRangeSheetOptions,

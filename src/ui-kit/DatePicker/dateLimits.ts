@@ -1,6 +1,7 @@
 import { type DateRange, daysInMonth, endOfDay, lastMonths, startOfDay } from '@/lib/dates';
 
-const daysFrom = (date: Date, days: number) =>
+/** Returns the start of the day that is `days` after the date. */
+const addDays = (date: Date, days: number) =>
   new Date(date.getFullYear(), date.getMonth(), date.getDate() + days);
 
 const isSameDay = (one: Date, other: Date) =>
@@ -18,7 +19,7 @@ export const withRangeStart = (
   { end }: DateRange,
   { latest }: DateLimits,
 ): DateRange => {
-  const nextDay = endOfDay(daysFrom(day, 1));
+  const nextDay = endOfDay(addDays(day, 1));
   return {
     start: startOfDay(day),
     end: startOfDay(day) <= end ? end : nextDay < latest ? nextDay : latest,
@@ -37,7 +38,7 @@ export const withRangeEnd = (day: Date, { start }: DateRange): DateRange => ({
 /** Returns the ranges that the user can select with one tap. `name` is the key of the label. */
 export const quickRanges = (today: Date, limits: DateLimits) =>
   Object.entries({
-    kit_sevenDays: { start: daysFrom(today, -7), end: endOfDay(today) },
+    kit_sevenDays: { start: addDays(today, -7), end: endOfDay(today) },
     kit_oneMonth: lastMonths(1, today),
     kit_threeMonths: lastMonths(3, today),
   }).map(([name, { start, end }]) => ({
@@ -45,7 +46,10 @@ export const quickRanges = (today: Date, limits: DateLimits) =>
     range: { start: nearestDate(limits, start), end: nearestDate(limits, end) },
   }));
 
-/** First and last selectable day. Their times of day don't matter. */
+/**
+ * First and last selectable day. Their times of day matter only for ranges: a range that is cut off
+ * at a limit starts or ends at exactly that time.
+ */
 export interface DateLimits {
   readonly earliest: Date;
   readonly latest: Date;

@@ -1,4 +1,4 @@
-import { Dialog as Library } from '@base-ui/react/dialog';
+import { Dialog as BaseDialog } from '@base-ui/react/dialog';
 import { X } from 'lucide-react';
 import { type ReactNode, useRef } from 'react';
 import { useText } from '@/texts';
@@ -17,7 +17,7 @@ interface DialogProps extends ModalProps {
 }
 
 /** Frame of all dialogs, which appear in the middle of the screen and block the page. */
-export function Dialog({ title, label, onCloseButtonClick, children, ...modal }: DialogProps) {
+export function Dialog({ title, label, onCloseButtonClick, children, ...control }: DialogProps) {
   const t = useText();
   const popup = useRef<HTMLDivElement>(null);
   /**
@@ -26,20 +26,20 @@ export function Dialog({ title, label, onCloseButtonClick, children, ...modal }:
    */
   const firstFocus = () => matchMedia('(hover: hover)').matches || popup.current;
   return (
-    <Library.Root {...useModal(modal)}>
-      <Library.Portal container={useOverlayContainer()}>
-        <Library.Backdrop className="overlay-backdrop" forceRender />
-        <Library.Viewport ref={trackKeyboard} className="dialog-viewport">
-          <Library.Popup
+    <BaseDialog.Root {...useModal(control)}>
+      <BaseDialog.Portal container={useOverlayContainer()}>
+        <BaseDialog.Backdrop className="overlay-backdrop" forceRender />
+        <BaseDialog.Viewport ref={trackKeyboard} className="dialog-viewport">
+          <BaseDialog.Popup
             ref={popup}
             initialFocus={firstFocus}
             aria-label={title ? undefined : label}
             className="dialog"
           >
             {title && (
-              <Library.Title className="wrap-anywhere px-11 pt-5 text-center font-semibold text-16">
+              <BaseDialog.Title className="wrap-anywhere px-11 pt-5 text-center font-semibold text-16">
                 {title}
-              </Library.Title>
+              </BaseDialog.Title>
             )}
             {onCloseButtonClick && (
               <div className="absolute end-3 top-3 text-tertiary">
@@ -53,9 +53,9 @@ export function Dialog({ title, label, onCloseButtonClick, children, ...modal }:
             )}
             {/* Menus and other overlays in the dialog are rendered into its own portal, above it. */}
             <OverlayContainerContext value={undefined}>{children}</OverlayContainerContext>
-          </Library.Popup>
-        </Library.Viewport>
-      </Library.Portal>
-    </Library.Root>
+          </BaseDialog.Popup>
+        </BaseDialog.Viewport>
+      </BaseDialog.Portal>
+    </BaseDialog.Root>
   );
 }

@@ -9,8 +9,8 @@ interface EmailPhoneToggleProps {
 }
 
 /**
- * Switches an account field between email address and phone number. Displayed in the corner of the
- * field.
+ * Switches a field between email and phone, such as the one for a verification code. Displayed
+ * beside the field's label.
  */
 export function EmailPhoneToggle({ emailSelected, onChange }: EmailPhoneToggleProps) {
   const t = useText();

@@ -1,6 +1,6 @@
 import DOMPurify from 'dompurify';
 import type { MouseEvent } from 'react';
-import { directionOf } from '@/lib/text/directionOf';
+import { textDirectionOf } from '@/lib/text/textDirectionOf';
 import './html.css';
 
 interface HtmlTextProps {
@@ -46,7 +46,7 @@ export function HtmlText({ html, onLink, className = '' }: HtmlTextProps) {
     // biome-ignore lint/a11y/noStaticElementInteractions: only the links inside react to taps
     // biome-ignore lint/a11y/useKeyWithClickEvents: Enter on a link triggers a click
     <div
-      dir={directionOf(safe?.textContent ?? '')}
+      dir={textDirectionOf(safe?.textContent ?? '')}
       onClick={openLink}
       className={`html-text ${className}`}
       // biome-ignore lint/security/noDangerouslySetInnerHtml: the HTML is sanitized above

@@ -56,16 +56,17 @@ test('ignores touches, keys and the back gesture while the page is blocked', asy
     </>,
   );
   const pay = page.getByRole('button', { includeHidden: true }).element();
-  const [first, second] = [showLoading(), showLoading()];
+  const [unblockFirst, unblockSecond] = [showLoading(), showLoading()];
   await expect.poll(() => document.querySelector('dialog[open]')).not.toBeNull();
-  first();
-  first();
+  // The second call must not end the other block.
+  unblockFirst();
+  unblockFirst();
   await drag([centrePointOf(pay)]);
   await userEvent.keyboard('{Escape}{Escape}{Tab}{Enter}');
   expect(appBackLayer.pressBack()).toBe(true);
   expect(onClick).not.toHaveBeenCalled();
 
-  second();
+  unblockSecond();
   await expect.poll(() => document.querySelector('dialog')).toBeNull();
   await drag([centrePointOf(pay)]);
   expect(onClick).toHaveBeenCalledOnce();
@@ -75,8 +76,8 @@ describe('blocked page', () => {
   const cover = () => document.querySelector('dialog[open].loading-overlay');
   const openSheet = (options = {}) =>
     openOverlay<void>(
-      ({ close, ...modal }) => (
-        <Dialog {...modal} label="Codes">
+      ({ close, ...control }) => (
+        <Dialog {...control} label="Codes">
           <button type="button" onClick={() => close()}>
             Send
           </button>
@@ -334,6 +335,7 @@ describe('blocked page', () => {
   test('cancels the wait even if the user only goes back a step within the page', async () => {
     stopClock();
     await render(<OverlayHost />);
+    // The page handles the back gesture itself, to go back a step.
     openPage().add(() => {});
     const isStillHere = createStillHereCheck();
     const response = blockPageWhile(new Promise<void>(() => {}));
@@ -396,7 +398,7 @@ describe('blocked page', () => {
 
   test('returns the focus to the button that opened a dialog, if the tap has closed the dialog', async () => {
     let unblock = () => {};
-    const ask = async () => {
+    const confirmAndBuy = async () => {
       // In many cases, the content of the dialog is first requested from the exchange.
       await blockPageWhile(expect.poll(cover).not.toBeNull());
       await openSheet();
@@ -404,7 +406,7 @@ describe('blocked page', () => {
     };
     await render(
       <>
-        <button type="button" onClick={ask}>
+        <button type="button" onClick={confirmAndBuy}>
           Buy
         </button>
         <OverlayHost />

@@ -1,5 +1,5 @@
 import { type MouseEvent, memo, useEffect, useState } from 'react';
-import { directionOf } from '@/lib/text/directionOf';
+import { textDirectionOf } from '@/lib/text/textDirectionOf';
 import { renderInOwnTask } from '../frames/renderInOwnTask';
 import { completeMarkdown } from './completeMarkdown';
 import { renderMarkdown } from './renderMarkdown';
@@ -68,7 +68,7 @@ interface BlockProps {
 const Block = memo(({ text, isGrowing }: BlockProps) => (
   <div
     data-growing={isGrowing || undefined}
-    dir={directionOf(text)}
+    dir={textDirectionOf(text)}
     className="html-text"
     // biome-ignore lint/security/noDangerouslySetInnerHtml: `renderMarkdown` sanitizes the HTML
     dangerouslySetInnerHTML={{ __html: renderMarkdown(isGrowing ? completeMarkdown(text) : text) }}

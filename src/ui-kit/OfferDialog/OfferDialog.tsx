@@ -10,7 +10,7 @@ export interface OfferDialogOptions {
   message: string;
   primaryText: string;
   secondaryText: string;
-  /** Link below the buttons that leads to more information. */
+  /** Text of the link below the buttons. */
   linkText: string;
 }
 
@@ -19,7 +19,7 @@ interface OfferDialogProps extends OfferDialogOptions, ModalProps {
 }
 
 /**
- * Dialog with an offer that the user can accept, postpone or read more about. In code: `await
+ * Dialog with a message, and with two buttons and a link to choose from. In code: `await
  * showOffer({ … })`.
  */
 export function OfferDialog({

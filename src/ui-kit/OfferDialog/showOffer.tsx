@@ -6,7 +6,7 @@ import type { OfferChoice, OfferDialogOptions } from './OfferDialog';
 export async function showOffer(offer: OfferDialogOptions): Promise<OfferChoice | undefined> {
   const module = await loadOverlay(() => import('./OfferDialog'));
   if (!module) return undefined;
-  return openOverlay<OfferChoice>(({ close, ...modal }) => (
-    <module.OfferDialog {...offer} {...modal} onChoose={close} />
+  return openOverlay<OfferChoice>(({ close, ...control }) => (
+    <module.OfferDialog {...offer} {...control} onChoose={close} />
   ));
 }

@@ -1,6 +1,6 @@
 import { Check } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
-import { directionOf } from '@/lib/text/directionOf';
+import { textDirectionOf } from '@/lib/text/textDirectionOf';
 import { ChoiceButton } from '../ChoiceButton/ChoiceButton';
 import { Icon } from '../Icon';
 import { scrollToMiddle } from '../scrolling/findVerticalScroller';
@@ -42,7 +42,7 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
                 <>
                   {leading}
                   <span className="wrap-anywhere min-w-0 flex-1">
-                    <bdi dir={directionOf(label)}>{label}</bdi>
+                    <bdi dir={textDirectionOf(label)}>{label}</bdi>
                   </span>
                 </>
               )}

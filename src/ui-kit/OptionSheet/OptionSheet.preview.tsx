@@ -45,7 +45,7 @@ const preview: Preview = {
       label="Three options"
       onClick={async () => {
         const index = await chooseOption({ title: '价格类型', options: types, selected: 0 });
-        showToast(index === undefined ? 'As it was' : types[index]);
+        showToast(index === undefined ? 'Unchanged' : types[index]);
       }}
     />
   ),

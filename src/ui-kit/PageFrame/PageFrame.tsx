@@ -15,7 +15,8 @@ interface PageFrameProps {
    */
   scroll?: boolean;
   /**
-   * Reloads the page when the user pulls it down. Has failed if it throws or resolves to `false`.
+   * Reloads the page when the user pulls it down. The refresh counts as failed if this resolves to
+   * `false` or rejects.
    */
   onRefresh?: () => Promise<unknown>;
 }

@@ -76,7 +76,8 @@ export function PercentStepSlider({
   const gestures = useTrackGestures(track, {
     disabled: isDisabled,
     thumbPosition: fractionOf(clampedValue),
-    // Also selects the value that is displayed: the typed amount may be higher, or a fraction.
+    // Unlike a drag, also reports the value that is already displayed: the actual `value` may be a
+    // fraction, or beyond the limits.
     onTap: (fraction) => select(tappedValue(scale, min + fraction * (max - min))),
     onDrag(fraction) {
       slider.current?.setAttribute('data-dragging', '');

@@ -16,9 +16,9 @@ export const tappedValue = ({ stops }: SliderScale, position: number): number =>
   );
 
 /**
- * Returns the value for a dragged position. Within 2 % of the track on each side, a stop holds the
- * thumb. Over the next 2 %, the value catches up with the finger, so that the values beside a stop
- * can be selected, too.
+ * Returns the value for a dragged position. Up to 2 % of the track away from a stop, this is the
+ * stop itself. Over the next 2 %, the value catches up with the finger, so that the values beside a
+ * stop can be selected, too.
  */
 export function draggedValue(scale: SliderScale, position: number): number {
   const snapDistance = (scale.max - scale.min) * 0.02;

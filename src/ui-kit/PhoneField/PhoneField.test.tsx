@@ -7,6 +7,8 @@ import { PhoneField } from './PhoneField';
 test.each([
   ['+86 138-0013-8000', '13800138000'],
   ['0086 13800138000', '13800138000'],
+  // Some contact apps put an invisible mark before a copied number.
+  ['\u202a+86 13800138000', '13800138000'],
   ['+۸۶ ۱۳۸۰۰۱۳۸۰۰۰', '13800138000'],
   ['+49 170 1234567', null, '号码的国家区号与所选的不同'],
   ['13800138000 (Max 2)', null, '手机号格式不正确'],

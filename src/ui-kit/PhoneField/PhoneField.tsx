@@ -1,6 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import type { ClipboardEvent } from 'react';
 import { digitsIn, toAsciiDigits } from '@/lib/numbers';
+import { removeInvisible } from '@/lib/text/removeInvisible';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -19,14 +20,14 @@ interface PhoneFieldProps extends Omit<TextFieldProps, 'type' | 'leading' | 'all
  * codes differ, or if none is selected yet.
  */
 function withoutDialCode(text: string, dialCode: string): string | null {
-  const number = toAsciiDigits(text).trim().replace(/^00/, '+');
+  const number = removeInvisible(toAsciiDigits(text)).trim().replace(/^00/, '+');
   if (!number.startsWith('+')) return text;
   return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : null;
 }
 
 /**
- * Returns whether the digits belong to a single number. If there is any other text between them,
- * they may be two numbers, which together would be a stranger's.
+ * Returns whether the digits belong to a single number. Letters or other text between them may
+ * separate two numbers. Joined together, these would be the number of a stranger.
  */
 function isOneNumber(text: string): boolean {
   const [betweenDigits = ''] = /\d.*\d/su.exec(toAsciiDigits(text)) ?? [];
@@ -34,8 +35,9 @@ function isOneNumber(text: string): boolean {
 }
 
 /**
- * Returns the digits of a pasted phone number. Shows a message and returns null if it isn't one, or
- * if it has another country's code.
+ * Returns the digits of a pasted phone number, without its country code. Shows a message and
+ * returns null if the text isn't a phone number, or if its country code isn't the selected
+ * `dialCode`.
  */
 export function readPastedPhone(text: string, dialCode: string): string | null {
   if (!isOneNumber(text)) {

@@ -63,6 +63,20 @@ test('displays an SVG picture even if its server sends another content type', as
   await expect.poll(() => container.querySelector('img')?.naturalWidth).toBe(8);
 });
 
+test("deletes a cached picture that can't be displayed, and releases its memory", async () => {
+  const store = await caches.open('avatarCache');
+  const headers = { 'content-type': 'image/png', 'x-kept-at': String(Date.now()) };
+  await store.put(webUrl('broken'), new Response('broken', { headers }));
+  const create = vi.spyOn(URL, 'createObjectURL');
+  const revoke = vi.spyOn(URL, 'revokeObjectURL');
+  const { getByText } = await render(
+    <Picture source={webUrl('broken')} store="avatar" missing="none" />,
+  );
+  await expect.element(getByText('none')).toBeVisible();
+  await expect.poll(() => store.match(webUrl('broken'))).toBeUndefined();
+  expect(revoke).toHaveBeenCalledWith(create.mock.results[0]?.value);
+});
+
 test('still caches pictures after one has timed out', async () => {
   vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.abort());
   await render(<Picture source={webUrl('slow')} store="coin" size={24} />);
@@ -82,13 +96,18 @@ test.each([
   ],
 ])(
   'shows the fallback for a picture that fails to load, and retries when %s is back',
-  async (what, reconnect) => {
+  async (connection, reconnect) => {
     isDown = true;
     const missing = <i>none</i>;
     const { container, getByText } = await render(
       <>
         <Picture source={webUrl('moving.json')} fallback={INLINE_PICTURE} />
-        <Picture source={webUrl(what)} fallback="data:image/png;base64,broken" missing={missing} />
+        {/* Needs a URL of its own in each case, as the picture stays cached. */}
+        <Picture
+          source={webUrl(connection)}
+          fallback="data:image/png;base64,broken"
+          missing={missing}
+        />
         <Picture source="" fallback={INLINE_PICTURE} missing={missing} />
       </>,
     );

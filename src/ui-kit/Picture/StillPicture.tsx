@@ -6,7 +6,7 @@ import { usePictureUrl } from './usePictureUrl';
 const FITS = { contain: 'object-contain', cover: 'object-cover' };
 
 /**
- * URLs of pictures that were displayed before. They appear without a loading indicator, as
+ * URLs of pictures that were displayed before. They appear without a loading indicator, for example
  * when their row scrolls back into view.
  */
 const displayedUrls = new Set<string>();

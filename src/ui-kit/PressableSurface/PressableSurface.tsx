@@ -20,7 +20,7 @@ const animationsOf = (element: Element) =>
 
 /**
  * Merges the caller's props with those for the feedback. The caller's event handlers run first. The
- * library's `mergeProps` can do more, but its script is too large.
+ * `mergeProps` of Base UI can do more, but its script is too large.
  */
 function mergeButtonProps(
   feedback: ButtonProps,
@@ -66,9 +66,9 @@ export function PressableSurface({ onLongPress, lift = false, ...props }: Pressa
   };
   const release = async ({ currentTarget }: ButtonPointerEvent) => {
     clearTimeout(longPressTimer.current);
-    const press = pressCount.current;
+    const releasedPress = pressCount.current;
     await Promise.allSettled(animationsOf(currentTarget).map(({ finished }) => finished));
-    if (press === pressCount.current) delete currentTarget.dataset.pressed;
+    if (releasedPress === pressCount.current) delete currentTarget.dataset.pressed;
   };
 
   const feedback: ButtonProps = {

@@ -108,8 +108,8 @@ function listenForMouse(scroller: HTMLElement, steps: PullSteps, signal: AbortSi
 }
 
 /**
- * Distance in pixels from which a pull starts a refresh. The content stays this far down during the
- * refresh.
+ * Distance in pixels by which the content must be pulled down to start a refresh. It stays there
+ * during the refresh.
  */
 export const PULL_DISTANCE = 56;
 /** Limit in pixels that the content approaches but never reaches, however far the finger moves. */
@@ -121,8 +121,8 @@ export interface Point {
 }
 
 /**
- * Returns whether a downward movement may be a pull: neither the list nor an element under the
- * finger is scrolled down, or handles vertical movements itself.
+ * Returns whether a downward movement may be a pull. It isn't if the list or an element under the
+ * finger is scrolled down, or if such an element handles vertical movements itself.
  */
 function canStartPull(target: EventTarget | null, scroller: Element): boolean {
   for (let element = target; element instanceof Element; element = element.parentElement) {
@@ -136,6 +136,7 @@ function canStartPull(target: EventTarget | null, scroller: Element): boolean {
 /** Movement of one finger, or of the mouse, that started at the top of the list. */
 class Pull {
   private begun = false;
+  /** Distance in pixels by which the content moves. The finger moves further. */
   distance = 0;
 
   private constructor(private readonly start: Point) {}

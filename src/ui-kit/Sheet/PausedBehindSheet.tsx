@@ -23,9 +23,9 @@ function keepVisible(page: HTMLElement) {
     if (page.style.display === 'none') page.style.setProperty('display', 'block', 'important');
   };
   show();
-  const changes = new MutationObserver(show);
-  changes.observe(page, { attributeFilter: ['style'] });
-  return () => changes.disconnect();
+  const styleObserver = new MutationObserver(show);
+  styleObserver.observe(page, { attributeFilter: ['style'] });
+  return () => styleObserver.disconnect();
 }
 
 interface PausedBehindSheetProps {
@@ -35,7 +35,7 @@ interface PausedBehindSheetProps {
 
 /**
  * Pauses a page while a `TwoHeightSheet` covers it, as if another page were on top. Otherwise the
- * page's live prices and slides would slow down the sheet. The page remains visible above the
+ * page's live prices and carousels would slow down the sheet. The page remains visible above the
  * sheet's edge.
  */
 export function PausedBehindSheet({ className, children }: PausedBehindSheetProps) {

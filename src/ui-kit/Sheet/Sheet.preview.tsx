@@ -26,7 +26,7 @@ function FormSheet() {
   };
   return (
     <>
-      <Button label="A form that asks again" onClick={() => setOpen(true)} />
+      <Button label="A form that asks for confirmation" onClick={() => setOpen(true)} />
       <Sheet
         open={open}
         onClose={close}

@@ -33,8 +33,13 @@ export async function openSheet<T = never>({
   });
   if (!module) return undefined;
   return openOverlay<T>(
-    ({ close, ...modal }) => (
-      <module.Sheet {...frame} {...modal} footer={footer?.(close)} action={action?.(modal.onClose)}>
+    ({ close, ...control }) => (
+      <module.Sheet
+        {...frame}
+        {...control}
+        footer={footer?.(close)}
+        action={action?.(control.onClose)}
+      >
         {content(close)}
       </module.Sheet>
     ),

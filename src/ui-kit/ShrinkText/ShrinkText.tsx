@@ -69,7 +69,7 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
     const observe = (observer: ResizeObserver) => {
       for (const part of [box, element, line]) observer.observe(part);
     };
-    const sizes = new ResizeObserver((changes) => {
+    const sizeObserver = new ResizeObserver((changes) => {
       if (changes.some(({ target }) => target === box)) refit();
       // The text or an element beside it has grown. Waits for the next frame, because a
       // `ResizeObserver` must not resize the elements that it observes.
@@ -77,15 +77,15 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
     });
     // A `ResizeObserver` runs after layout and before painting. Measuring any earlier would force a
     // separate layout for each text.
-    const first = new ResizeObserver(() => {
-      first.disconnect();
+    const initialObserver = new ResizeObserver(() => {
+      initialObserver.disconnect();
       refit();
-      frame = requestAnimationFrame(() => observe(sizes));
+      frame = requestAnimationFrame(() => observe(sizeObserver));
     });
-    observe(first);
+    observe(initialObserver);
     return () => {
-      first.disconnect();
-      sizes.disconnect();
+      initialObserver.disconnect();
+      sizeObserver.disconnect();
       cancelAnimationFrame(frame);
     };
   }, [minSize, wraps]);

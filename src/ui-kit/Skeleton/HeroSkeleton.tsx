@@ -1,6 +1,6 @@
 import { Skeleton, SkeletonBlock } from './Skeleton';
 
-/** Placeholder for a page with a large picture at the top, and a title and cards below. */
+/** Placeholder for a page with a large round picture at the top, and a title and a card below. */
 export const HeroSkeleton = ({ className = '' }: { className?: string }) => (
   <Skeleton className={`flex flex-col items-center gap-4 pt-4 pb-6 ${className}`}>
     <SkeletonBlock className="size-28 rounded-full" />

@@ -25,17 +25,17 @@ export class TabHighlight {
   }
 
   /**
-   * Measures the tabs and calls `onChange` whenever the bar or a tab changes its size, for example
-   * after a change of the language. Returns the function that stops this. In right-to-left
-   * languages, the tabs also move when only the bar changes its width.
+   * Measures the tabs and calls `onChange` whenever a tab changes its size, for example after a
+   * change of the language, or the bar does: in right-to-left languages, the tabs then move.
+   * Returns the function that stops this.
    */
   watch(onChange: () => void): () => void {
-    const sizes = new ResizeObserver(() => {
+    const sizeObserver = new ResizeObserver(() => {
       this.measure();
       onChange();
     });
-    for (const part of [this.bar, ...this.tabs]) sizes.observe(part);
-    return () => sizes.disconnect();
+    for (const part of [this.bar, ...this.tabs]) sizeObserver.observe(part);
+    return () => sizeObserver.disconnect();
   }
 
   private measure() {

@@ -56,7 +56,7 @@ function TextEditForm({
         value={text}
         onChange={setText}
         maxLength={maxLength}
-        counter="open"
+        counter="softLimit"
         enterKeyHint="done"
         className="mt-2 mb-6"
       />

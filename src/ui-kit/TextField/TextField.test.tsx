@@ -65,6 +65,7 @@ test('keeps the focus when Enter ends a composition, also in Safari', async () =
   const { getByLabelText } = await render(<FieldWithState />);
   const field = getByLabelText('Name');
   await field.click();
+  // In Safari, only this key code shows that the key belongs to the composition.
   const enter = { key: 'Enter', keyCode: 229, bubbles: true };
   field.element().dispatchEvent(new KeyboardEvent('keydown', enter));
   await expect.element(field).toHaveFocus();
@@ -95,7 +96,7 @@ function paste(field: Element, text: string) {
 }
 
 test.each(['+49 170 1234567', '0049-170-1234567'])(
-  'removes the dial code from the pasted number %s',
+  'removes the dial code from the pasted number %s, and converts typed Persian digits',
   async (number) => {
     const { getByLabelText } = await render(<FieldWithState Field={GermanPhone} />);
     const field = getByLabelText('Name');

@@ -26,10 +26,10 @@ export interface TextFieldProps extends FieldBoxProps, NativeInputProps {
   minLength?: number | undefined;
   minLengthError?: string | undefined;
   /**
-   * Whether to display how much of `maxLength` is used. With "open", the user can type more, which
-   * the form must then reject, and spaces around the text don't count.
+   * Whether to display how much of `maxLength` is used. With "softLimit", the user can type more,
+   * which the form must then reject, and spaces around the text don't count.
    */
-  counter?: boolean | 'open' | undefined;
+  counter?: boolean | 'softLimit' | undefined;
 }
 
 /**
@@ -59,7 +59,7 @@ export function TextField(props: TextFieldProps) {
   const [box, field] = splitFieldProps(props);
   const { value, onChange, allowed, minLength = 0, minLengthError, counter, ...input } = field;
   const { disabled, maxLength } = input;
-  const allowsLongerText = counter === 'open';
+  const allowsLongerText = counter === 'softLimit';
   const limit = allowsLongerText ? undefined : maxLength;
   const { length } = allowsLongerText ? value.trim() : value;
   const t = useText();

@@ -61,7 +61,7 @@ test("confirms a copied text, and reports an error if it can't be copied", async
   copy.mockRestore();
 });
 
-test('copies the text of a sheet even if the browser refuses access to the clipboard, as in messenger apps', async () => {
+test('copies a text from a sheet even if the browser refuses access to the clipboard, as browsers inside messenger apps do', async () => {
   const refused = new DOMException('', 'NotAllowedError');
   vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(refused);
   const copied = vi.fn();

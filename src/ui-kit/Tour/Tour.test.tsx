@@ -12,10 +12,10 @@ const heading = (name: string) => expect.element(page.getByRole('heading', { nam
 const press = (name: string) => page.getByRole('button', { name }).click();
 const onTargetTap = vi.fn();
 
-function Screen({ group, last = 3 }: { group: string; last?: number }) {
+function Screen({ group, thirdOrder = 3 }: { group: string; thirdOrder?: number }) {
   return (
     <>
-      <TourStep group={group} order={last} card={card('Third')} onTargetTap={onTargetTap}>
+      <TourStep group={group} order={thirdOrder} card={card('Third')} onTargetTap={onTargetTap}>
         <p className="absolute top-140">Target 3</p>
       </TourStep>
       <TourStep group={group} order={1} card={card('First')}>
@@ -54,14 +54,14 @@ test('goes through the steps by their `order`, and runs a second time only if re
 
 test('replaces the old entry of a step whose `order` changes', async () => {
   const screen = await render(<Screen group="renamed" />);
-  await screen.rerender(<Screen group="renamed" last={2} />);
+  await screen.rerender(<Screen group="renamed" thirdOrder={2} />);
   startTour('renamed');
   await expect.element(page.getByText('1/2')).toBeVisible();
   await press('关闭');
 });
 
 test('reports a tap on the target, and ends when the page with the target is closed', async () => {
-  const screen = await render(<Screen group="target" last={0} />);
+  const screen = await render(<Screen group="target" thirdOrder={0} />);
   startTour('target');
   await heading('Third').toBeVisible();
   const target = page.getByText('Target 3').element().getBoundingClientRect();

@@ -106,10 +106,10 @@ function useTargetBox({ frame, padding = 0 }: TourStepEntry) {
       });
     };
     measure();
-    const resize = new ResizeObserver(measure);
-    resize.observe(element);
-    resize.observe(document.documentElement);
-    return () => resize.disconnect();
+    const sizeObserver = new ResizeObserver(measure);
+    sizeObserver.observe(element);
+    sizeObserver.observe(document.documentElement);
+    return () => sizeObserver.disconnect();
   }, [frame, padding]);
   return position;
 }

@@ -11,7 +11,7 @@ import {
 import { useIsRowSteady } from '../hooks/useIsRowSteady';
 import { useGradualRows } from './useGradualRows';
 import { type ListHandle, useListHandle } from './useListHandle';
-import { type ListPosition, useListOffset } from './useListOffset';
+import { type ListPosition, useListPosition } from './useListPosition';
 import { useRowAnimation } from './useRowAnimation';
 
 export interface VirtualListProps<Item> {
@@ -103,7 +103,7 @@ export function VirtualList<Item>({
     idOf,
   });
   if (isReady && items !== displayed) setDisplayed(items);
-  useListOffset(list, displayed, virtualizer.isScrolling, setListPosition);
+  useListPosition(list, displayed, virtualizer.isScrolling, setListPosition);
   useRowAnimation(list, displayed, animatesMoves ? currentRows : []);
   useListHandle(ref, scroller, virtualizer);
   useEffect(() => onFirstVisibleChange?.(first), [first, onFirstVisibleChange]);

@@ -37,17 +37,17 @@ function ExampleChart({
   return <Chart chart={chart} />;
 }
 
-const interval = 900_000;
-const newestOpenTime = Math.floor(Date.now() / interval) * interval;
+const INTERVAL = 900_000;
+const newestOpenTime = Math.floor(Date.now() / INTERVAL) * INTERVAL;
 const candles = (count: number, price = 64_000, decimals = 2) =>
   randomCandles({
     count,
-    interval,
-    from: newestOpenTime - (count - 1) * interval,
+    interval: INTERVAL,
+    from: newestOpenTime - (count - 1) * INTERVAL,
     price,
     decimals,
   });
-const flat = candles(50).map((candle) => ({
+const flatCandles = candles(50).map((candle) => ({
   ...candle,
   open: '0.00000001',
   high: '0.00000001',
@@ -71,7 +71,7 @@ const preview: Preview = {
   'a line of closing prices': () => <ExampleChart candles={candles(500)} interval="Time" />,
   'one candle': () => <ExampleChart candles={candles(1)} sub={oscillators} />,
   'a price that never moves': () => (
-    <ExampleChart candles={flat} precision={8} main={['boll', 'sar']} sub={oscillators} />
+    <ExampleChart candles={flatCandles} precision={8} main={['boll', 'sar']} sub={oscillators} />
   ),
   'no candles': () => <ExampleChart candles={[]} />,
 };

@@ -13,11 +13,11 @@ const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
 
 async function showChart() {
   const chart = testChart(candles);
-  const onButton = vi.fn();
+  const onButtonClick = vi.fn();
   const { container, getByRole, unmount } = await render(
     <div style={{ height: 1500 }}>
       <Chart chart={chart}>
-        <button type="button" onClick={onButton}>
+        <button type="button" onClick={onButtonClick}>
           Enlarge
         </button>
       </Chart>
@@ -28,7 +28,7 @@ async function showChart() {
   await wait(100);
   /** Returns a point on the page, relative to the centre of the chart. */
   const point = (dx: number, dy = -60) => centrePointOf(canvas, dx, dy);
-  return { canvas, chart, getByRole, onButton, point, unmount };
+  return { canvas, chart, getByRole, onButton: onButtonClick, point, unmount };
 }
 
 test('scrolls the candles with the finger, and loads older ones before the oldest is reached', async () => {
@@ -93,7 +93,7 @@ test('zooms the candles around the midpoint of a pinch', async () => {
   expect(Math.abs(chart.scene.time.indexAt(x) - index)).toBeLessThanOrEqual(1);
 });
 
-test('shows the crosshair on a tap, moves it with the finger, and hides it on the next tap', async () => {
+test('shows the crosshair on a tap, moves it with the finger, and hides it on the next tap or after a long press', async () => {
   const { chart, point } = await showChart();
   await drag([point(-100)]);
   const { cross } = chart.viewport;
@@ -158,8 +158,8 @@ test('repaints only the layers that have changed, and none while nothing changes
     );
   await wait(1200);
   expect(clear).not.toHaveBeenCalled();
-  chart.redraw('picture');
-  chart.redraw('picture');
+  chart.redraw('panes');
+  chart.redraw('panes');
   await wait(100);
   expect(repaintedLayers()).toEqual([1]);
   clear.mockClear();
@@ -187,9 +187,9 @@ test('saves settings that were changed by gestures when the app goes to the back
 });
 
 test('lets the user tap a button that is displayed over the candles', async () => {
-  const { chart, getByRole, onButton } = await showChart();
+  const { chart, getByRole, onButton: onButtonClick } = await showChart();
   await userEvent.click(getByRole('button', { name: 'Enlarge' }));
-  expect(onButton).toHaveBeenCalledOnce();
+  expect(onButtonClick).toHaveBeenCalledOnce();
   expect(chart.viewport.cross).toBeNull();
 });
 

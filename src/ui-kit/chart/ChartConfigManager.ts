@@ -119,12 +119,12 @@ export class ChartConfigManager {
     const setting = { ...config.setting, ...change };
     this.isSaved = false;
     this.chart.state.setState({ config: { ...config, setting } });
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
   }
 
   /**
-   * Applies a theme. Each theme has its own saved settings, but the selected indicators, the candle
-   * width and the chart size are carried over.
+   * Applies a theme. The light and the dark theme have separate saved settings, but the selected
+   * indicators, the candle width and the chart size are carried over.
    */
   applyTheme(theme: ChartTheme) {
     const { config } = this;

@@ -87,7 +87,7 @@ export class ChartController {
   }
 
   /**
-   * Candles that are painted: those of the market, or what the chart type derives from them, such
+   * Candles that are painted: the market's candles, or what the chart type derives from them, such
    * as bricks.
    */
   get series(): CandleSeries {
@@ -134,7 +134,7 @@ export class ChartController {
 
   setOverlay(overlay: ChartOverlay | null) {
     this.overlay = overlay;
-    this.redraw('picture');
+    this.redraw('panes');
   }
 
   /** Sets the size of the candle pane. The panes below it are added to the height of the chart. */
@@ -252,12 +252,12 @@ export class ChartController {
   setLive(isLive: boolean) {
     if (isLive === this.isLive) return;
     this.isLive = isLive;
-    this.redraw('picture');
+    this.redraw('panes');
   }
 
   /** Marks the user's filled orders on the candles. */
   setTradeMarks(marks: readonly TradeMark[]) {
     this.tradeMarks = marks;
-    this.redraw('picture');
+    this.redraw('panes');
   }
 }

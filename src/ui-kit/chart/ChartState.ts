@@ -19,9 +19,9 @@ export type ChartStateStore = StoreApi<ChartState>;
 
 /**
  * What has changed and needs to be repainted:
- * - `picture`: the scroll position, the price range, or anything painted over the candles
+ * - `panes`: the scroll position, the price range, or anything painted over the candles
  * - `cross`: the crosshair
  * - `candles`: the candles themselves
  * - `all`: the layout or the theme
  */
-export type RedrawScope = 'picture' | 'cross' | 'candles' | 'all';
+export type RedrawScope = 'panes' | 'cross' | 'candles' | 'all';

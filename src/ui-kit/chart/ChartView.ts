@@ -19,7 +19,8 @@ export class ChartView {
   private latestPriceLabel: PriceLabel | null = null;
   private hadCross = false;
   private readonly grid: CanvasLayer;
-  private readonly picture: CanvasLayer;
+  /** Everything except the grid and the crosshair. */
+  private readonly panes: CanvasLayer;
   /** Hidden unless the crosshair is shown or the overlay has something to paint in front. */
   private readonly front: CanvasLayer;
   private readonly pendingScopes = new Set<RedrawScope>();
@@ -32,7 +33,7 @@ export class ChartView {
     private readonly fills: boolean,
   ) {
     this.grid = new CanvasLayer(host);
-    this.picture = new CanvasLayer(host);
+    this.panes = new CanvasLayer(host);
     this.front = new CanvasLayer(host);
     this.front.setHidden(true);
     chart.onRedraw = this.schedule;
@@ -52,7 +53,7 @@ export class ChartView {
   }
 
   private get layers(): CanvasLayer[] {
-    return [this.grid, this.picture, this.front];
+    return [this.grid, this.panes, this.front];
   }
 
   /**
@@ -94,7 +95,7 @@ export class ChartView {
     const { candles, config, end } = this.chart.scene;
     const { latest, showCountDown } = config.candle;
     const isShown = latest.show && showCountDown && end === candles.length && end > 0;
-    if (isShown) this.chart.redraw('picture');
+    if (isShown) this.chart.redraw('panes');
   }
 
   private readonly schedule = (scope: RedrawScope) => {
@@ -109,18 +110,17 @@ export class ChartView {
     this.pendingScopes.clear();
     if (changed.has('all')) this.layOut(scene);
     const hasCross = viewport.cross !== null;
-    const hasChanged = ['all', 'candles', 'picture'].some((scope) =>
+    const hasChanged = ['all', 'candles', 'panes'].some((scope) =>
       changed.has(scope as RedrawScope),
     );
     if (hasChanged || hasCross !== this.hadCross)
-      this.latestPriceLabel = paintChartContent(this.picture.pen, scene, { hasCross, overlay });
+      this.latestPriceLabel = paintChartContent(this.panes.pen, scene, { hasCross, overlay });
     this.hadCross = hasCross;
     const hasFront = overlay?.hasFront === true;
     this.front.setHidden(!hasCross && !hasFront);
     if (hasCross || hasFront) this.front.pen.clear();
     if (viewport.cross) paintCross(this.front.pen, scene, viewport.cross);
-    if (hasFront)
-      overlay.paintFront(this.front.pen, scene, [this.grid.canvas, this.picture.canvas]);
+    if (hasFront) overlay.paintFront(this.front.pen, scene, [this.grid.canvas, this.panes.canvas]);
   }
 
   private layOut(scene: Scene) {

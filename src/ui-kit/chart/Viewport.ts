@@ -31,7 +31,7 @@ export class Viewport {
     const isScrolledBack = this.offset > 0;
     if (isScrolledBack !== this.chart.state.getState().isScrolledBack)
       this.chart.state.setState({ isScrolledBack });
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
   }
 
   /**
@@ -86,7 +86,7 @@ export class Viewport {
   toggleAutoScale() {
     if (this.manualPriceRange) this.manualPriceRange = null;
     else this.fixPriceRange();
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
   }
 
   /**
@@ -102,7 +102,7 @@ export class Viewport {
 
   private setManualPriceRange(range: ManualPriceRange) {
     this.manualPriceRange = range;
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
   }
 
   showCross(point: Point) {

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 const TYPING_PAUSE_MS = 500;
 
 /**
- * Returns false while the user is typing, and true once `text` hasn't changed for
- * `TYPING_PAUSE_MS`.
+ * Returns false while `text` keeps changing, for example because the user is typing, and true once
+ * it hasn't changed for `TYPING_PAUSE_MS`.
  */
 export function useHasStoppedChanging(text: string): boolean {
   const [settledText, setSettledText] = useState(text);

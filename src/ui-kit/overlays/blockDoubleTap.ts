@@ -30,15 +30,16 @@ export const isBlockedTap = ({ target }: Event): boolean => target !== null && c
  * Call this when a tap puts something else under the finger, such as a dialog. An invisible cover
  * catches further taps at the same place until there has been none for `DOUBLE_TAP_MS`.
  */
-export const blockDoubleTap = () => cover(new DOMRect(lastTap.x, lastTap.y), REACH_PX);
+export const blockDoubleTap = () => placeCover(new DOMRect(lastTap.x, lastTap.y), REACH_PX);
 
 /**
  * Covers the place of a button that appears or disappears automatically, as the user may be about
  * to tap there.
  */
-export const blockTapsAt = (button: Element) => cover(button.getBoundingClientRect(), MARGIN_PX);
+export const blockTapsAt = (button: Element) =>
+  placeCover(button.getBoundingClientRect(), MARGIN_PX);
 
-function cover({ left, top, width, height }: DOMRect, margin: number) {
+function placeCover({ left, top, width, height }: DOMRect, margin: number) {
   const cover = document.createElement('div');
   Object.assign(cover.style, {
     position: 'fixed',

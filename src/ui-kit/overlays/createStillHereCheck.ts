@@ -28,9 +28,9 @@ export function markPageLeft() {
 }
 
 /**
- * Returns a function that checks whether the user is still in the same place as now. After a
- * request, it decides whether the user still wants the result and may be shown it. Overlays that
- * open on top, including the app lock, don't matter. While another page is shown, it returns false.
+ * Returns a function that checks whether the user is still in the same place as now. Call it after
+ * a request, to find out whether the user is still waiting for the result. It ignores overlays that
+ * have opened on top, including the app lock, and returns false while another page is shown.
  */
 export function createStillHereCheck(): () => boolean {
   const { visit, sheet, name } = getCurrentPlace();

@@ -140,7 +140,7 @@ test("keeps the second half of a double tap on a dialog's button from reaching t
   vi.useRealTimers();
 });
 
-test('closes a sheet that requires an answer only with its own buttons', async () => {
+test('keeps a sheet that requires an answer open until the user taps one of its buttons', async () => {
   await render(<Form closesOnBack={false} closesOnTapOutside={false} />);
   await button('Open').click();
   const sheet = dialog('Amount');

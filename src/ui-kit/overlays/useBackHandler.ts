@@ -3,8 +3,8 @@ import { BackLayerContext } from './BackLayer';
 
 /**
  * While `active`, the back gesture and the back button call `onBack` instead of leaving the page.
- * For forms with several steps, and for pages that ask before they discard input. Sheets and
- * dialogs use `useOverlayBackHandler`.
+ * For example for forms with several steps, and for pages that ask before they discard input.
+ * Sheets and dialogs use `useOverlayBackHandler`.
  */
 export function useBackHandler(active: boolean, onBack: () => unknown) {
   const layer = use(BackLayerContext);

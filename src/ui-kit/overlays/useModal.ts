@@ -7,8 +7,8 @@ export interface Dismissal {
   /** False ignores taps outside, so that an accidental tap doesn't discard a filled form. */
   closesOnTapOutside?: boolean | undefined;
   /**
-   * False ignores the back gesture, Escape and dragging: only the buttons of the sheet or dialog
-   * close it.
+   * False ignores the back gesture, Escape and dragging. If `closesOnTapOutside` is false as well,
+   * only the buttons of the sheet or dialog close it.
    */
   closesOnBack?: boolean | undefined;
 }

@@ -70,6 +70,7 @@ export async function deleteAddresses(addresses: readonly KnownAddress[]): Promi
     account: <AddressText text={address} />,
   }));
   if (!first || !(await confirmDeletion(entries))) return false;
+  // Recent addresses can be deleted only one at a time.
   if (first.isRecent) return sendDeletion(deleteRecentAddressAction(first));
   return sendDeletion(deleteAddressesAction(addresses), verifyForAction('deleteWithdrawAddress'));
 }

@@ -19,14 +19,15 @@ const EMPTY: Texts = { uid: '', email: '', phone: '' };
 type SavedContact = Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>;
 
 /**
- * Returns the dial code of a saved phone number: "" if the number was saved without one, or
- * includes it. Returns null for other kinds, so that the default dial code is used.
+ * Returns the dial code of a saved phone number, or "" if the number was saved without one or
+ * contains it itself. Returns null for a UID or an email address, so that the default dial code is
+ * used if the user then enters a phone number.
  */
 const dialCodeOf = ({ kind, dialCode }: SavedContact) => (kind === 'phone' ? dialCode : null);
 
 /**
- * State of a field for another user, named by UID, email address or phone number. Each kind keeps
- * its own text, and `payee` always matches the current text. `editedPayee` is a saved entry: while
+ * State of a field for another user's UID, email address or phone number. Each kind keeps its own
+ * text, and `payee` always matches the current text. `editedPayee` is a saved entry: while
  * its account is unchanged, its user counts as found, even if the exchange no longer finds them.
  * Only payments need an existing user.
  */

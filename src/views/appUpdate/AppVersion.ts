@@ -35,9 +35,10 @@ async function requestVersion(): Promise<ApiResult<AppVersion>> {
 
 const RETRY_DELAY_MS = 2_000;
 
-/** Returns null if the exchange can't be reached, or announces nothing. */
+/** Returns null if the exchange can't be reached in two attempts, or announces no version. */
 export async function fetchVersion(): Promise<AppVersion | null> {
   const result = await requestVersion();
+  // -1: there was no response, or an unreadable one.
   if (result.code !== '-1') return result.data;
   await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
   return (await requestVersion()).data;

@@ -23,7 +23,7 @@ interface UpdateDialogProps extends OverlayControl<true> {
 }
 
 /** Closes with true if the user accepts the update. */
-export function UpdateDialog({ version, close, ...modal }: UpdateDialogProps) {
+export function UpdateDialog({ version, close, ...control }: UpdateDialogProps) {
   const t = useText();
   const { forceUpdate, title, content, downloadUrl } = version;
   const update = async () => {
@@ -33,7 +33,7 @@ export function UpdateDialog({ version, close, ...modal }: UpdateDialogProps) {
   };
   return (
     <Dialog
-      {...modal}
+      {...control}
       label={t('launch_appUpgradeTitle')}
       closesOnTapOutside={false}
       closesOnBack={!forceUpdate}
@@ -55,7 +55,7 @@ export function UpdateDialog({ version, close, ...modal }: UpdateDialogProps) {
           <div className="h-2" />
         ) : (
           <PressableSurface
-            onClick={modal.onClose}
+            onClick={control.onClose}
             className="mt-1 h-11 w-full rounded-lg font-medium text-12 text-secondary"
           >
             {t('launch_remindMeLater')}

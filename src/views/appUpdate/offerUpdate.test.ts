@@ -13,8 +13,8 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
-/** Dismisses every offer, and counts them in `offers`. */
 let offers = 0;
+// Counts every offer, and dismisses it.
 openedOverlays.subscribe(([offer]) => {
   if (!offer?.open) return;
   offers += 1;

@@ -17,8 +17,8 @@ const METHODS: readonly MethodOption<Method>[] = [
 ];
 
 /**
- * Opens the deposit page for the coin and network that the user usually deposits. If there are
- * none, the user chooses a coin.
+ * Opens the deposit page with the user's default deposit address. If they haven't set one, they
+ * choose a coin first.
  */
 async function openDefaultDeposit() {
   const { selected: defaultAddress, failure } = await blockPageWhile(fetchDefaultAddress());
@@ -28,8 +28,8 @@ async function openDefaultDeposit() {
 }
 
 /**
- * Called by every deposit button: lets the user choose a way to deposit, and opens its page.
- * `onDepositSuccess` is called only after a purchase.
+ * Lets the user choose a way to deposit, and opens its page. `onDepositSuccess` is called only
+ * after a purchase.
  */
 export async function chooseDepositMethod(
   coin = '',

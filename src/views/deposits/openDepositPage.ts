@@ -1,8 +1,8 @@
 import { push } from '@/navigation';
 
 /**
- * Opens the deposit page of a coin. Users whom the exchange has barred from deposits see no address
- * there.
+ * Opens the deposit page of a coin. Callers needn't check whether the user may deposit: if not, the
+ * page shows the exchange's reason instead of an address.
  */
 export function openDepositPage(coin: string, network?: string) {
   void push('/depositTabScreen', { coin, network: network ?? null });

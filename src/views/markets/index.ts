@@ -1,11 +1,11 @@
 export { ConnectionNotice } from './connection/ConnectionNotice';
 export { useConnectionProblem } from './connection/useConnectionProblem';
 export { FavouriteStar } from './favourites/FavouriteStar';
+export { TradingStartCountdown } from './launches/TradingStartCountdown';
 export { NewListings } from './lists/NewListings';
 export { SortHeader } from './lists/SortHeader';
 export { chooseSymbol } from './picker/chooseSymbol';
 export type { SymbolPick } from './picker/SymbolPick';
-export { TradingStartCountdown } from './release/TradingStartCountdown';
 export { chooseRowIcons } from './rows/chooseRowIcons';
 export { GroupStar } from './rows/GroupStar';
 export { LazyPriceCurve } from './rows/LazyPriceCurve';

@@ -2,7 +2,7 @@ import { metalOf } from './metalOf';
 import './vipTag.css';
 
 interface VipTagProps {
-  /** Null until the VIP level is loaded. */
+  /** Null if the VIP level is unknown or not loaded yet. */
   readonly level: number | null;
 }
 

@@ -57,7 +57,7 @@ function groupNetworks(
   const rows = networks.map((network) => {
     const isOpen = isNetworkOpen(network, direction);
     const problem = !isOpen ? 'closed' : isValidAddress(address, network) ? null : 'mismatch';
-    return { network, problem: problem } as const;
+    return { network, problem } as const;
   });
   return [null, 'mismatch', 'closed'].flatMap((group) =>
     rows.filter(({ problem }) => problem === group),

@@ -1,1 +1,1 @@
-export { NOTICE_ROW_HEIGHT, NoticeRow, noticeTime } from './NoticeRow';
+export { NOTICE_ROW_HEIGHT, NoticeRow, noticeTimeText } from './NoticeRow';

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 
 /**
- * Background of a poster: a drawing of 270 × 480 over a glow in the colour `light`. Texts are
- * displayed over its upper half.
+ * Background of a poster: a drawing of 270 × 480 over a glow. Texts are displayed over its upper
+ * half.
  */
 interface PosterBackground {
   readonly glowColour: string;

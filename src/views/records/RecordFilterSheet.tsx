@@ -41,7 +41,7 @@ export function RecordFilterSheet({
   kinds,
   defaultFilter = lastMonths(1, serverDate()),
   close,
-  ...modal
+  ...control
 }: RecordFilterSheetProps) {
   const t = useText();
   const [filter, setFilter] = useState(currentFilter);
@@ -64,7 +64,7 @@ export function RecordFilterSheet({
   };
   return (
     <Sheet
-      {...modal}
+      {...control}
       title={t('assets_select')}
       footer={
         <TwoButtonBar

@@ -8,7 +8,7 @@ export interface TransactionDetails {
   readonly amount: string;
   readonly coin: string;
   readonly rows: readonly DetailRow[];
-  /** Cancels the transaction. Resolves to its new state, or to null if it wasn't cancelled. */
+  /** Cancels the transaction. Resolves to its new details, or to null if it wasn't cancelled. */
   readonly cancel?: (() => Promise<TransactionDetails | null>) | undefined;
   /** Reloads a transaction that isn't finished yet. Resolves to null if that fails. */
   readonly reload?: (() => Promise<TransactionDetails | null>) | undefined;

@@ -19,7 +19,7 @@ import { Tag, type TagTone } from '@/ui-kit/Tag/Tag';
 const MAX_COUNTDOWN_DAYS = 10;
 
 const STATE_TAGS: Readonly<Record<ActivityState, readonly [text: string, tone: TagTone]>> = {
-  toCome: ['trade_activityStatusNotStarted', 'accent'],
+  upcoming: ['trade_activityStatusNotStarted', 'accent'],
   running: ['trade_activityStatusOngoing', 'success'],
   over: ['trade_activityStatusEnded', 'neutral'],
 };
@@ -36,7 +36,7 @@ function formatRemainingTime(milliseconds: number): string {
 
 function formatTiming(activity: Activity, state: ActivityState, now: number): string {
   const { activityStartTime: start, activityEndTime: end } = activity;
-  if (state === 'toCome' && start && start > now) {
+  if (state === 'upcoming' && start && start > now) {
     return l10nTranslate('trade_activityStartsIn', { time: formatRemainingTime(start - now) });
   }
   if (

@@ -27,7 +27,7 @@ const REWARD_TEXTS: Readonly<Record<string, string>> = {
 
 const BUTTON_LABELS: Readonly<Record<TaskState, string>> = {
   open: 'growth_statusGoComplete',
-  toCome: 'growth_statusNotStarted',
+  upcoming: 'growth_statusNotStarted',
   toClaim: 'growth_taskClaim',
   claimed: 'growth_taskClaimed',
   expired: 'growth_taskExpired',
@@ -60,7 +60,7 @@ export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
   const state = taskState(task, now);
   const progress = toDecimalOrZero(task.currentThreshold);
   const threshold = toDecimalOrZero(task.threshold);
-  const countdownEnd = parseTaskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
+  const countdownEnd = parseTaskTime(state === 'upcoming' ? task.taskStartTime : task.taskEndTime);
   const isCounting = countdownEnd !== null && countdownEnd > now;
   const actions: Partial<Record<TaskState, (() => void) | undefined>> = {
     open: onStart,
@@ -71,7 +71,7 @@ export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
     <article className="space-y-2.5 border-b py-4 last:border-0">
       <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1">
         <h3 className="font-medium text-14">{task.taskName || '--'}</h3>
-        {task.taskSubType === LIMITED_TIME_TYPE && (isCounting || state !== 'toCome') && (
+        {task.taskSubType === LIMITED_TIME_TYPE && (isCounting || state !== 'upcoming') && (
           <span className="text-12 text-secondary">
             {isCounting ? (
               <Countdown until={countdownEnd} now={serverNowMs} />

@@ -48,7 +48,7 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   const reload = () => {
     for (const filters of [taskQueryFilters, fundRecordQueryFilters])
       void client.invalidateQueries(filters);
-    void reloadBalances('spot', 'total', 'overview');
+    void reloadBalances('spot', 'total', 'allAccounts');
   };
   async function claim(task: RewardTask) {
     const placed = t('growth_claimSuccess');

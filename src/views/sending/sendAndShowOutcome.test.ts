@@ -160,8 +160,8 @@ test('shows a result that differs from the request without a check mark, and in 
 });
 
 test.each([
-  ['in the sheet for codes if that can ask again', true, undefined],
-  ['with the name of the action if no sheet can ask again', false, 'Test'],
+  ['in the sheet for codes while it is open', true, undefined],
+  ['in a dialog with the name of the action if no sheet is open', false, 'Test'],
 ])('reports a wrong code %s', async (key, isSheetOpen, title) => {
   const verification: Verification = async (send) => {
     expect(await send({}, isSheetOpen)).toMatchObject({ isDone: title !== undefined });

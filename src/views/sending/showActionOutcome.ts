@@ -34,7 +34,7 @@ export type PlacedOutcome<T> = Extract<Outcome<T>, { readonly kind: 'placed' }>;
 export interface OutcomeMessages<T> {
   /**
    * Success message. Without it, the page displays the success itself, and only users who have left
-   * the page get a message.
+   * the page or have seen "Checking: …" get a message.
    */
   readonly placed?: string;
   /** Replaces the success message. Must resolve when the user has seen the outcome. */
@@ -79,7 +79,7 @@ export async function showRefusalDialog(
     await showOutcomeDialog(lookUp.title(), l10nTranslate('sending_refused', { reason }), options);
 }
 
-interface SenderContext {
+interface OutcomeContext {
   readonly owner: string | null;
   readonly isLate: boolean;
   readonly isStillHere: () => boolean;
@@ -90,7 +90,7 @@ export async function showActionOutcome<T>(
   outcome: Outcome<T>,
   action: VerifiableAction<T>,
   messages: OutcomeMessages<T>,
-  { owner, isLate, isStillHere }: SenderContext,
+  { owner, isLate, isStillHere }: OutcomeContext,
 ): Promise<void> {
   const { lookUp, key, awaits = [], verification, isTap = true } = action;
   const { placed, refused } = messages;

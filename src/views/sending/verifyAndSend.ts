@@ -11,8 +11,9 @@ import type {
 } from './Verification';
 
 /**
- * Asks for verification and sends the action. The user can correct a wrong code. Once a request may
- * have reached the exchange, no more codes are asked for and nothing is sent again.
+ * Asks for verification and sends the action. If the exchange refuses it, the user can correct the
+ * code and send it again. If the response is missing, nothing is sent again, as the action may have
+ * been carried out.
  */
 export async function verifyAndSend<T>(
   verify: Verification,

@@ -126,6 +126,7 @@ export function useSendTransfer(clear: () => void) {
       { ...transferAction(transfer), checkBeforeSending },
       messages,
     );
+    // If there is a warning, the transfer hasn't been sent yet: the user has to confirm it first.
     const confirmLoss = outcome ? null : await warningCheck;
     if (!confirmLoss || !isCurrentSession(session) || !isStillHere()) return outcome;
     const lost = await confirmLoss();

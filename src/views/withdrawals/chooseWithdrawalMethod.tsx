@@ -14,8 +14,8 @@ const METHODS: readonly MethodOption<Method>[] = [
 ];
 
 /**
- * Called by every withdrawal button: lets the user choose between another user and an external
- * address as the recipient, and opens the form for that.
+ * Lets the user choose between another user and an external address as the recipient, and opens the
+ * form for that. Without `coin`, the user also has to select one.
  */
 export async function chooseWithdrawalMethod(coin = ''): Promise<void> {
   const type = await openSheet<Method>({

@@ -52,6 +52,8 @@ export async function ensureHasVerificationMethod({
 } = WITHDRAWAL_TEXTS): Promise<boolean> {
   const session = currentSession();
   const canVerify = await hasStrongMethod();
+  // Null if loading the methods failed, which the user has already seen, or if the session has
+  // ended.
   if (canVerify !== false) return canVerify ?? false;
   const agreed = await confirm({
     title: l10nTranslate(title),

@@ -32,7 +32,7 @@ export function useReloadWithdrawals() {
     ]) {
       void client.invalidateQueries(filters);
     }
-    void reloadBalances('spot', 'total', 'overview');
+    void reloadBalances('spot', 'total', 'allAccounts');
   };
 }
 

@@ -7,7 +7,7 @@ import { priceInUsdt } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { allFuturesAccounts } from '../../futures/FuturesAccount';
 import { defineAccountState, defineExchangeState } from '../../state';
-import { ledgerWalletsOf, openProfitWorth, roundMoneyDown, worthOf } from './worth';
+import { ledgerWalletsOf, roundMoneyDown, unrealisedProfitInUsdt, worthOf } from './worth';
 
 /** Returns the number of the UTC day, counted from 1970-01-01. */
 export const toUtcDay = (time: number) => Math.floor(time / DAY);
@@ -41,7 +41,7 @@ function priceAtMidnight(exchange: Exchange, coin: string, day: number): Decimal
 
 /** Unrealized profit at the start of each UTC day. Zero on the day when the account was opened. */
 const midnightProfitsOf = defineAccountState(
-  'open profits at midnight',
+  'unrealized profits at midnight',
   (exchange) => new Map<number, Decimal>([[toUtcDay(exchange.now()), ZERO]]),
 );
 
@@ -53,7 +53,8 @@ export function storeMidnightProfits(exchange: Exchange) {
   const day = toUtcDay(exchange.now());
   for (const { account } of allFuturesAccounts(exchange)) {
     const midnightProfits = midnightProfitsOf(exchange, account);
-    if (!midnightProfits.has(day)) midnightProfits.set(day, openProfitWorth(exchange, account));
+    if (!midnightProfits.has(day))
+      midnightProfits.set(day, unrealisedProfitInUsdt(exchange, account));
   }
 }
 
@@ -87,7 +88,7 @@ export function dayProfits(
     }
     return records.slice(firstIndex, nextIndex);
   };
-  const openProfitAt = (day: number) =>
+  const unrealisedProfitAt = (day: number) =>
     sumOf(
       ledgerWallets.filter((ledgerWallet) => ledgerWallet.wallet === 'futures'),
       (ledgerWallet) => midnightProfitsOf(exchange, ledgerWallet.account).get(day) ?? ZERO,
@@ -95,22 +96,22 @@ export function dayProfits(
   const worthAt = (day: number) =>
     sumOf([...balances], ([coin, amount]) =>
       roundMoneyDown(amount.times(priceAtMidnight(exchange, coin, day))),
-    ).plus(openProfitAt(day));
+    ).plus(unrealisedProfitAt(day));
 
   applyRecordsBefore(first);
   const today = toUtcDay(exchange.now());
   const days: DayProfit[] = [];
   let before = worthAt(first);
   for (let day = first; day <= Math.min(last, today); day++) {
-    const paid = applyRecordsBefore(day + 1).filter(({ isPayment }) => isPayment);
+    const payments = applyRecordsBefore(day + 1).filter(({ isPayment }) => isPayment);
     const after = day === today ? worthOf(exchange, account, [wallet]).usdt : worthAt(day + 1);
-    const paidIn = valueOfPayments(paid.filter(({ amount }) => amount.gt(0)));
+    const paidIn = valueOfPayments(payments.filter(({ amount }) => amount.gt(0)));
     days.push({
       day,
       before,
       after,
       paidIn,
-      profit: after.minus(before).minus(valueOfPayments(paid)),
+      profit: after.minus(before).minus(valueOfPayments(payments)),
     });
     before = after;
   }

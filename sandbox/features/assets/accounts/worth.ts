@@ -11,8 +11,8 @@ import { copyFuturesAccountsOf, futuresAccountOf } from '../../futures/FuturesAc
 const DECIMALS = 8;
 
 /**
- * Rounds down to the decimals of the responses. Values are rounded before they are summed, so that
- * totals match the displayed parts.
+ * Rounds down to the number of decimals in responses. Values are rounded before they are summed, so
+ * that totals match the displayed parts.
  */
 export const roundMoneyDown = (value: Decimal) =>
   value.toDecimalPlaces(DECIMALS, Decimal.ROUND_DOWN);
@@ -38,7 +38,7 @@ export const sumWorth = (parts: Iterable<Worth>): Worth =>
  * Returns the unrealized profit of all positions in a coin, minus the profit share that a copy
  * still owes to its lead trader.
  */
-function openProfit(exchange: Exchange, account: Account, coin: string): Decimal {
+function unrealisedProfitIn(exchange: Exchange, account: Account, coin: string): Decimal {
   const futuresAccount = futuresAccountOf(exchange, account);
   const profit = sumOf(futuresAccount.positions.filter(isQuotedIn(coin)), (position) =>
     unrealisedProfitOf(futuresAccount, position),
@@ -59,10 +59,10 @@ export const ledgerWalletsOf = (exchange: Exchange, account: Account, wallet: Wa
     : [{ account, wallet }];
 
 /** Returns the unrealized profit of all margin coins, in USDT. */
-export const openProfitWorth = (exchange: Exchange, account: Account): Decimal => {
+export const unrealisedProfitInUsdt = (exchange: Exchange, account: Account): Decimal => {
   const priceOf = pricesAt(exchange, exchange.now());
   return sumOf(MARGIN_COINS, (coin) =>
-    roundMoneyDown(openProfit(exchange, account, coin).times(priceOf(coin))),
+    roundMoneyDown(unrealisedProfitIn(exchange, account, coin).times(priceOf(coin))),
   );
 };
 
@@ -91,7 +91,9 @@ export function holdingsIn(exchange: Exchange, account: Account, wallets: readon
       ledgerWallet.wallet,
     )) {
       const profit =
-        ledgerWallet.wallet === 'futures' ? openProfit(exchange, ledgerWallet.account, coin) : ZERO;
+        ledgerWallet.wallet === 'futures'
+          ? unrealisedProfitIn(exchange, ledgerWallet.account, coin)
+          : ZERO;
       const added = valueBalance({ free: free.plus(profit), frozen }, priceOf(coin), priceOf);
       const { free: before, frozen: frozenBefore, ...worth } = holdings.get(coin) ?? EMPTY_HOLDING;
       holdings.set(coin, {

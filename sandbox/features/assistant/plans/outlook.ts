@@ -20,8 +20,8 @@ const LOOKBACK_MS = 4 * HOUR;
 export const GOOD_SCORE = 50;
 
 /**
- * Returns the strongest signal first. The first one always scores at least 60, so that there is
- * always a trade to recommend.
+ * Returns the outlooks, the strongest signal first. The first one always scores at least 60, so
+ * that there is always a trade to recommend.
  */
 export function outlooksOf({ markets, now }: Exchange): Outlook[] {
   const moves = markets

@@ -53,7 +53,7 @@ function positionAdvice(
   };
 }
 
-/** Recommends steps that make the user's positions safer, at current prices. */
+/** Recommends steps that make risky positions safer, or add to safe ones that make a profit. */
 export const adviseRebalancing: Adviser = ({ exchange, account, translate }) => {
   const futuresAccount = futuresAccountOf(exchange, account);
   const advisedPositions = advisePositions(futuresAccount);

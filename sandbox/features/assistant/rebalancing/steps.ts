@@ -49,7 +49,7 @@ const roundPrice = ({ contract }: Position, price: Decimal) =>
  * Recommends lowering the leverage to `maxAdvisedLeverage`, which respects the user's own limit, or
  * as close to that as the available margin allows.
  */
-function reduceLeverage(futuresAccount: FuturesAccount, position: Position): Step | null {
+function adviseLeverage(futuresAccount: FuturesAccount, position: Position): Step | null {
   const { contract, contracts, entryPrice, margin, leverage, isCross } = position;
   const available = availableOf(futuresAccount, contract.quote);
   for (let target = maxAdvisedLeverage(futuresAccount); target < leverage; target++) {
@@ -76,7 +76,7 @@ function reduceLeverage(futuresAccount: FuturesAccount, position: Position): Ste
 
 const MAX_REDUCTION_PERCENT = 50;
 
-function reducePosition(futuresAccount: FuturesAccount, position: Position): Step | null {
+function adviseReduction(futuresAccount: FuturesAccount, position: Position): Step | null {
   const weight = weightIn(futuresAccount, position).toNumber();
   const percent = Math.min(MAX_REDUCTION_PERCENT, Math.ceil((1 - MAX_WEIGHT / weight) * 100));
   const reduced = contractsToReduce(position.contracts, new Decimal(percent).div(100)) ?? ZERO;
@@ -90,7 +90,7 @@ function reducePosition(futuresAccount: FuturesAccount, position: Position): Ste
   };
 }
 
-/** Share of the account's value from which on a position isn't increased. */
+/** Positions with at least this share of the account's value aren't increased. */
 const MAX_WEIGHT_TO_ADD = 0.1;
 /** Distance of the entry price from the current price (0.002 = 0.2 %). */
 const ENTRY_DISTANCE = 0.002;
@@ -101,7 +101,7 @@ const STOP_LOSS_DISTANCE = 0.03;
  * Recommends adding to the position with half the user's risk per trade, at a price slightly better
  * than the current one.
  */
-function addToPosition(futuresAccount: FuturesAccount, position: Position): Step | null {
+function adviseAddition(futuresAccount: FuturesAccount, position: Position): Step | null {
   const { contract, leverage } = position;
   const { risk, leverageLimit } = riskLimitsOf(futuresAccount.exchange, futuresAccount.account);
   const price = roundPrice(
@@ -162,7 +162,7 @@ const MIN_STOP_LOSS_DISTANCE = 0.005;
  * Recommends a stop loss where the user's risk per trade is used up, but at most halfway to the
  * liquidation price. It is at least `MIN_STOP_LOSS_DISTANCE` away from the current price.
  */
-function setStopLoss(futuresAccount: FuturesAccount, position: Position): Step {
+function adviseStopLoss(futuresAccount: FuturesAccount, position: Position): Step {
   const lastPrice = lastPriceOf(position.contract, futuresAccount.now());
   const quantity = position.contracts.times(multiplierOf(position.contract));
   const { risk } = riskLimitsOf(futuresAccount.exchange, futuresAccount.account);
@@ -201,9 +201,9 @@ function stepsAfterLeverage(
     !isLarge && !isOverleveraged && unrealisedProfitOf(futuresAccount, position).gt(0);
   const hasRoom = weightIn(futuresAccount, position).lt(MAX_WEIGHT_TO_ADD);
   return [
-    ...(isLarge ? [reducePosition] : []),
-    ...(isHealthy && hasRoom ? [addToPosition] : []),
-    ...(isUnprotected ? [setStopLoss] : []),
+    ...(isLarge ? [adviseReduction] : []),
+    ...(isHealthy && hasRoom ? [adviseAddition] : []),
+    ...(isUnprotected ? [adviseStopLoss] : []),
   ];
 }
 
@@ -217,12 +217,12 @@ const ROUNDS: readonly ((
   position: Position,
 ) => readonly MakeStep[])[] = [
   (futuresAccount, position) =>
-    weaknessesOf(futuresAccount, position).isOverleveraged ? [reduceLeverage] : [],
+    weaknessesOf(futuresAccount, position).isOverleveraged ? [adviseLeverage] : [],
   stepsAfterLeverage,
 ];
 
 /**
- * Returns the steps that make the positions safer. Each step takes the previous ones into account.
+ * Returns the positions with the recommended steps. Each step takes the previous ones into account.
  */
 export function advisePositions(futuresAccount: FuturesAccount): readonly AdvisedPosition[] {
   const advisedPositions = positionsWithoutBonus(futuresAccount).map(

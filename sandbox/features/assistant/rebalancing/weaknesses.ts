@@ -30,6 +30,6 @@ export const weaknessesOf = (futuresAccount: FuturesAccount, position: Position)
   isUnprotected: !targetsOf(futuresAccount, position).some(({ kind }) => STOPS.includes(kind)),
 });
 
-/** Leaves out positions opened with trial funds: the exchange closes them when the funds end. */
+/** Leaves out positions opened with a bonus: the exchange closes them when the bonus ends. */
 export const positionsWithoutBonus = (futuresAccount: FuturesAccount): Position[] =>
   futuresAccount.positions.filter(({ bonusMargin }) => !bonusMargin);

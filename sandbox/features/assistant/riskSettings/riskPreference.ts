@@ -24,7 +24,7 @@ const createRiskMode = (
   others: Pick<RiskMode, 'leverageLimit' | 'dailyLossThreshold' | 'aiIntercept'>,
 ): RiskMode => ({ riskMode, singleRisk, singleRiskLow, singleRiskHigh, ...others });
 
-/** Moderate, careful and bold. New users start with the first one. */
+/** Recommended, conservative and aggressive. New users start with the first one. */
 const MODES = [
   createRiskMode(1, [0.01, 0.02, 0.03], {
     leverageLimit: 20,

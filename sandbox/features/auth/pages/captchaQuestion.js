@@ -1,4 +1,4 @@
-// Replaces the captcha that asks the user a question. A tap on the button passes it.
+// Replaces the interactive captcha. A tap on the button passes it.
 (() => {
   const exchangeOrigin = new URL(document.currentScript.src).origin;
 

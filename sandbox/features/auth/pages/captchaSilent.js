@@ -1,4 +1,4 @@
-// Replaces the captcha that checks the browser without asking the user.
+// Replaces the captcha that usually stays invisible. It always passes.
 (() => {
   const exchangeOrigin = new URL(document.currentScript.src).origin;
 

@@ -100,7 +100,7 @@ test('starts at zero when a user copies the same trader again, and keeps the fig
   );
 });
 
-test("counts the bonus behind the lead trader's order as the lead trader's equity", async () => {
+test("counts the lead trader's bonus as equity if it pays for the order", async () => {
   makeLeader();
   beginScenario(server.exchange(), 'trial funds', { email: 'second@tembix.test', amount: '1000' });
   await startCopy('1100');
@@ -109,7 +109,7 @@ test("counts the bonus behind the lead trader's order as the lead trader's equit
   expect(await volume()).toBe('10');
 });
 
-test('ignores positions that were opened before the copy, and closes the same part as the lead trader', async () => {
+test('ignores positions opened before the copy, and closes the same fraction as the lead trader', async () => {
   makeLeader();
   await tradeAsLeader(60_000, '100');
   await startCopy('1500');
@@ -184,11 +184,16 @@ test("counts the profit of a new copy in the follower's daily profit", async () 
 
 test('enforces the limits for transfers into and out of a copy', async () => {
   makeLeader();
+  // Below the lead trader's minimum.
   expect((await startCopy('49.99')).code).toBe('37006');
+  // Too many decimals.
   expect((await startCopy('1000.1234567')).code).toBe('10001');
+  // More than the spot account holds.
   expect((await startCopy('20000')).code).toBe('31010');
   expect((await startCopy('1000')).code).toBe('0');
+  // The user already copies this lead trader.
   expect((await startCopy('1000')).code).toBe('37003');
+  // Lead traders can't copy anybody.
   expect(
     (await requestCopying('follower/apply', { ...COPY_TERMS, followAmount: '100' }, LEADER)).code,
   ).toBe('37002');
@@ -199,6 +204,7 @@ test('enforces the limits for transfers into and out of a copy', async () => {
   expect((await add('500')).code).toBe('0');
   expect((await withdraw('1500.01')).code).toBe('31010');
   await tradeAsLeader(60_000, '100');
+  // No withdrawals while the copy has open positions.
   expect((await withdraw('10')).code).toBe('37007');
   await sellAsLeader(60_000, '100');
   expect((await withdraw('200')).code).toBe('0');

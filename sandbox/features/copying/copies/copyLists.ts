@@ -7,7 +7,11 @@ import type { SignedInCall } from '../../../http/route';
 import { sumOf } from '../../../ledger/sumOf';
 import { TRANSACTION_TYPES, transactionCodeOf } from '../../futures/records/transactions';
 import { leaderAvatarUrlOf } from '../leaders/leaderAvatarUrlOf';
-import { copiedPositionRecord, copyHistoryRecord, positionsWithClosings } from '../positionRecords';
+import {
+  copyHistoryPositionRecord,
+  copyPositionRecord,
+  positionsWithClosings,
+} from '../positionRecords';
 import { type Copy, copiesOf } from './Copy';
 import { copiesOfLeader, latestCopyOfLeader } from './readCopy';
 
@@ -104,12 +108,12 @@ const listOf =
 
 export const listCopyPositions = listOf(
   ({ futuresAccount }) => futuresAccount.positions.toReversed(),
-  (position, { futuresAccount }) => copiedPositionRecord(futuresAccount, position),
+  (position, { futuresAccount }) => copyPositionRecord(futuresAccount, position),
 );
 
-export const listCopyHistory = listOf(
+export const listCopyHistoryPositions = listOf(
   ({ futuresAccount }) => positionsWithClosings(futuresAccount),
-  copyHistoryRecord,
+  copyHistoryPositionRecord,
 );
 
 /** Code for profit shares. `TRANSACTION_TYPES` lacks it, because only copies pay them. */

@@ -28,7 +28,7 @@ export const liquidationNotifier = (copy: Copy): TradeListener => ({
   opened() {},
   leverageChanged() {},
   closed({ contract }, { order }) {
-    if (order.kind !== OrderKind.forced) return;
+    if (order.kind !== OrderKind.liquidation) return;
     notifyPositionClosed(copy, contract.symbol, { en: 'a liquidation', zh: '强制平仓' });
   },
 });

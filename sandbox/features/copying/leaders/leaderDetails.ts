@@ -7,7 +7,7 @@ import type { SignedInCall } from '../../../http/route';
 import { profileOf } from '../../session';
 import type { Copy } from '../copies/Copy';
 import {
-  leaderHistoryRecord,
+  leaderHistoryPositionRecord,
   leaderPositionRecord,
   positionsWithClosings,
 } from '../positionRecords';
@@ -89,7 +89,7 @@ export function leaderPositionHistory(call: SignedInCall) {
     total: positions.length,
     list: readPage(call.body)
       .of(positions)
-      .map((position) => leaderHistoryRecord(position, showsSize)),
+      .map((position) => leaderHistoryPositionRecord(position, showsSize)),
   };
 }
 

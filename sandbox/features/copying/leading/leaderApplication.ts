@@ -9,7 +9,7 @@ import { addInboxMessage } from '../../messages/messages';
 import { isAvatarUrl, storeAvatar } from '../../profile/avatars';
 import { profileOf } from '../../session';
 import { defineAccountState } from '../../state';
-import { type SentPhoto, uploadedPhoto } from '../../support/photos';
+import { findUploadedPhoto, type UploadedPhoto } from '../../support/photos';
 import { copiesOf } from '../copies/Copy';
 import {
   addApplicant,
@@ -28,7 +28,7 @@ const MAX_PROOF_ATTACHMENTS = 5;
 
 /** Attached photos, meant for the reviewers. No response contains them. */
 const proofAttachmentsOf = defineAccountState('proofs of a lead trader', () => ({
-  photos: [] as SentPhoto[],
+  photos: [] as UploadedPhoto[],
 }));
 
 function checkMayApply({ exchange, account }: SignedInCall) {
@@ -72,7 +72,7 @@ function avatarField(call: SignedInCall): string {
   const url = optionalText(call.body, 'avatar')?.trim();
   if (!url) return String(profileOf(call.exchange, call.account).avatarUrl ?? '');
   if (isAvatarUrl(call, url)) return url;
-  const photo = uploadedPhoto(call, url);
+  const photo = findUploadedPhoto(call, url);
   if (!photo) throw badParameter('avatar');
   return storeAvatar(call, photo);
 }
@@ -83,13 +83,13 @@ function readProfile(call: SignedInCall): LeaderProfile {
   return { nickName, intro: shortText(call.body, 'intro'), avatar: avatarField(call) };
 }
 
-function proofAttachmentsField(call: SignedInCall): SentPhoto[] {
+function proofAttachmentsField(call: SignedInCall): UploadedPhoto[] {
   const { proofAttachments = [] } = call.body;
   if (!Array.isArray(proofAttachments) || proofAttachments.length > MAX_PROOF_ATTACHMENTS) {
     throw badParameter('proofAttachments');
   }
   return proofAttachments.map((url) => {
-    const photo = uploadedPhoto(call, url);
+    const photo = findUploadedPhoto(call, url);
     if (!photo) throw badParameter('proofAttachments');
     return photo;
   });

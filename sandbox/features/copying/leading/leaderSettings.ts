@@ -94,7 +94,7 @@ export function changeProfitShare(call: SignedInCall) {
   leader.profitShare = share;
   for (const copy of isHigher ? leader.presentCopies() : []) {
     notifyFollower(copy, {
-      en: `the trader now takes ${share}% of the profit. This holds from their next position on; those open now keep the old share.`,
+      en: `the trader now takes ${share}% of the profit. This applies to new positions; open positions keep the old share.`,
       zh: `带单员已将分润比例上调至 ${share}%，自其下一笔带单起生效，当前持仓仍按原比例分润。`,
     });
   }

@@ -44,6 +44,7 @@ test('lets users copy a trader only after the application was accepted', async (
   const application = { nickName: 'Calm', intro: 'Small positions', avatar };
   const applyWithAvatar = (avatarUrl: string) =>
     requestAsLeader('apply', { ...application, avatar: avatarUrl });
+  // Only uploaded pictures are allowed.
   expect((await applyWithAvatar('https://example.com/me.png')).code).toBe('10001');
   const allowSeparatePositions = (isAllowed: boolean) =>
     server.request(
@@ -58,9 +59,11 @@ test('lets users copy a trader only after the application was accepted', async (
   });
   await allowSeparatePositions(false);
   expect((await applyWithAvatar(avatar)).code).toBe('0');
+  // Applicants can't separate their positions.
   expect((await allowSeparatePositions(true)).code).toBe('110017');
   expect(await ownProfile()).toMatchObject({ leaderApplyStatus: 0, status: 0, nickName: 'Calm' });
   expect(await publicProfile()).toBeNull();
+  // The applicant isn't a lead trader yet.
   expect((await startCopy('1000')).code).toBe('37001');
 
   beginReviewScenario('lead review refused');
@@ -80,6 +83,7 @@ test('shows the old profile until the new one has been accepted', async () => {
   const change = { nickName: 'Calmer', intro: '', avatar: '' };
   expect((await requestAsLeader('profile/update', change)).code).toBe('0');
   expect(await ownProfile()).toMatchObject({ updateApplyStatus: 0, nickName: 'Second' });
+  // The first change is still in review.
   expect((await requestAsLeader('profile/update', change)).code).toBe('37013');
   beginReviewScenario('lead review passed');
   expect(await publicProfile()).toMatchObject({ nickName: 'Calmer' });
@@ -100,7 +104,7 @@ test('hides the new profile of a former lead trader until the application has be
   expect(await publicProfile()).toMatchObject({ status: 1, nickName: 'Unreviewed' });
 });
 
-test('adds newly listed contracts to those of a lead trader, and removes them when they are delisted', async () => {
+test("adds newly listed contracts to a lead trader's pairs, and removes delisted ones", async () => {
   makeLeader();
   await requestAsLeader('settings/update', { orderPairs: ['BTCUSDT'] });
   const pairCountIn = async (scenario: string) => {
@@ -131,6 +135,7 @@ test('applies changed settings immediately, but none of them if one is invalid',
     `follower/contract/current/position?leaderUid=${LEADER}`,
   );
   expect(total).toBe(0);
+  // The maximum is 30 percent.
   expect((await requestAsLeader('profit-share/update', { profitShareRatio: '31' })).code).toBe(
     '10001',
   );
@@ -200,10 +205,12 @@ test('keeps the positions of a removed follower, and ends all copies when the tr
   await startCopy('1000');
   expect((await requestCopyingData('leader/check-can-apply')).canApply).toBe(false);
   await tradeAsLeader(60_000, '1000');
+  // Lead traders can't stop while they have open positions.
   expect((await requestAsLeader('cancel-leader')).code).toBe('37015');
   expect((await requestAsLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
   expect(await publicProfile()).toMatchObject({ followers: 0, isFollowed: false });
   expect((await requestCopyingData('follower/contract/current/list')).total).toBe(1);
+  // Removed followers can't add money.
   const addition = { leaderUid: LEADER, amount: '10', updateType: 1 };
   expect((await requestCopying('follower/update-follow-amount', addition)).code).toBe('37018');
   await tradeAsLeader(60_000, '1000');
@@ -214,6 +221,7 @@ test('keeps the positions of a removed follower, and ends all copies when the tr
   await sellAsLeader(60_000, '2000');
   expect((await requestCopyingData('follower/contract/current/list')).total).toBe(0);
   expect(testExchange.spotBalanceOf(FOLLOWER).toString()).toBe('12499.9');
+  // Removed followers have to wait for a day before they can copy the trader again.
   expect((await startCopy('1000')).code).toBe('37005');
   server.exchange().clock.advance(DAY);
   expect((await startCopy('1000')).code).toBe('0');

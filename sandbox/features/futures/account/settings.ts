@@ -173,15 +173,16 @@ export function editMarginMode({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
   const marginMode = allowedIntegerField(body, 'marginModel', [1, 2]);
-  const merging = allowedIntegerField(body, 'mergeSplitFlag', [1, 2]);
-  if (merging === 2 && mustMergePositions(exchange, account)) throw refusals.noSeparatePositions();
+  const splitMode = allowedIntegerField(body, 'mergeSplitFlag', [1, 2]);
+  if (splitMode === 2 && mustMergePositions(exchange, account))
+    throw refusals.noSeparatePositions();
   if (hasPositionsOrOrders(futuresAccount, contract)) throw refusals.modeInUse();
   updateSettings(futuresAccount, contract, {
     isCross: marginMode === 1,
-    isSeparate: merging === 2,
+    isSeparate: splitMode === 2,
   });
   pushSetting(futuresAccount, SettingEvent.marginMode, marginMode, contract);
-  pushSetting(futuresAccount, SettingEvent.merging, merging, contract);
+  pushSetting(futuresAccount, SettingEvent.splitMode, splitMode, contract);
 }
 
 const EXPIRY_DAYS = [1, 7, 14, 30];

@@ -48,8 +48,8 @@ function closeBonusTrades(futuresAccount: FuturesAccount) {
 }
 
 /**
- * Checks a transfer out of the futures account. Throws while trial funds are in use. Such a
- * transfer ends unused trial funds: call `end()` afterwards.
+ * Called before money is transferred out of the futures account. Throws if trial funds are in use.
+ * The transfer ends unused trial funds: call `end()` after it.
  */
 export function checkTrialFunds(exchange: Exchange, account: Account) {
   const { bonus } = bonusesOf(exchange, account);

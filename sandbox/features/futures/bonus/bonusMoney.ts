@@ -104,10 +104,7 @@ interface Cost {
   /** Whether the position was opened with a bonus. */
   readonly isOfBonus: boolean;
   readonly positionId: number | null;
-  /**
-   * Most that the bonus pays: its part of the margin. By default, all that is left unused of the
-   * bonus.
-   */
+  /** Maximum that the bonus pays. By default, the part of it that is free (`freeBonusOf`). */
   readonly max?: Decimal;
   readonly reference: string;
 }

@@ -2,15 +2,22 @@ import type { Decimal } from '@/lib/decimal';
 import type { Instrument } from '../../../markets/Instrument';
 import type { PositionSettings } from '../positions/Position';
 
-/** Codes as in the records. Orders of the kind `forced` close a position in a liquidation. */
-export const OrderKind = { limit: 1, market: 2, ioc: 3, fok: 4, postOnly: 5, forced: 6 } as const;
+/** Codes as in requests and records. Only the exchange itself places `liquidation` orders. */
+export const OrderKind = {
+  limit: 1,
+  market: 2,
+  ioc: 3,
+  fok: 4,
+  postOnly: 5,
+  liquidation: 6,
+} as const;
 export type OrderKind = (typeof OrderKind)[keyof typeof OrderKind];
 
 export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 } as const;
 
 /** Take profit or stop loss that an order carries until it is filled. */
 export interface Target {
-  readonly trigger: Decimal;
+  readonly triggerPrice: Decimal;
   readonly byMark: boolean;
   /** Null to close at market price. */
   readonly price: Decimal | null;

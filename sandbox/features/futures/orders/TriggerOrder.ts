@@ -6,13 +6,19 @@ import type { OrderKind } from './FuturesOrder';
 export const TriggerKind = {
   stopLoss: 1,
   takeProfit: 2,
-  planAbove: 3,
-  planBelow: 4,
+  plannedAbove: 3,
+  plannedBelow: 4,
   trailing: 6,
 } as const;
 export type TriggerKind = (typeof TriggerKind)[keyof typeof TriggerKind];
 
-export const TriggerStatus = { waiting: 0, expired: 1, fired: 2, failed: 3, cancelled: 4 } as const;
+export const TriggerStatus = {
+  waiting: 0,
+  expired: 1,
+  triggered: 2,
+  failed: 3,
+  cancelled: 4,
+} as const;
 export type TriggerStatus = (typeof TriggerStatus)[keyof typeof TriggerStatus];
 
 /**
@@ -26,8 +32,9 @@ export interface TrailingStop {
 }
 
 /**
- * Order that waits for its trigger price: either a trigger order that the user placed (`planAbove`
- * or `planBelow`), or a target: a take profit, stop loss or trailing stop of a position.
+ * Order that waits for its trigger price. Either a planned order (`plannedAbove`, `plannedBelow`),
+ * which opens or closes a position like any other order, or a target: the take profit, stop loss or
+ * trailing stop of a position.
  */
 export interface TriggerOrder extends PositionSettings {
   readonly id: string;
@@ -44,11 +51,11 @@ export interface TriggerOrder extends PositionSettings {
   readonly byMark: boolean;
   readonly time: number;
   readonly expiresAt: number;
-  trigger: Decimal;
+  triggerPrice: Decimal;
   price: Decimal | null;
   /** Number of contracts, or a value in the quote coin if it opens a position at market price. */
   volume: Decimal;
-  /** Position that a target belongs to; null for trigger orders. */
+  /** Position that a target belongs to; null for planned orders. */
   readonly positionId: number | null;
   /** Whether a target closes only a part of its position. */
   readonly isPart: boolean;

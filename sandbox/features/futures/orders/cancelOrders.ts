@@ -6,7 +6,7 @@ import { runAndPushChanges } from '../deviceUpdates';
 import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { EndReason, endTrigger } from '../targets/targets';
 import { endOrder } from './matchingEngine';
-import { hasValue, textOrNumber } from './readOrder';
+import { hasValue, idField } from './readOrder';
 import { TriggerStatus } from './TriggerOrder';
 
 /**
@@ -18,8 +18,8 @@ import { TriggerStatus } from './TriggerOrder';
  */
 export function cancelOrders({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
-  const masterOrderId = textOrNumber(body, 'masterOrderId');
-  const id = textOrNumber(body, 'orderId');
+  const masterOrderId = idField(body, 'masterOrderId');
+  const id = idField(body, 'orderId');
   runAndPushChanges(futuresAccount, () => {
     if (masterOrderId)
       return removeTargets(futuresAccount, masterOrderId, optionalText(body, 'triggerTypes') ?? '');

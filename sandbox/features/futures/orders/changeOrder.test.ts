@@ -54,7 +54,7 @@ test('fills an order whose new price has reached the market, and refuses further
   expect(await changeOrder(id, '59000', '10')).toBe('31006');
 });
 
-test('changes the trigger price, price and size of a trigger order', async () => {
+test('changes the trigger price, price and size of a planned order', async () => {
   const { data } = await testExchange.placeOrder({
     price: 58_000,
     volume: '10',
@@ -69,7 +69,7 @@ test('changes the trigger price, price and size of a trigger order', async () =>
       type: OrderKind.market,
       price: '0',
       volume: '610',
-      triggerType: TriggerKind.planAbove,
+      triggerType: TriggerKind.plannedAbove,
     },
   ]);
   expect((await testExchange.usdtAccount()).lockAmount).toBe('30.5');

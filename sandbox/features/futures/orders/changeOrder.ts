@@ -10,7 +10,7 @@ import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { checkAttachedTargets } from '../targets/targets';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { fillFromOrderBook } from './matchingEngine';
-import { checkPositionLimit, closableFor } from './placeOrder';
+import { checkPositionLimit, closableByOrder } from './placeOrder';
 import { checkContractCount, checkPriceRange, priceField } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
@@ -50,7 +50,7 @@ export function changeOrder({ exchange, account, body }: SignedInCall) {
   const addedContracts = contracts.minus(order.contracts);
   if (order.opens && addedContracts.gt(0))
     checkPositionLimit(futuresAccount, order, addedContracts);
-  if (!order.opens && addedContracts.gt(closableFor(futuresAccount, order)))
+  if (!order.opens && addedContracts.gt(closableByOrder(futuresAccount, order)))
     throw refusals.nothingToClose();
 
   checkAttachedTargets(futuresAccount, { ...order, price }, order.targets);
@@ -89,40 +89,40 @@ function bonusShareAfter(
   }
 }
 
-const TRIGGER_ORDER_KINDS: readonly TriggerKind[] = [TriggerKind.planAbove, TriggerKind.planBelow];
+const PLANNED_KINDS: readonly TriggerKind[] = [TriggerKind.plannedAbove, TriggerKind.plannedBelow];
 
 /**
- * Changes a trigger order. Expects `{ contractId, orderId, triggerPrice, price, volume, timeinForce
+ * Changes a planned order. Expects `{ contractId, orderId, triggerPrice, price, volume, timeinForce
  * }`, where a `timeinForce` of 2 means market price.
  */
-export function changeTriggerOrder({ exchange, account, body }: SignedInCall) {
+export function changePlannedOrder({ exchange, account, body }: SignedInCall) {
   const futuresAccount = futuresAccountOf(exchange, account);
   const contract = findRequestedContract(exchange, body);
   const id = textField(body, 'orderId');
   const index = futuresAccount.triggers.findIndex(
-    (trigger) => trigger.id === id && TRIGGER_ORDER_KINDS.includes(trigger.kind),
+    (trigger) => trigger.id === id && PLANNED_KINDS.includes(trigger.kind),
   );
-  const triggerOrder = futuresAccount.triggers[index];
-  if (!triggerOrder) throw refusals.noSuchOrder();
-  if (triggerOrder.status !== TriggerStatus.waiting) throw refusals.orderDone();
-  const trigger = priceField(contract, body, 'triggerPrice');
+  const plannedOrder = futuresAccount.triggers[index];
+  if (!plannedOrder) throw refusals.noSuchOrder();
+  if (plannedOrder.status !== TriggerStatus.waiting) throw refusals.orderDone();
+  const triggerPrice = priceField(contract, body, 'triggerPrice');
   const atMarket = integerField(body, 'timeinForce') === 2;
   const price = atMarket ? null : priceField(contract, body, 'price');
   const volume = decimalField(body, 'volume');
-  if (!atMarket || !triggerOrder.opens)
+  if (!atMarket || !plannedOrder.opens)
     checkContractCount(contract, volume, { isLimit: !atMarket });
 
-  const { leverage } = triggerOrder;
+  const { leverage } = plannedOrder;
   const margin = triggerOrderMargin({ contract, volume, price, leverage });
   const changed: TriggerOrder = {
-    ...triggerOrder,
-    trigger,
+    ...plannedOrder,
+    triggerPrice,
     price,
     volume,
     changedAt: futuresAccount.now(),
-    bonusShare: triggerOrder.bonusShare && bonusShareOf(futuresAccount, contract, leverage, margin),
-    kind: triggerKindAt(futuresAccount, trigger, triggerOrder),
-    orderKind: orderKindAfter(triggerOrder, atMarket),
+    bonusShare: plannedOrder.bonusShare && bonusShareOf(futuresAccount, contract, leverage, margin),
+    kind: triggerKindAt(futuresAccount, triggerPrice, plannedOrder),
+    orderKind: orderKindAfter(plannedOrder, atMarket),
   };
   const replaceWith = (newOrder: TriggerOrder) => () =>
     void futuresAccount.triggers.splice(index, 1, newOrder);
@@ -131,19 +131,19 @@ export function changeTriggerOrder({ exchange, account, body }: SignedInCall) {
       futuresAccount,
       contract.quote,
       replaceWith(changed),
-      replaceWith(triggerOrder),
+      replaceWith(plannedOrder),
     ),
   );
 }
 
 const triggerKindAt = (
   futuresAccount: FuturesAccount,
-  trigger: Decimal,
+  triggerPrice: Decimal,
   { contract }: TriggerOrder,
 ) =>
-  trigger.gte(lastPriceOf(contract, futuresAccount.now()))
-    ? TriggerKind.planAbove
-    : TriggerKind.planBelow;
+  triggerPrice.gte(lastPriceOf(contract, futuresAccount.now()))
+    ? TriggerKind.plannedAbove
+    : TriggerKind.plannedBelow;
 
 function orderKindAfter({ orderKind }: TriggerOrder, atMarket: boolean): OrderKind {
   if (atMarket) return OrderKind.market;

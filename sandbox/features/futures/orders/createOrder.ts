@@ -19,18 +19,18 @@ export function createOrder({ exchange, account, body }: SignedInCall) {
   if (!futuresAccount.isOpened) throw refusals.futuresNotOpened();
   const request = readOrder(futuresAccount, body);
   const { id } = runAndPushChanges(futuresAccount, () =>
-    request.trigger
-      ? placeTriggerOrder(futuresAccount, request.entry, request.trigger)
+    request.triggerPrice
+      ? placePlannedOrder(futuresAccount, request.entry, request.triggerPrice)
       : placeOrder(futuresAccount, request.entry),
   );
   return { orderId: id };
 }
 
-/** Creates a trigger order, which waits until the last price reaches the trigger price. */
-export function placeTriggerOrder(
+/** Creates a planned order, which waits until the last price reaches the trigger price. */
+export function placePlannedOrder(
   futuresAccount: FuturesAccount,
   entry: OrderEntry,
-  trigger: Decimal,
+  triggerPrice: Decimal,
 ): TriggerOrder {
   const { contract, opens, leverage, kind: orderKind } = entry;
   let bonusShare: Decimal | null = null;
@@ -43,14 +43,14 @@ export function placeTriggerOrder(
     }
   }
   const now = futuresAccount.now();
-  const isAbove = trigger.gte(lastPriceOf(contract, now));
+  const isAbove = triggerPrice.gte(lastPriceOf(contract, now));
   const order: TriggerOrder = {
     ...entry,
     bonusShare,
     id: newOrderId(futuresAccount),
-    kind: isAbove ? TriggerKind.planAbove : TriggerKind.planBelow,
+    kind: isAbove ? TriggerKind.plannedAbove : TriggerKind.plannedBelow,
     orderKind,
-    trigger,
+    triggerPrice,
     byMark: false,
     isPart: false,
     isOfOrder: false,

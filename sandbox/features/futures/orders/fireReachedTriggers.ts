@@ -8,7 +8,7 @@ import { EndReason, endTrigger, isTriggeredAbove } from '../targets/targets';
 import { placeOrder } from './placeOrder';
 import { type TriggerOrder, TriggerStatus } from './TriggerOrder';
 
-/** Fires trigger orders and targets whose price has been reached, and ends expired ones. */
+/** Fires planned orders and targets whose price has been reached, and ends expired ones. */
 export function fireReachedTriggers(futuresAccount: FuturesAccount) {
   for (const trigger of futuresAccount.waitingTriggers()) {
     // An earlier trigger in this loop may have closed the position, which also cancels its other
@@ -21,21 +21,21 @@ export function fireReachedTriggers(futuresAccount: FuturesAccount) {
 }
 
 function isReached(futuresAccount: FuturesAccount, order: TriggerOrder): boolean {
-  const { contract, kind, trigger, byMark, buys, trail } = order;
+  const { contract, kind, triggerPrice, byMark, buys, trail } = order;
   const price = (byMark ? markPriceOf : lastPriceOf)(contract, futuresAccount.now());
   if (trail) {
     trail.best = (buys ? minDecimal : maxDecimal)(trail.best, price);
     const distance = trail.isRatio ? trail.best.times(trail.distance) : trail.distance;
     return buys ? price.gte(trail.best.plus(distance)) : price.lte(trail.best.minus(distance));
   }
-  return isTriggeredAbove(kind, buys) ? price.gte(trigger) : price.lte(trigger);
+  return isTriggeredAbove(kind, buys) ? price.gte(triggerPrice) : price.lte(triggerPrice);
 }
 
 function fire(futuresAccount: FuturesAccount, trigger: TriggerOrder) {
   const { orderKind, price, positionId, opens } = trigger;
   const position = futuresAccount.positions.find(({ id }) => id === positionId);
   const volume = position ? closedVolume(futuresAccount, position, trigger) : trigger.volume;
-  endTrigger(futuresAccount, trigger, TriggerStatus.fired, EndReason.none);
+  endTrigger(futuresAccount, trigger, TriggerStatus.triggered, EndReason.none);
   try {
     placeOrder(futuresAccount, {
       ...trigger,

@@ -72,7 +72,7 @@ export function orderRecord(order: FuturesOrder): JsonObject {
     memo: 0,
     ctime: order.time,
     mtime: order.changedAt,
-    ...(kind === OrderKind.forced && { forcedPrice: textOrZero(price) }),
+    ...(kind === OrderKind.liquidation && { forcedPrice: textOrZero(price) }),
     ...(order.targets && { otoOrder: attachedTargetsRecord(order) }),
   };
 }
@@ -85,12 +85,12 @@ function attachedTargetsRecord({ targets, contracts }: FuturesOrder): JsonObject
     takerProfitStatus: takeProfit !== null,
     stopLossStatus: stopLoss !== null,
     ...(takeProfit && {
-      takerProfitTrigger: textOrZero(takeProfit.trigger),
+      takerProfitTrigger: textOrZero(takeProfit.triggerPrice),
       takerProfitPrice: textOrZero(takeProfit.price),
       takerProfitTagPriceTrigger: takeProfit.byMark ? 1 : 0,
     }),
     ...(stopLoss && {
-      stopLossTrigger: textOrZero(stopLoss.trigger),
+      stopLossTrigger: textOrZero(stopLoss.triggerPrice),
       stopLossPrice: textOrZero(stopLoss.price),
       stopLossTagPriceTrigger: stopLoss.byMark ? 1 : 0,
     }),

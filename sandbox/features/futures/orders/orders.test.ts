@@ -70,14 +70,14 @@ test('places no second order when a request is repeated', async () => {
   expect(await testExchange.openOrders()).toHaveLength(1);
 });
 
-test('reserves margin for a trigger order until it fires or expires', async () => {
+test('reserves margin for a planned order until it fires or expires', async () => {
   await placeOrder({ price: 61_000, volume: '100', triggerPrice: '60500' });
   await placeOrder({ type: OrderKind.market, volume: '600', triggerPrice: '59000' });
   expect(await testExchange.usdtAccount()).toMatchObject({ lockAmount: '60.5' });
   testExchange.setPrice(60_510);
   expect(await testExchange.positions()).toMatchObject([{ positionVolume: '100' }]);
   expect(await testExchange.triggers()).toMatchObject([
-    { triggerPrice: '59000', triggerType: TriggerKind.planBelow, type: OrderKind.market },
+    { triggerPrice: '59000', triggerType: TriggerKind.plannedBelow, type: OrderKind.market },
   ]);
   testExchange.setTime(Date.UTC(2026, 5, 4));
   testExchange.setPrice(60_510);
@@ -96,9 +96,14 @@ test("passes an order's targets on to its position, and cancels them when the po
   });
   const [{ orderId, otoOrder }] = await testExchange.openOrders();
   expect(otoOrder).toMatchObject({ takerProfitTrigger: '61000', stopLossTrigger: '59000' });
-  const remove = { masterOrderId: orderId, isConditionOrder: true, triggerTypes: '2' };
-  expect((await request('order/order_cancel_v2', remove)).code).toBe('0');
-  expect((await request('order/order_cancel_v2', remove)).code).toBe('0');
+  const takeProfitCancellation = {
+    masterOrderId: orderId,
+    isConditionOrder: true,
+    triggerTypes: '2',
+  };
+  expect((await request('order/order_cancel_v2', takeProfitCancellation)).code).toBe('0');
+  // Cancelling it again is not an error.
+  expect((await request('order/order_cancel_v2', takeProfitCancellation)).code).toBe('0');
 
   testExchange.setPrice(59_890);
   const [position] = await testExchange.positions();
@@ -136,7 +141,7 @@ test('cancels one order, all orders of a contract, or all orders', async () => {
   });
 });
 
-const TO_BUY = { price: 59_000, volume: '10', isOto: true };
+const BUY_WITH_TARGET = { price: 59_000, volume: '10', isOto: true };
 
 describe('refuses', () => {
   test.each([
@@ -161,17 +166,17 @@ describe('refuses', () => {
     ],
     [
       'a take profit below the limit price of a buy order',
-      { ...TO_BUY, takerProfitTrigger: '58000' },
+      { ...BUY_WITH_TARGET, takerProfitTrigger: '58000' },
       '32013',
     ],
     [
       'a stop loss above the limit price of a buy order',
-      { ...TO_BUY, stopLossTrigger: '59500' },
+      { ...BUY_WITH_TARGET, stopLossTrigger: '59500' },
       '32013',
     ],
     [
       'a stop loss above the market price, even if the limit price of the buy order is higher',
-      { ...TO_BUY, price: 61_000, stopLossTrigger: '60500' },
+      { ...BUY_WITH_TARGET, price: 61_000, stopLossTrigger: '60500' },
       '32013',
     ],
     [

@@ -18,7 +18,8 @@ export function placeOrder(futuresAccount: FuturesAccount, entry: OrderEntry): F
   const { opens, volume } = entry;
   const contracts = opens ? findAffordableSize(futuresAccount, entry) : volume;
   if (contracts.lt(1)) throw refusals.lessThanOneContract();
-  if (!opens && contracts.gt(closableFor(futuresAccount, entry))) throw refusals.nothingToClose();
+  if (!opens && contracts.gt(closableByOrder(futuresAccount, entry)))
+    throw refusals.nothingToClose();
   const { contract, leverage } = entry;
   const bonusShare =
     opens && entry.usesBonus
@@ -123,7 +124,8 @@ export function checkPositionLimit(
   if (maxCoins && coins(contracts).gt(maxCoins)) throw refusals.positionTooLarge();
 }
 
-export const closableFor = (
+/** Returns how many contracts an order can close in addition to those that open orders close. */
+export const closableByOrder = (
   futuresAccount: FuturesAccount,
   entry: Pick<OrderEntry, 'contract' | 'opens' | 'buys' | 'positionId'>,
 ) =>

@@ -24,7 +24,7 @@ export const hasValue = (value: unknown) => value !== undefined && value !== nul
 const BONUS_SOURCES: readonly unknown[] = ['TRADING_BONUS', 'TRIAL_AND_PRINCIPAL'];
 
 const ACCEPTED_KINDS: readonly unknown[] = Object.values(OrderKind).filter(
-  (kind) => kind !== OrderKind.forced,
+  (kind) => kind !== OrderKind.liquidation,
 );
 
 /** Returns whether the field contains `yes`. Throws if it contains neither `yes` nor `no`. */
@@ -37,12 +37,12 @@ export function flagField<Yes extends string>(body: Body, name: string, yes: Yes
 export interface RequestedOrder {
   readonly entry: OrderEntry;
   /** Trigger price; null for orders that are placed immediately. */
-  readonly trigger: Decimal | null;
+  readonly triggerPrice: Decimal | null;
 }
 
 /**
  * Reads and validates the body of `order_create`. Whether the balance and the positions suffice is
- * checked later, by `placeOrder` and `placeTriggerOrder`.
+ * checked later, by `placeOrder` and `placePlannedOrder`.
  */
 export function readOrder(futuresAccount: FuturesAccount, body: Body): RequestedOrder {
   const contract = findRequestedContract(futuresAccount.exchange, body);
@@ -51,12 +51,14 @@ export function readOrder(futuresAccount: FuturesAccount, body: Body): Requested
   const buys = flagField(body, 'side', 'BUY', 'SELL');
   const kind = integerField(body, 'type') as OrderKind;
   if (!ACCEPTED_KINDS.includes(kind)) throw badParameter('type');
-  const trigger = hasValue(body.triggerPrice) ? priceField(contract, body, 'triggerPrice') : null;
+  const triggerPrice = hasValue(body.triggerPrice)
+    ? priceField(contract, body, 'triggerPrice')
+    : null;
   const price = kind === OrderKind.market ? null : priceField(contract, body, 'price');
   const volume = decimalField(body, 'volume');
   // The volume of a market order that opens a position is a value, not a number of contracts.
   if (price || !opens) checkContractCount(contract, volume, { isLimit: price !== null });
-  if (price && !trigger) checkPriceRange(price, lastPriceOf(contract, futuresAccount.now()));
+  if (price && !triggerPrice) checkPriceRange(price, lastPriceOf(contract, futuresAccount.now()));
   const usesBonus = opens && BONUS_SOURCES.includes(body.marginSource);
   const positionId = hasValue(body.positionId) ? integerField(body, 'positionId') : null;
   const orderSettings = orderSettingsOf(futuresAccount, contract, body, {
@@ -67,7 +69,7 @@ export function readOrder(futuresAccount: FuturesAccount, body: Body): Requested
   // Isolated margin limits the loss to the trading bonus itself.
   if (usesBonus && isTradingBonus(activeBonusOf(futuresAccount))) orderSettings.isCross = false;
   const targets = opens && body.isOto === true ? readAttachedTargets(contract, body) : null;
-  if (!trigger) checkAttachedTargets(futuresAccount, { contract, buys, price }, targets);
+  if (!triggerPrice) checkAttachedTargets(futuresAccount, { contract, buys, price }, targets);
   const entry = {
     contract,
     opens,
@@ -80,7 +82,7 @@ export function readOrder(futuresAccount: FuturesAccount, body: Body): Requested
     usesBonus,
     ...orderSettings,
   };
-  return { entry, trigger };
+  return { entry, triggerPrice };
 }
 
 export function priceField(contract: Instrument, body: Body, name: string): Decimal {
@@ -140,7 +142,7 @@ function orderSettingsOf(
 function readAttachedTargets(contract: Instrument, body: Body): AttachedTargets {
   const target = (name: string): Target | null =>
     hasValue(body[name])
-      ? { trigger: priceField(contract, body, name), byMark: false, price: null }
+      ? { triggerPrice: priceField(contract, body, name), byMark: false, price: null }
       : null;
   return {
     takeProfit: target('takerProfitTrigger'),
@@ -149,5 +151,6 @@ function readAttachedTargets(contract: Instrument, body: Body): AttachedTargets 
   };
 }
 
-export const textOrNumber = (body: Body, name: string): string | null =>
+/** Returns an ID, which requests contain as a text or as a number. Null if it is missing. */
+export const idField = (body: Body, name: string): string | null =>
   typeof body[name] === 'number' ? String(body[name]) : optionalText(body, name);

@@ -3,7 +3,7 @@ import { OrderKind } from './FuturesOrder';
 import { contractFields, positionSettingCodes, sideCodes, textOrZero } from './orderRecord';
 import type { TriggerOrder } from './TriggerOrder';
 
-/** Returns a trigger order or target as the lists and the stream send it. */
+/** Returns a planned order or target as the lists and the stream send it. */
 export function triggerRecord(order: TriggerOrder): JsonObject {
   const { id, contract, kind, orderKind, trail, positionId } = order;
   return {
@@ -16,7 +16,7 @@ export function triggerRecord(order: TriggerOrder): JsonObject {
     type: orderKind === OrderKind.market ? 2 : 1,
     timeInForce: orderKind,
     leverageLevel: order.leverage,
-    triggerPrice: textOrZero(order.trigger),
+    triggerPrice: textOrZero(order.triggerPrice),
     tagPriceTrigger: order.byMark ? 1 : 0,
     price: textOrZero(order.price),
     volume: textOrZero(order.volume),

@@ -24,9 +24,11 @@ export interface Position extends PositionSettings {
   margin: Decimal;
   /** Part of the margin that a bonus has paid. Null for positions of the user's own money. */
   bonusMargin: Decimal | null;
-  /** Realised profit, trading fees and funding. Negative if the user has paid. */
+  /** Realised profit before fees and funding. Negative for a loss. */
   closeProfit: Decimal;
+  /** Trading fees, as a negative amount. */
   tradeFee: Decimal;
+  /** Funding. Negative if the user has paid more than received. */
   capitalFee: Decimal;
   closedContracts: Decimal;
   /** Sum of contracts × price of everything that has been closed. */

@@ -63,4 +63,4 @@ function payFundingOfPosition(futuresAccount: FuturesAccount, position: Position
   }
 }
 
-export const nextFunding = (exchange: Exchange) => fundingScheduleOf(exchange).next;
+export const nextFundingTimeOf = (exchange: Exchange) => fundingScheduleOf(exchange).next;

@@ -55,7 +55,7 @@ function forceClose(futuresAccount: FuturesAccount, position: Position, price: D
   const { contracts } = position;
   const order = addOrder(
     futuresAccount,
-    closingOrderEntry(position, OrderKind.forced, price),
+    closingOrderEntry(position, OrderKind.liquidation, price),
     contracts,
   );
   fill(futuresAccount, { order, price, contracts, feeRate: futuresAccount.fees.taker });

@@ -59,8 +59,8 @@ export function positionRecord(futuresAccount: FuturesAccount, position: Positio
 }
 
 /**
- * Returns the rank in auto-deleveraging, from 1 to 5. If the exchange has to cover a loss, it first
- * reduces the positions with the highest return on margin.
+ * Returns the rank in auto-deleveraging, from 1 to 5. If the exchange has to cover a loss, it
+ * reduces positions with rank 5 first: those with the highest return on margin.
  */
 const adlLevelOf = (roi: number) => Math.min(5, Math.max(1, 2 + Math.floor(roi * 4)));
 
@@ -73,7 +73,7 @@ function nearestTargets(futuresAccount: FuturesAccount, position: Position): Jso
   const [above, below] = [true, false].map((isAbove) =>
     targets
       .filter(({ kind, buys }) => isTriggeredAbove(kind, buys) === isAbove)
-      .map(({ trigger }) => trigger),
+      .map(({ triggerPrice }) => triggerPrice),
   );
   return {
     ...(above?.length && { triggerMinPrice: textOrZero(above.reduce(minDecimal)) }),

@@ -197,6 +197,7 @@ test('keeps the net result of both sides when a hedge is liquidated', async () =
   const [{ reducePrice }, short] = await testExchange.positions();
   expect(short.reducePrice).toBe(reducePrice);
   const price = Number(reducePrice);
+  // The loss of the long position alone exceeds the balance.
   expect((60_000 - price) * 0.5).toBeGreaterThan(before);
   testExchange.setPrice(price - 1, { isMark: true });
   expect(await testExchange.positions()).toEqual([]);

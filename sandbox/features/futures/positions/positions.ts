@@ -33,7 +33,7 @@ function payableByBonus(futuresAccount: FuturesAccount, requested: Decimal): Dec
   return free.minus(requested).lt(MIN_BONUS_REMAINDER) ? free : cutTo12Decimals(requested);
 }
 
-/** Opens a position, or adds to the one that the order belongs to. */
+/** Opens a position with a filled part of an order, or adds the part to an existing position. */
 export function openPart(
   futuresAccount: FuturesAccount,
   trade: Trade,
@@ -131,7 +131,7 @@ export function closePart(
   };
   payFromBonus(futuresAccount, {
     ...cost,
-    kind: order.kind === OrderKind.forced ? 'liquidation' : 'loss',
+    kind: order.kind === OrderKind.liquidation ? 'liquidation' : 'loss',
     amount: grossProfit.neg(),
     max: closedBonusMargin ?? ZERO,
   });

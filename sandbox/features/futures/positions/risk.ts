@@ -16,7 +16,7 @@ import { markPriceOf } from '../contracts';
 import type { FuturesAccount } from '../FuturesAccount';
 import type { Position } from './Position';
 
-const markedAt =
+const toMarkedHolding =
   (now: number) =>
   (position: Position): MarkedHolding => ({
     ...holdingOf(position),
@@ -44,7 +44,7 @@ function crossLiquidationPriceOf(futuresAccount: FuturesAccount, contract: Instr
   const positions = crossPositionsIn(futuresAccount, contract.quote);
   const others = positions
     .filter((position) => position.contract !== contract)
-    .map(markedAt(futuresAccount.now()));
+    .map(toMarkedHolding(futuresAccount.now()));
   const balance = accountNormal(coinAccountOf(futuresAccount, contract.quote));
   const holdings = positions.filter((position) => position.contract === contract).map(holdingOf);
   return crossLiquidationPrice(balanceForContract(balance, others), holdings);
@@ -62,7 +62,7 @@ export function marginRatioOf(futuresAccount: FuturesAccount, position: Position
 export const crossMarginRatioOf = (futuresAccount: FuturesAccount, coin: string): Decimal =>
   crossMarginRatio(
     accountNormal(coinAccountOf(futuresAccount, coin)),
-    crossPositionsIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
+    crossPositionsIn(futuresAccount, coin).map(toMarkedHolding(futuresAccount.now())),
   ) ?? ZERO;
 
 /**
@@ -77,7 +77,7 @@ export function isCrossExhausted(
   const balance = accountNormal(coinAccountOf(futuresAccount, coin)).minus(amount);
   const remaining = balanceForContract(
     balance,
-    crossPositionsIn(futuresAccount, coin).map(markedAt(futuresAccount.now())),
+    crossPositionsIn(futuresAccount, coin).map(toMarkedHolding(futuresAccount.now())),
   );
   return remaining?.lte(0) ?? false;
 }

@@ -7,7 +7,7 @@ import { bonusesOf } from '../bonus/Bonus';
 import { lastPriceOf } from '../contracts';
 import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
 import { addOrder, closingOrderEntry, type OrderEntry } from '../orders/addOrder';
-import { placeTriggerOrder } from '../orders/createOrder';
+import { placePlannedOrder } from '../orders/createOrder';
 import { OrderKind } from '../orders/FuturesOrder';
 import { endOrder, fill } from '../orders/matchingEngine';
 import { TriggerKind, TriggerStatus } from '../orders/TriggerOrder';
@@ -27,7 +27,7 @@ const COUPON = {
   used: ZERO,
 };
 
-/** Opens and closes a position in the past, with targets, a trigger order and funding. */
+/** Opens and closes a position in the past, with targets, a planned order and funding. */
 function tradeRound(
   futuresAccount: FuturesAccount,
   round: number,
@@ -43,7 +43,7 @@ function tradeRound(
   const { leverage, ...positionSettings } = futuresAccount.settingsOf(contract);
   const buys = round % 3 !== 1;
   // Keeps the new position separate from those that the account holds now, which must not change.
-  const isHeld = futuresAccount.positionsOn(contract, buys ? 'long' : 'short').length > 0;
+  const hasOpenPosition = futuresAccount.positionsOn(contract, buys ? 'long' : 'short').length > 0;
   const entry: OrderEntry = {
     contract,
     opens: true,
@@ -55,7 +55,7 @@ function tradeRound(
     ...positionSettings,
     positionId: null,
     targets: null,
-    isSeparate: positionSettings.isSeparate || isHeld,
+    isSeparate: positionSettings.isSeparate || hasOpenPosition,
     usesBonus: round % 2 === 0,
   };
   const share = entry.usesBonus ? new Decimal('0.5') : null;
@@ -75,10 +75,15 @@ function tradeRound(
     [TriggerKind.takeProfit, buys ? 1.05 : 0.95],
     [TriggerKind.stopLoss, buys ? 0.95 : 1.05],
   ] as const) {
-    const target = { kind, trigger: relativePrice(part), byMark: round % 2 === 1, price: null };
+    const target = {
+      kind,
+      triggerPrice: relativePrice(part),
+      byMark: round % 2 === 1,
+      price: null,
+    };
     addTarget(futuresAccount, position, { ...target, contracts: round % 4 === 0 ? half : null });
   }
-  const triggerOrder = placeTriggerOrder(
+  const plannedOrder = placePlannedOrder(
     futuresAccount,
     { ...entry, usesBonus: false, price: relativePrice(0.9) },
     relativePrice(0.9),
@@ -91,7 +96,7 @@ function tradeRound(
     [TriggerStatus.cancelled, EndReason.noMoney],
   ] as const;
   const [status, endReason] = endings[round % endings.length] ?? endings[0];
-  endTrigger(futuresAccount, triggerOrder, status, endReason);
+  endTrigger(futuresAccount, plannedOrder, status, endReason);
   payFunding(futuresAccount, startTime + 3 * HOUR);
 
   setTime(startTime + 5 * HOUR);

@@ -52,19 +52,21 @@ test('reports the same amounts in all records after a day with funding and a liq
   const { transactions } = await list('record/get_transaction_list_v2', { symbol: 'USDT' });
 
   expect(orderList.map(({ type }: { type: number }) => type)).toEqual([
-    OrderKind.forced,
+    OrderKind.liquidation,
     OrderKind.market,
     OrderKind.limit,
   ]);
   for (const order of orderList) {
-    const own = fills.filter(({ orderId }: { orderId: string }) => orderId === order.orderId);
-    const money = own.reduce(
+    const fillsOfOrder = fills.filter(
+      ({ orderId }: { orderId: string }) => orderId === order.orderId,
+    );
+    const money = fillsOfOrder.reduce(
       (total: Decimal, fill: { price: string; volume: string }) =>
         total.plus(new Decimal(fill.price).times(fill.volume)),
       new Decimal(0),
     );
-    expect(sum(own, 'volume')).toBe(order.dealVolume);
-    expect(sum(own, 'fee')).toBe(order.tradeFee);
+    expect(sum(fillsOfOrder, 'volume')).toBe(order.dealVolume);
+    expect(sum(fillsOfOrder, 'fee')).toBe(order.tradeFee);
     expect(money.div(order.dealVolume).toDecimalPlaces(9).toString()).toBe(
       new Decimal(order.avgPrice).toDecimalPlaces(9).toString(),
     );
@@ -76,12 +78,12 @@ test('reports the same amounts in all records after a day with funding and a liq
   expect(sum(positionList, 'closeProfit', 'tradeFee', 'capitalFee')).toBe(
     position.historyRealizedAmount,
   );
-  const own = transactions.filter(
+  const tradingTransactions = transactions.filter(
     ({ typeCode }: { typeCode: number }) => typeCode !== TransactionCode.transferIn,
   );
   const sumOfCodes = (...codes: number[]) =>
     sum(
-      own.filter(({ typeCode }: { typeCode: number }) => codes.includes(typeCode)),
+      tradingTransactions.filter(({ typeCode }: { typeCode: number }) => codes.includes(typeCode)),
       'amount' as never,
     );
   expect(sumOfCodes(TransactionCode.closingProfit)).toBe(position.closeProfit);
@@ -90,7 +92,7 @@ test('reports the same amounts in all records after a day with funding and a liq
   );
   expect(sumOfCodes(TransactionCode.funding)).toBe(position.capitalFee);
   expect((await testExchange.usdtAccount()).walletBalance).toBe(
-    new Decimal(START_BALANCE).plus(sum(own, 'amount' as never)).toString(),
+    new Decimal(START_BALANCE).plus(sum(tradingTransactions, 'amount' as never)).toString(),
   );
 });
 

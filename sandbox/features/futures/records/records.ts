@@ -18,7 +18,7 @@ const pageIn = ({ body }: SignedInCall) => readPage(body, { sizeField: 'limit' }
 const requestedContract = ({ exchange, body }: SignedInCall) =>
   hasValue(body.contractId) ? findRequestedContract(exchange, body) : null;
 
-/** Lists ended trigger orders and targets of the kinds in `triggerTypes`. */
+/** Lists ended planned orders and targets of the kinds in `triggerTypes`. */
 export function triggerHistory(call: SignedInCall) {
   const { exchange, account, body } = call;
   const kinds = optionalText(body, 'triggerTypes')?.split(',').map(Number);

@@ -6,7 +6,7 @@ import type { Instrument } from '../../../markets/Instrument';
 import { findRequestedContract, lastPriceOf, markPriceOf } from '../contracts';
 import { runAndPushChanges } from '../deviceUpdates';
 import { type FuturesAccount, futuresAccountOf } from '../FuturesAccount';
-import { flagField, hasValue, priceField, textOrNumber } from '../orders/readOrder';
+import { flagField, hasValue, idField, priceField } from '../orders/readOrder';
 import { TriggerKind } from '../orders/TriggerOrder';
 import type { Position } from '../positions/Position';
 import { addTarget, checkAttachedTargets, checkTriggerSide, type NewTarget } from './targets';
@@ -24,7 +24,7 @@ export function createTargets({ exchange, account, body }: SignedInCall) {
   const { orderList } = body;
   if (!Array.isArray(orderList) || orderList.length === 0) throw badParameter('orderList');
   const targets = orderList.map((item) => readTarget(futuresAccount, contract, { ...item }));
-  const orderId = textOrNumber(body, 'orderId');
+  const orderId = idField(body, 'orderId');
   runAndPushChanges(futuresAccount, () => {
     if (orderId) return setTargetsOfOrder(futuresAccount, orderId, targets);
     const position = positionFor(futuresAccount, contract, buys, body);
@@ -36,6 +36,7 @@ export function createTargets({ exchange, account, body }: SignedInCall) {
   });
 }
 
+/** Returns the position that the targets close. `buys` is the direction of the closing order. */
 function positionFor(
   futuresAccount: FuturesAccount,
   contract: Instrument,
@@ -58,7 +59,7 @@ function readTarget(futuresAccount: FuturesAccount, contract: Instrument, body: 
   }
   return {
     kind,
-    trigger: priceField(contract, body, 'triggerPrice'),
+    triggerPrice: priceField(contract, body, 'triggerPrice'),
     byMark: integerField(body, 'tagPriceTrigger', 0) === 1,
     price: integerField(body, 'type') === 1 ? priceField(contract, body, 'price') : null,
     contracts: integerField(body, 'isBatch', 0) === 1 ? decimalField(body, 'volume') : null,
@@ -72,7 +73,7 @@ function readTrailing(futuresAccount: FuturesAccount, contract: Instrument, body
   if (distance.gte(isRatio ? 1 : best)) throw badParameter('trailCallbackRatio');
   return {
     kind: TriggerKind.trailing,
-    trigger: ZERO,
+    triggerPrice: ZERO,
     byMark: false,
     price: null,
     contracts: decimalField(body, 'volume'),
@@ -88,10 +89,10 @@ function checkAgainstMarket(
 ) {
   if (target.trail) return;
   const price = (target.byMark ? markPriceOf : lastPriceOf)(contract, futuresAccount.now());
-  checkTriggerSide(target.kind, buys, target.trigger, price);
+  checkTriggerSide(target.kind, buys, target.triggerPrice, price);
 }
 
-/** Replaces only the kinds of targets that are given. */
+/** Replaces the take profit, the stop loss or both, depending on what `targets` contains. */
 function setTargetsOfOrder(
   futuresAccount: FuturesAccount,
   orderId: string,

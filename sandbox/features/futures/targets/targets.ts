@@ -18,7 +18,7 @@ import {
 import type { Position } from '../positions/Position';
 
 /**
- * Reason why a trigger order or target has ended, as a code in the records. `none` if it hasn't
+ * Reason why a planned order or target has ended, as a code in the records. `none` if it hasn't
  * ended, or has fired.
  */
 export const EndReason = { none: 0, byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;
@@ -37,7 +37,7 @@ export function addTarget(
   position: Position,
   target: NewTarget,
 ): TriggerOrder {
-  const { kind, trigger, byMark, price, contracts, isOfOrder = false, trail = null } = target;
+  const { kind, triggerPrice, byMark, price, contracts, isOfOrder = false, trail = null } = target;
   if (!contracts) {
     const others = targetsOf(futuresAccount, position).filter(
       (existing) => existing.kind === kind && !existing.isPart,
@@ -58,7 +58,7 @@ export function addTarget(
     isCross,
     isSeparate,
     byMark,
-    trigger,
+    triggerPrice,
     price,
     volume: contracts ?? position.contracts,
     positionId: id,
@@ -111,10 +111,12 @@ export function attachTargets(
 export function checkTriggerSide(
   kind: TriggerKind,
   buys: boolean,
-  trigger: Decimal,
+  triggerPrice: Decimal,
   price: Decimal,
 ) {
-  const isOnRightSide = isTriggeredAbove(kind, buys) ? trigger.gt(price) : trigger.lt(price);
+  const isOnRightSide = isTriggeredAbove(kind, buys)
+    ? triggerPrice.gt(price)
+    : triggerPrice.lt(price);
   if (!isOnRightSide) throw refusals.targetOnWrongSide();
 }
 
@@ -128,8 +130,8 @@ export function checkAttachedTargets(
   // A limit order beyond the market price is filled at the market price.
   const entry = (buys ? minDecimal : maxDecimal)(price ?? last, last);
   const { takeProfit, stopLoss } = targets ?? {};
-  if (takeProfit) checkTriggerSide(TriggerKind.takeProfit, !buys, takeProfit.trigger, entry);
-  if (stopLoss) checkTriggerSide(TriggerKind.stopLoss, !buys, stopLoss.trigger, entry);
+  if (takeProfit) checkTriggerSide(TriggerKind.takeProfit, !buys, takeProfit.triggerPrice, entry);
+  if (stopLoss) checkTriggerSide(TriggerKind.stopLoss, !buys, stopLoss.triggerPrice, entry);
 }
 
 export function endTargetsOf(futuresAccount: FuturesAccount, position: Position) {
@@ -156,5 +158,5 @@ export function endTrigger(
 export function isTriggeredAbove(kind: TriggerKind, buys: boolean): boolean {
   if (kind === TriggerKind.takeProfit) return !buys;
   if (kind === TriggerKind.stopLoss) return buys;
-  return kind === TriggerKind.planAbove;
+  return kind === TriggerKind.plannedAbove;
 }

@@ -120,7 +120,7 @@ function setFutures({ account, exchange, body }: SignedInCall) {
   return true;
 }
 
-const groups =
+const listGroups =
   (market: MarketKind) =>
   ({ exchange, account }: SignedInCall) => ({
     list: COLOURS.map((cssValue, index) => ({
@@ -148,11 +148,11 @@ const routes: readonly Route[] = [
   forSignedIn('POST', '/spot/api/optional/update_symbolV2', setGroup),
   forSignedIn('POST', '/spot/api/optional/update_symbol', addOrRemove),
   forSignedIn('POST', '/spot/api/optional/reset_optional_symbol', reorder),
-  forSignedIn('POST', '/spot/api/optional/list_colorType', groups('spot')),
+  forSignedIn('POST', '/spot/api/optional/list_colorType', listGroups('spot')),
   forSignedIn('POST', '/spot/api/optional/update_colorType', renameGroup('spot')),
   forSignedIn('POST', '/futures/api/contract_optional_list_V2', listFutures),
   forSignedIn('POST', '/futures/api/contract_optional_set_V2', setFutures),
-  forSignedIn('POST', '/futures/api/list_colorType', groups('futures')),
+  forSignedIn('POST', '/futures/api/list_colorType', listGroups('futures')),
   forSignedIn('POST', '/futures/api/update_colorType', renameGroup('futures')),
 ];
 

@@ -22,7 +22,7 @@ const findAccountByBody = ({ exchange, body }: Call) =>
 
 function readPasskey({ exchange, account, body }: SignedInCall) {
   const id = integerField(body, 'id');
-  const passkey = passkeysOf(exchange, account).find((own) => own.id === id);
+  const passkey = passkeysOf(exchange, account).find((candidate) => candidate.id === id);
   if (!passkey) throw badParameter('id');
   return passkey;
 }

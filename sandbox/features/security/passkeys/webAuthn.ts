@@ -34,7 +34,7 @@ export function savePasskeys(exchange: Exchange, account: Account, passkeys: rea
 
 const NO_CONTACT = { email: null, mobile: null };
 
-/** Returns the site that a passkey is bound to: the one on which the app was opened. */
+/** Returns the website that a passkey is bound to: the one from which the app was loaded. */
 function siteOf({ headers }: Call) {
   const { origin } = headers;
   if (typeof origin !== 'string') throw badParameter('origin');
@@ -46,7 +46,7 @@ type Site = ReturnType<typeof siteOf>;
  * Returns a new challenge. It is the token of a pending flow, so a signature is valid only for that
  * flow, and only once.
  */
-const challengeFor = (call: Call, { uid }: Account) =>
+const createChallenge = (call: Call, { uid }: Account) =>
   call.exchange.flows.begin({
     kind: 'passkeyChallenge',
     uid,
@@ -59,7 +59,8 @@ interface Credential {
   response: Record<string, string>;
 }
 
-function readSignedChallenge({ exchange, body }: Call) {
+/** Reads the signed challenge from the request, and makes sure that it can't be used again. */
+function redeemSignedChallenge({ exchange, body }: Call) {
   const credential = body.credential as Credential | undefined;
   const clientData = credential?.response?.clientDataJSON;
   if (!credential?.id || !clientData) throw badParameter('credential');
@@ -84,7 +85,7 @@ export async function beginRegistration(call: SignedInCall) {
     userName: account.email || (account.mobile?.number ?? account.uid),
     userDisplayName: account.nickName,
     userID: new TextEncoder().encode(account.uid),
-    challenge: challengeFor(call, account),
+    challenge: createChallenge(call, account),
     excludeCredentials: passkeysOf(call.exchange, account).map(({ credential: { id } }) => ({
       id,
     })),
@@ -94,7 +95,7 @@ export async function beginRegistration(call: SignedInCall) {
 
 export async function finishRegistration(call: SignedInCall) {
   const { account, exchange } = call;
-  const { uid, expected, response } = readSignedChallenge(call);
+  const { uid, expected, response } = redeemSignedChallenge(call);
   if (uid !== account.uid) throw refusals.passkeyRefused();
   const { registrationInfo } = await verifyRegistrationResponse({ ...expected, response }).catch(
     () => {
@@ -116,7 +117,7 @@ export const createPasskeyChallenge = async (call: Call, account: Account | null
   return {
     publicKeyCredentialRequestOptions: await generateAuthenticationOptions({
       rpID: siteOf(call).rpID,
-      challenge: challengeFor(call, account),
+      challenge: createChallenge(call, account),
       allowCredentials: passkeys.map(({ credential: { id } }) => ({ id })),
       userVerification: 'required',
     }),
@@ -125,7 +126,7 @@ export const createPasskeyChallenge = async (call: Call, account: Account | null
 
 export async function verifyPasskeySignature(call: Call) {
   const { exchange } = call;
-  const { uid, expected, response, id } = readSignedChallenge(call);
+  const { uid, expected, response, id } = redeemSignedChallenge(call);
   const account = exchange.accounts.find(uid);
   const passkey =
     account && passkeysOf(exchange, account).find(({ credential }) => credential.id === id);

@@ -27,7 +27,7 @@ const codeRecipientsOf = ({
  * Returns where to send a code. `token` belongs to a session, or to a sign-in, registration or
  * password reset that hasn't been completed. Without it, the session of the request counts.
  */
-function contactOf({ exchange, account, body }: Call) {
+function findCodeRecipients({ exchange, account, body }: Call) {
   const token = optionalText(body, 'token');
   const pendingFlow = token && exchange.flows.find(token);
   const owner = token ? exchange.accounts.findByToken(token) : account;
@@ -51,7 +51,7 @@ const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
     }
     return sendBindingCode({ ...call, account }, channel);
   }
-  const to = contactOf(call)[channel];
+  const to = findCodeRecipients(call)[channel];
   if (!to) throw badParameter(channel);
   call.exchange.codes.send(to, purpose);
   return true;
@@ -59,7 +59,11 @@ const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
 
 const BY_PASSKEY = 2;
 
-function isVerifiedByPasskey({ exchange, account, body }: SignedInCall): boolean {
+/**
+ * Returns false if the request contains codes instead of the token of a passkey. Throws if the
+ * token is invalid.
+ */
+function verifyByPasskey({ exchange, account, body }: SignedInCall): boolean {
   if (body.validateType !== BY_PASSKEY) return false;
   if (redeemPasskeyToken(exchange, textField(body, 'token')) !== account)
     throw badParameter('token');
@@ -74,7 +78,7 @@ const hasAuthenticator = ({ exchange, account }: SignedInCall) =>
  * account has. `purposes` must be the purposes for which the codes were requested.
  */
 export function checkVerification(call: SignedInCall, purposes: { email: string; mobile: string }) {
-  if (isVerifiedByPasskey(call)) return;
+  if (verifyByPasskey(call)) return;
   const email = ownEmail(call);
   const { isOpenMobileCheck } = profileOf(call.exchange, call.account);
   // Even if the user has turned the phone check off, the phone may be the only factor.
@@ -88,7 +92,7 @@ export function checkVerification(call: SignedInCall, purposes: { email: string;
 
 /** Like `checkVerification`, but requires only the strongest factor of the account. */
 export function checkStrongestFactor(call: SignedInCall, purpose: string) {
-  if (isVerifiedByPasskey(call)) return;
+  if (verifyByPasskey(call)) return;
   if (hasAuthenticator(call)) return checkAndUseCodes(call, [], 'googleCode');
   const email = ownEmail(call);
   const byMobile = { to: ownMobile(call), purpose, field: 'smsCode' };

@@ -29,14 +29,14 @@ async function showUser() {
   const userElement = document.querySelector('#user');
   if (!userElement) return;
   const { token } = await callApp('getUserToken');
-  const guest = chinese ? '您还未登录' : 'You are not signed in';
+  const signedOutText = chinese ? '您还未登录' : 'You are not signed in';
   if (!token) {
-    userElement.textContent = guest;
+    userElement.textContent = signedOutText;
     return;
   }
   const response = await fetch('/web/who', { headers: { 'raduvaza-token': token } });
   const { data } = await response.json();
-  userElement.textContent = data ? `${chinese ? '您好' : 'Hello'}, ${data.name}` : guest;
+  userElement.textContent = data ? `${chinese ? '您好' : 'Hello'}, ${data.name}` : signedOutText;
 }
 
 addEventListener('tembix:native-auth-changed', showUser);

@@ -47,11 +47,11 @@ const withCoinNames = (coins: Readonly<Record<string, unknown>>) =>
     ]),
   );
 
-export const readSpotAccount: Reader<CoinHoldings> = (value) => {
+export const readCoinHoldings: Reader<CoinHoldings> = (value) => {
   const totals = readTotals(value);
   const rawCoins = withCoinNames(readCoins(value).allCoinMap);
   const balances = readBalances(rawCoins);
-  // The exchange also sends fiat currencies, which this account can't hold.
+  // The exchange also sends fiat currencies, which these accounts can't hold.
   const coins = Object.values(balances).filter(({ isFiat }) => !isFiat);
   return {
     ...totals,

@@ -14,7 +14,7 @@ export interface FuturesAccount {
   /** Margin coin. */
   readonly symbol: string;
   readonly coinFullName: string;
-  /** Amount that can be transferred out, including trading bonuses. */
+  /** Available amount, including bonuses, which can't be transferred out. */
   readonly availableAmount: string | null;
   readonly availableForOpen: string | null;
   /** Balance without the margins of isolated positions. */

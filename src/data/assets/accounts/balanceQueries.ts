@@ -2,16 +2,16 @@ import { queryOptions } from '@tanstack/react-query';
 import type { Reader } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { readAccountTotals } from './AccountTotals';
-import { readSpotAccount } from './CoinHoldings';
+import { readCoinHoldings } from './CoinHoldings';
 import { readEarnSummary } from './EarnSummary';
 import { readFuturesAssets } from './FuturesAssets';
 import { rememberTotal } from './rememberTotal';
 
 /**
  * Balances that are loaded separately, so that a page requests only those that it displays.
- * `overview` contains the coins of all accounts together.
+ * `allAccounts` contains the coins of all accounts together.
  */
-export type BalancePart = 'total' | 'spot' | 'overview' | 'futures' | 'earn';
+export type BalancePart = 'total' | 'spot' | 'allAccounts' | 'futures' | 'earn';
 
 export const balanceKey = (part: BalancePart) => ['balances', part] as const;
 
@@ -40,13 +40,13 @@ export const balanceQueries = {
     queryKey: balanceKey('spot'),
     staleTime,
     queryFn: ({ signal }) =>
-      fetchBalances('/spot/api/finance/v4/account_balance', readSpotAccount, signal),
+      fetchBalances('/spot/api/finance/v4/account_balance', readCoinHoldings, signal),
   }),
-  overview: queryOptions({
-    queryKey: balanceKey('overview'),
+  allAccounts: queryOptions({
+    queryKey: balanceKey('allAccounts'),
     staleTime,
     queryFn: ({ signal }) =>
-      fetchBalances('/spot/api/finance/v4/account_balance/all', readSpotAccount, signal),
+      fetchBalances('/spot/api/finance/v4/account_balance/all', readCoinHoldings, signal),
   }),
   futures: queryOptions({
     queryKey: balanceKey('futures'),

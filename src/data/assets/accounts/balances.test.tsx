@@ -54,13 +54,13 @@ test('reloads the balances of covered pages, so that going back never shows outd
     { wrapper: SessionBoundary },
   );
   const { client, reload } = result.current;
-  const { overview } = balanceQueries;
-  await client.query(overview);
-  const fetchCoin = vi.fn(async () => 'a coin’s page');
+  const { allAccounts } = balanceQueries;
+  await client.query(allAccounts);
+  const fetchCoin = vi.fn(async () => 'details of SOL');
   await client.query({ queryKey: [...coinBalancesKey, 'SOL'], queryFn: fetchCoin });
   await exchange.giveFunds('SOL', '1');
-  await reload('overview');
-  expect(client.getQueryData(overview.queryKey)?.allCoinMap.SOL?.allBalance).toBe('36.2');
+  await reload('allAccounts');
+  expect(client.getQueryData(allAccounts.queryKey)?.allCoinMap.SOL?.allBalance).toBe('36.2');
   expect(fetchCoin).toHaveBeenCalledTimes(2);
   // Orders are too frequent to reload all coins each time.
   await reloadBalances(client, ['spot'], { coins: 'active' });

@@ -3,11 +3,11 @@ import { readCoin } from '@/data/markets/coins/Coin';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { readAccountTotals } from './AccountTotals';
 import { ACCOUNTS } from './accountTable';
-import { balanceOf, readSpotAccount } from './CoinHoldings';
+import { balanceOf, readCoinHoldings } from './CoinHoldings';
 import { readFuturesAssets } from './FuturesAssets';
 
 test('reads missing amounts as zero, and unreadable ones as unknown', () => {
-  const { allCoinMap, ...account } = readSpotAccount({
+  const { allCoinMap, ...account } = readCoinHoldings({
     allCoinMap: {
       BTC: { coinName: 'BTC', avgCost: '' },
       EUR: { coinName: 'EUR', isFiat: 1 },
@@ -41,12 +41,12 @@ test.each([
 
 test("shows a coin with an unreadable fee, but doesn't take the fee for zero", () => {
   const coinRecord = { normal_balance: '2', innerTransferFee: 'x', feeMin: '--', fullName: {} };
-  const { allCoinMap } = readSpotAccount({ allCoinMap: { BTC: coinRecord } });
+  const { allCoinMap } = readCoinHoldings({ allCoinMap: { BTC: coinRecord } });
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '2', innerTransferFee: null });
 });
 
 test('rejects an invalid response instead of taking it for an empty account', () => {
-  expect(() => readSpotAccount({ totalBalanceUsdt: '5' })).toThrow('allCoinMap');
+  expect(() => readCoinHoldings({ totalBalanceUsdt: '5' })).toThrow('allCoinMap');
   expect(() => readAccountTotals(null)).toThrow();
 });
 
@@ -56,7 +56,7 @@ test('keeps the balances of renamed coins apart', () => {
   const before = coinStore.getState();
   onTestFinished(() => coinStore.setState(before));
   coinStore.setState({ byName: new Map(coins.map((coin) => [coin.name, coin])) });
-  const account = readSpotAccount({
+  const account = readCoinHoldings({
     allCoinMap: { LUNA: { normal_balance: '7000' }, LUNA2: { normal_balance: '5' } },
   });
   expect(balanceOf(account, 'LUNA2')).toMatchObject({ showName: 'LUNA', normalBalance: '5' });
@@ -64,7 +64,7 @@ test('keeps the balances of renamed coins apart', () => {
 });
 
 test('finds a coin by its exact name first, then regardless of upper and lower case', () => {
-  const account = readSpotAccount({
+  const account = readCoinHoldings({
     allCoinMap: {
       stETH: { normal_balance: '3' },
       USDE: { normal_balance: '1' },
@@ -79,7 +79,7 @@ test('finds a coin by its exact name first, then regardless of upper and lower c
 });
 
 test("returns a zero balance for a coin that isn't listed, and none for an unreadable one", () => {
-  const account = readSpotAccount({ allCoinMap: { BTC: {}, XRP: { normal_balance: 'many' } } });
+  const account = readCoinHoldings({ allCoinMap: { BTC: {}, XRP: { normal_balance: 'many' } } });
   expect(balanceOf(account, 'SOL')).toMatchObject({
     coinName: 'SOL',
     normalBalance: '0',

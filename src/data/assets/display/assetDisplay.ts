@@ -31,7 +31,7 @@ export const toggleAmountsHidden = () => amountsHidden.set(!amountsHidden.get())
 /** Displayed instead of a hidden amount. */
 export const HIDDEN_AMOUNT = '******';
 
-/** Returns a function that hides amounts if the user wants it: `amount('12.50 USDT')`. */
+/** Returns a function that hides amounts if the user wants it: `maskAmount('12.50 USDT')`. */
 export function useAmountMask() {
   const isHidden = useAmountsHidden();
   return (text: string): string => (isHidden ? HIDDEN_AMOUNT : text);

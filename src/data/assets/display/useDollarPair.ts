@@ -7,7 +7,10 @@ import { useCoinLabel } from './useCoinLabel';
  */
 export function useDollarPair(coin: string) {
   const name = useCoinLabel(coin);
-  const own = useSymbol('spot', `${coin}USDT`.toUpperCase());
-  const renamed = useSymbol('spot', `${name}USDT`.toUpperCase());
-  return own ?? (renamed && tradedCoin(renamed) === coin ? renamed : undefined);
+  const pairWithOldName = useSymbol('spot', `${coin}USDT`.toUpperCase());
+  const pairWithNewName = useSymbol('spot', `${name}USDT`.toUpperCase());
+  return (
+    pairWithOldName ??
+    (pairWithNewName && tradedCoin(pairWithNewName) === coin ? pairWithNewName : undefined)
+  );
 }

@@ -228,5 +228,6 @@ test('separates the records of an ended copy from those of the next one', async 
   expect([await countClosedPositions(null), await countClosedPositions(startTime)]).toEqual([2, 1]);
   const moneyQuery = capitalFlowQuery(LEADER, startTime);
   const movements = moneyQuery.select?.(await client.fetchInfiniteQuery(moneyQuery));
+  // The transfer back to the spot account, when the first copy ended.
   expect(movements?.[0]).toMatchObject({ senceType: 2, balance: '0' });
 });

@@ -5,7 +5,10 @@ import { copyingQueryKey } from '../recordPages';
 import { type CopySettings, readCopySettings } from './CopySettings';
 import { fetchCopyPositions } from './copyPositions';
 
-/** Returns null if the user doesn't copy this lead trader. */
+/**
+ * Returns null if the user has never copied this lead trader. After a copy has ended, the exchange
+ * may still send its settings.
+ */
 export async function fetchCopySettings(
   leaderUid: string,
   signal?: AbortSignal,

@@ -145,7 +145,8 @@ export const copyStartTimeQuery = (leaderUid: string) =>
     queryFn: async ({ signal }) => {
       if (!(await isCopyingLeader(leaderUid, signal))) return null;
       // A copy starts with a payment into an empty account, after which the balance is equal to the
-      // amount.
+      // amount. If the user withdraws everything from a running copy and adds money again, the
+      // records look the same, so the later payment counts as the start.
       const isCopyStart = ({ senceType, changeAmount, balance }: CapitalFlowEntry) =>
         senceType === MONEY_ADDED &&
         changeAmount !== null &&
@@ -159,7 +160,10 @@ export const copyStartTimeQuery = (leaderUid: string) =>
     },
   });
 
-/** All movements of a copy's money, the latest first. */
+/**
+ * Changes to the balance of the user's copies of a lead trader, the latest first. With `before`,
+ * only changes before this time, which belong to earlier copies.
+ */
 export const capitalFlowQuery = (leaderUid: string, before: number | null = null) =>
   copyingListQuery({
     ...capitalFlowSource(leaderUid),

@@ -1,4 +1,6 @@
 export type { CopySettings } from './CopySettings';
+export { closedCopyPositionsQuery } from './closedCopyPositionsQuery';
+export type { AmountChange, CopyTerms } from './copies.lookUp';
 export {
   closeCopyPositionAction,
   copyActionKey,
@@ -7,10 +9,8 @@ export {
   moveCopyMoneyAction,
   startCopyAction,
   updateCopyAction,
-} from './changeCopies';
-export type { AmountChange, CopyTerms } from './copies.lookUp';
+} from './copyActions';
 export { copyDetailsQuery, copySettingsQuery, fetchCopySettings } from './copyDetailsQuery';
-export { closedCopyPositionsQuery } from './copyHistory';
 export { copyLimitsQuery } from './copyLimitsQuery';
 export { fetchCopyPositions, hasNoOpenPositions, marginAccountOf } from './copyPositions';
 export {

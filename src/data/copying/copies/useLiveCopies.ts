@@ -3,7 +3,7 @@ import { canAutoReload } from '@/data/paging';
 import { retryInBackground } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { FOLLOWERS_PATH } from '../leaders/followers';
-import { PENDING_SHARES_PATH } from '../leading/earnings';
+import { PENDING_SHARES_PATH } from '../leading/profitShares';
 import { copyingQueryKey } from '../recordPages';
 import { CURRENT_COPIES_PATH, ENDED_COPIES_PATH } from './copyRecords';
 

@@ -28,7 +28,7 @@ export interface LeaderProfile {
   readonly profitShareRatio: string | null;
   /** 1 if the user is a lead trader at the moment. */
   readonly status: number;
-  /** State of the application: 0 in review, 1 accepted, 2 rejected. */
+  /** State of the application: 0 in review, 1 accepted, 2 refused. */
   readonly leaderApplyStatus: number;
   /** State of a change to the profile, with the same values. */
   readonly updateApplyStatus: number | null;

@@ -1,3 +1,6 @@
+export { copyingUpdateTimeQuery } from './copyingUpdateTimeQuery';
+export { type AssetCheck, assetCheckQuery, fetchCanApply } from './leadApplicationChecks';
+export type { LeadSettings } from './leading.lookUp';
 export {
   applyToLeadAction,
   cancelApplicationAction,
@@ -9,14 +12,11 @@ export {
   removeFollowerAction,
   removeFollowerKey,
   stopLeadingAction,
-} from './changeLeading';
-export { copyingUpdateTimeQuery } from './copyingUpdateTimeQuery';
+} from './leadingActions';
 export {
   type FollowerShare,
   pendingSharesQuery,
   pendingTotalQuery,
   sharesOfDayQuery,
   sharesOfMonthQuery,
-} from './earnings';
-export { type AssetCheck, assetCheckQuery, fetchCanApply } from './leadApplicationChecks';
-export type { LeadSettings } from './leading.lookUp';
+} from './profitShares';

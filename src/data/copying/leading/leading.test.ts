@@ -36,7 +36,7 @@ beforeEach(async () => {
   await signInTo(server, LEADER);
 });
 
-async function lead() {
+async function leadWithFollower() {
   makeLeader();
   await startCopy('1000');
 }
@@ -54,33 +54,43 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
     { leaderApplyStatus: 0, nickName: 'Calm' },
   ],
   ['withdraw the application', applyAndGetRefused, cancelApplicationAction(), null],
-  ['change the public profile', lead, changePublicProfileAction(PROFILE), { updateApplyStatus: 0 }],
+  [
+    'change the public profile',
+    leadWithFollower,
+    changePublicProfileAction(PROFILE),
+    { updateApplyStatus: 0 },
+  ],
   [
     'change the traded contracts',
-    lead,
+    leadWithFollower,
     changeLeadSettingsAction({ orderPairs: ['ETHUSDT', 'BTCUSDT'], cancelOrderPairs: [] }),
     { orderPairs: ['ETHUSDT', 'BTCUSDT'] },
   ],
   [
     'hide the assets under management',
-    lead,
+    leadWithFollower,
     changeLeadSettingsAction({ enableAum: false }),
     { enableAum: false },
   ],
   [
     'remove the minimum amount for followers',
-    lead,
+    leadWithFollower,
     changeLeadSettingsAction({ minSmartFollowAmount: '' }),
     { minSmartFollowAmount: null },
   ],
-  ['change the profit share', lead, changeProfitShareAction(25), { profitShareRatio: '25' }],
+  [
+    'change the profit share',
+    leadWithFollower,
+    changeProfitShareAction(25),
+    { profitShareRatio: '25' },
+  ],
   [
     'remove a follower',
-    lead,
+    leadWithFollower,
     removeFollowerAction(LEADER, { uid: FOLLOWER, nickName: 'Ada' }),
     { followers: 0 },
   ],
-  ['stop leading', lead, stopLeadingAction(), { status: 0, followers: 0 }],
+  ['stop leading', leadWithFollower, stopLeadingAction(), { status: 0, followers: 0 }],
 ])(
   "finds out whether a request to %s went through if the response is missing, and doesn't send it again",
   async (request, prepare, action, expected) => {
@@ -95,7 +105,7 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
 );
 
 test("doesn't find a change of settings that the exchange hasn't received", async () => {
-  await lead();
+  await leadWithFollower();
   const { lookUp } = changeLeadSettingsAction({
     orderPairs: ['ALL'],
     enableFollowers: false,
@@ -108,7 +118,7 @@ test("doesn't find a change of settings that the exchange hasn't received", asyn
 });
 
 test('finds a profit share of zero even if the exchange leaves out zeros', async () => {
-  await lead();
+  await leadWithFollower();
   beginScenario(server.exchange(), 'sparse answers', {});
   const { lookUp } = changeProfitShareAction(0);
   expect(await lookUp.find?.(anyTime)).toBe(false);

@@ -59,7 +59,7 @@ export interface FuturesPosition {
   readonly profitRealizedAmount: string | null;
   /**
    * Rank in the auto-deleveraging queue, from 1 to 5. If other traders can't cover their losses,
-   * positions with a high rank are reduced first.
+   * positions with a high rank are reduced first. 0 if the exchange doesn't send it.
    */
   readonly adlLevel: number | null;
   /**

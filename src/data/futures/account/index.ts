@@ -1,13 +1,3 @@
-export { adjustMarginAction, type PositionChange, positionActionKey } from './changePositions';
-export {
-  changeGeneralSettingsAction,
-  changeLeverageAction,
-  changeMarginModeAction,
-  LEAD_TRADER_ERROR_CODE,
-  marginModeKey,
-  type SettingsChange,
-  setPositionUnitAction,
-} from './changeSettings';
 export {
   type CompletePosition,
   contractIdOf,
@@ -32,6 +22,7 @@ export {
 } from './FuturesUserConfig';
 export { marginModeTextKey, positionModeTextKey } from './modeTextKeys';
 export { type PnlPriceBasis, setPnlPriceBasis, usePnlPriceBasis } from './pnlPriceBasis';
+export { adjustMarginAction, type PositionChange, positionActionKey } from './positionActions';
 export { countPositions, positionList, useFuturesPositions } from './positions';
 export {
   type ContractAndSide,
@@ -39,7 +30,7 @@ export {
   closingTitle,
   openPositionsPage,
   type ShownPosition,
-  shownPosition,
+  toShownPosition,
 } from './positions.lookUp';
 export {
   type ConfirmableOrder,
@@ -55,6 +46,15 @@ export {
   useOrderUnit,
   useTimeInForce,
 } from './preferences';
+export {
+  changeGeneralSettingsAction,
+  changeLeverageAction,
+  changeMarginModeAction,
+  LEAD_TRADER_ERROR_CODE,
+  marginModeKey,
+  type SettingsChange,
+  setPositionUnitAction,
+} from './settingsActions';
 export {
   type Contract,
   DEFAULT_FEE_RATES,

@@ -1,7 +1,9 @@
 import type { MarginMode, PositionSplitMode } from './FuturesPosition';
 import type { PositionMode } from './FuturesUserConfig';
 
-const MODE_WORDS: Readonly<Record<MarginMode, Readonly<Record<PositionSplitMode, string>>>> = {
+const COMBINED_MODE_TEXT_KEYS: Readonly<
+  Record<MarginMode, Readonly<Record<PositionSplitMode, string>>>
+> = {
   cross: { merged: 'trade_crossMerge', separate: 'trade_crossSplit' },
   isolated: { merged: 'trade_isolatedMerge', separate: 'trade_isolatedSplit' },
 };
@@ -11,7 +13,7 @@ export function marginModeTextKey(
   marginMode: MarginMode,
   splitMode: PositionSplitMode | null,
 ): string {
-  if (splitMode) return MODE_WORDS[marginMode][splitMode];
+  if (splitMode) return COMBINED_MODE_TEXT_KEYS[marginMode][splitMode];
   return marginMode === 'cross' ? 'trade_cross' : 'trade_isolated';
 }
 

@@ -17,9 +17,9 @@ export const openPositionsPage = () => dispatchDeepLink('main/futures');
 export type ContractAndSide = Pick<FuturesPosition, 'symbol' | 'orderSide'>;
 
 /**
- * Returns whether the positions with these IDs are closed. If there is a new position in the same
- * `place`, returns a different message instead: the user must not think that they hold nothing
- * there.
+ * Returns whether the positions with these IDs are closed. `place` is the contract and side of the
+ * closed position. If there is a new position there, returns a different message instead: otherwise
+ * the user would think that they hold nothing there.
  */
 export function checkClosed(
   openPositions: readonly FuturesPosition[],
@@ -50,7 +50,7 @@ export interface ShownPosition {
   readonly receivedAt?: number;
 }
 
-export const shownPosition = (position: FuturesPosition): ShownPosition => ({
+export const toShownPosition = (position: FuturesPosition): ShownPosition => ({
   symbol: position.symbol,
   contractId: position.contractId,
   isLong: position.orderSide === 'BUY',

@@ -38,10 +38,12 @@ const isOpen = ({ positionVolume, canCloseVolume, openAmount }: FuturesPosition)
     ? isPositive(canCloseVolume) || isPositive(openAmount)
     : isPositive(positionVolume);
 
-/** Reads the list of positions, which some responses contain under the shorter name. */
+/** Reads the list of positions. Some responses contain it as `positionList`. */
 function readList(value: unknown): readonly FuturesPosition[] {
-  const { allPositionList, positionList: short } = readLists(value);
-  return readPositions(Array.isArray(allPositionList) ? allPositionList : short).filter(isOpen);
+  const { allPositionList, positionList: listUnderOtherName } = readLists(value);
+  return readPositions(
+    Array.isArray(allPositionList) ? allPositionList : listUnderOtherName,
+  ).filter(isOpen);
 }
 
 const readChange = record({

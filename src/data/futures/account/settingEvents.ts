@@ -31,7 +31,7 @@ const GENERAL_SETTING_EVENTS: Readonly<Record<number, ToSettings>> = {
   4: (value) => ({ expireTime: value }),
 };
 
-const POSITION_UNIT = 5;
+const POSITION_UNIT_EVENT = 5;
 
 /**
  * Returns the symbol without the prefix. Undefined if the event is about another type of contract
@@ -47,10 +47,11 @@ function listedSymbolOf(name: string): string | undefined {
 export function applySettingEvent(client: QueryClient, tick: unknown) {
   const { symbol, event, value, sellNowLevel } = readEvent(tick);
   if (value === null) return;
-  if (event === POSITION_UNIT) updateCachedPositionUnit(client, value === 1 ? 'quote' : 'base');
-  const contract = listedSymbolOf(symbol);
+  if (event === POSITION_UNIT_EVENT)
+    updateCachedPositionUnit(client, value === 1 ? 'quote' : 'base');
+  const listedSymbol = listedSymbolOf(symbol);
   const contractSettings = CONTRACT_SETTING_EVENTS[event]?.(value, sellNowLevel);
-  if (contractSettings && contract) updateCachedConfigs(client, contractSettings, contract);
+  if (contractSettings && listedSymbol) updateCachedConfigs(client, contractSettings, listedSymbol);
   const generalSettings = GENERAL_SETTING_EVENTS[event]?.(value, sellNowLevel);
   if (generalSettings) updateCachedConfigs(client, generalSettings);
 }

@@ -124,10 +124,10 @@ test.each([
     for (const symbol of ['BTCUSDT', 'ETHUSDT'])
       client.setQueryData(['futuresConfig', symbol], config);
     applySettingEvent(client, event);
-    const now = (symbol: string) =>
+    const cachedConfigOf = (symbol: string) =>
       client.getQueryData<FuturesUserConfig>(['futuresConfig', symbol]);
-    expect(now('BTCUSDT')).toEqual({ ...config, ...btcChanges });
-    expect(now('ETHUSDT')).toEqual({ ...config, ...ethChanges });
+    expect(cachedConfigOf('BTCUSDT')).toEqual({ ...config, ...btcChanges });
+    expect(cachedConfigOf('ETHUSDT')).toEqual({ ...config, ...ethChanges });
   },
 );
 

@@ -79,9 +79,9 @@ const readUnitFields = optionalRecord({ positionDisplayMode: wholeNumber });
 const readUnit: Reader<PositionUnit> = (value) =>
   readUnitFields(value).positionDisplayMode === 1 ? 'quote' : 'base';
 
-const CONFIG = 'futuresConfig';
-const POSITION_UNIT = ['futuresPositionUnit'];
-const SELDOM_CHANGES_MS = 10 * 60_000;
+const CONFIG_KEY = 'futuresConfig';
+const POSITION_UNIT_KEY = ['futuresPositionUnit'];
+const FRESH_TIME_MS = 10 * 60_000;
 
 /** Converts the tiers for the formulas in `@/lib/futures`. */
 export const tiersOf = ({ ladderList }: ContractLadder): RiskTier[] =>
@@ -111,14 +111,14 @@ export const futuresQueries = {
     queryOptions({
       ...retryFrequently,
       ...shortCacheTime,
-      queryKey: [CONFIG, contract?.symbol],
+      queryKey: [CONFIG_KEY, contract?.symbol],
       staleTime: 0,
       queryFn: contract ? ({ signal }) => fetchFuturesConfig(contract, signal) : skipToken,
     }),
   ladder: (contract: Contract | undefined) =>
     queryOptions({
       queryKey: ['futuresLadder', contract?.symbol],
-      staleTime: SELDOM_CHANGES_MS,
+      staleTime: FRESH_TIME_MS,
       queryFn: contract
         ? ({ signal }) => {
             const body = { contractId: contract.record.id };
@@ -128,12 +128,12 @@ export const futuresQueries = {
     }),
   feeRates: queryOptions({
     queryKey: ['futuresFeeRates'],
-    staleTime: SELDOM_CHANGES_MS,
+    staleTime: FRESH_TIME_MS,
     queryFn: ({ signal }) => fetchData('/futures/api/user/get_fee_rate', {}, readFeeRates, signal),
   }),
   positionUnit: queryOptions({
-    queryKey: POSITION_UNIT,
-    staleTime: SELDOM_CHANGES_MS,
+    queryKey: POSITION_UNIT_KEY,
+    staleTime: FRESH_TIME_MS,
     queryFn: ({ signal }) => fetchPositionUnit(signal),
   }),
 } as const;
@@ -161,7 +161,7 @@ export function updateCachedConfigs(
   change: Partial<FuturesUserConfig>,
   symbol?: string,
 ) {
-  const changed = { queryKey: symbol === undefined ? [CONFIG] : [CONFIG, symbol] };
+  const changed = { queryKey: symbol === undefined ? [CONFIG_KEY] : [CONFIG_KEY, symbol] };
   client.setQueriesData<FuturesUserConfig>(changed, (config) => config && { ...config, ...change });
   // A response in flight may still contain the old settings, so fetch them again. Otherwise don't:
   // the exchange may return the old settings for a while.
@@ -170,8 +170,8 @@ export function updateCachedConfigs(
 
 export function updateCachedPositionUnit(client: QueryClient, unit: PositionUnit) {
   // A response in flight may still contain the old unit.
-  void client.cancelQueries({ queryKey: POSITION_UNIT });
-  client.setQueryData(POSITION_UNIT, unit);
+  void client.cancelQueries({ queryKey: POSITION_UNIT_KEY });
+  client.setQueryData(POSITION_UNIT_KEY, unit);
 }
 
 /**
@@ -182,10 +182,15 @@ export function updateCachedPositionUnit(client: QueryClient, unit: PositionUnit
 export async function reloadConfigs(client: QueryClient, { discardPending = false } = {}) {
   const reload = () =>
     client.invalidateQueries(
-      { queryKey: [CONFIG], predicate: ({ state }) => state.data !== undefined || !state.error },
+      {
+        queryKey: [CONFIG_KEY],
+        predicate: ({ state }) => state.data !== undefined || !state.error,
+      },
       { cancelRefetch: discardPending },
     );
-  const pending = client.getQueryCache().findAll({ queryKey: [CONFIG], fetchStatus: 'fetching' });
+  const pending = client
+    .getQueryCache()
+    .findAll({ queryKey: [CONFIG_KEY], fetchStatus: 'fetching' });
   // The first request of a query can't be cancelled. Send another one after it, as its response may
   // be outdated.
   const isFirst = pending.some(({ state }) => state.data === undefined);

@@ -19,22 +19,22 @@ export type FuturesQuote = (typeof FUTURES_QUOTES)[number];
 const isFuturesQuote = (coin: string): coin is FuturesQuote =>
   FUTURES_QUOTES.some((quote) => quote === coin);
 
-const defaultContract = (quote: string) => `BTC${quote}`;
+const defaultSymbol = (quote: string) => `BTC${quote}`;
 
-/** Contract that was chosen last, and the last one of each quote coin. */
+/** Symbol of the contract that was chosen last, and of the last one for each quote coin. */
 const lastTraded = storedSetting(
   'cacheKey_SymbolName_coinType2',
   text,
-  defaultContract(DEFAULT_QUOTE),
+  defaultSymbol(DEFAULT_QUOTE),
   {
     of: 'user',
   },
 );
 const lastByQuote: Readonly<Record<FuturesQuote, StoredSetting<string>>> = {
-  USDT: storedSetting('cacheKey_SymbolName_quote_USDT', text, defaultContract('USDT'), {
+  USDT: storedSetting('cacheKey_SymbolName_quote_USDT', text, defaultSymbol('USDT'), {
     of: 'user',
   }),
-  USDC: storedSetting('cacheKey_SymbolName_quote_USDC', text, defaultContract('USDC'), {
+  USDC: storedSetting('cacheKey_SymbolName_quote_USDC', text, defaultSymbol('USDC'), {
     of: 'user',
   }),
 };
@@ -47,20 +47,20 @@ type Contracts = SymbolTable<'future'>['bySymbol'];
  */
 function listedOrReplacement(symbol: string, quote: string, contracts: Contracts): string {
   if (contracts.get(symbol)?.quote === quote || contracts.size === 0) return symbol;
-  const replacement = defaultContract(quote);
+  const replacement = defaultSymbol(quote);
   if (contracts.has(replacement)) return replacement;
   return (
     [...contracts.values()].find((contract) => contract.quote === quote)?.symbol ?? replacement
   );
 }
 
-const displayedContract = (symbol: string, contracts: Contracts) =>
+const displayedSymbol = (symbol: string, contracts: Contracts) =>
   listedOrReplacement(symbol, contracts.get(symbol)?.quote ?? DEFAULT_QUOTE, contracts);
 
 /** Returns the contract on the futures trade page: BTCUSDT. */
 function useFuturesSymbol(): string {
   const symbol = useStoredSetting(lastTraded);
-  return useSymbolTable('future', ({ bySymbol }) => displayedContract(symbol, bySymbol));
+  return useSymbolTable('future', ({ bySymbol }) => displayedSymbol(symbol, bySymbol));
 }
 
 /** Undefined until the contracts are loaded. */
@@ -87,13 +87,13 @@ let requestedSymbol: string | null = null;
 
 watchSymbolTable('future', ({ bySymbol }, before) => {
   const symbol = lastTraded.get();
-  if (displayedContract(symbol, bySymbol) !== displayedContract(symbol, before.bySymbol))
+  if (displayedSymbol(symbol, bySymbol) !== displayedSymbol(symbol, before.bySymbol))
     notifyListeners();
   if (requestedSymbol && bySymbol.has(requestedSymbol)) selectFuturesSymbol(requestedSymbol);
 });
 
 export const currentFuturesSymbol = () =>
-  displayedContract(lastTraded.get(), loadedSymbols('future'));
+  displayedSymbol(lastTraded.get(), loadedSymbols('future'));
 
 /**
  * Calls the listener when another contract is chosen, or when one that is no longer listed is

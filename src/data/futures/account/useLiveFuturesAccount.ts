@@ -51,10 +51,10 @@ const POLL_SECONDS = 1;
  */
 export function useLiveFuturesAccount() {
   const client = useQueryClient();
-  const isOpen = useHasFuturesAccount();
+  const hasAccount = useHasFuturesAccount();
   useLiveBalances('futures');
   useEffect(() => {
-    if (!isOpen) return;
+    if (!hasAccount) return;
     const stops = [
       followSettings(client),
       followPositionSizes(() => void reloadFuturesBalance(client)),
@@ -66,11 +66,14 @@ export function useLiveFuturesAccount() {
     return () => {
       for (const stop of stops) stop();
     };
-  }, [isOpen, client]);
+  }, [hasAccount, client]);
 
   const isConnected = useStore(futuresPrivateStream.connected);
-  usePolledLists(futuresPrivateStream, [positionList], { seconds: POLL_SECONDS, paused: !isOpen });
+  usePolledLists(futuresPrivateStream, [positionList], {
+    seconds: POLL_SECONDS,
+    paused: !hasAccount,
+  });
   useIntervalTask(POLL_SECONDS, () => void reloadConfigs(client), {
-    paused: isConnected || !isOpen,
+    paused: isConnected || !hasAccount,
   });
 }

@@ -117,7 +117,7 @@ export const baseFields = {
   ctime: integerOrNull,
 };
 
-const readTargets = record({
+const readAttachedFields = record({
   isBatch: orElse(integerOrFlag, 0),
   volume: decimalOrNull,
   takerProfitStatus: orElse(flag, null),
@@ -129,8 +129,8 @@ const readTargets = record({
 });
 
 /** Returns null if neither a take profit nor a stop loss is set. */
-const readAttached: Reader<AttachedTpSl | null> = (value) => {
-  const { takerProfitStatus, stopLossStatus, isBatch, ...received } = readTargets(value);
+const readAttachedTpSl: Reader<AttachedTpSl | null> = (value) => {
+  const { takerProfitStatus, stopLossStatus, isBatch, ...received } = readAttachedFields(value);
   const takerProfitTrigger = takerProfitStatus === false ? null : received.takerProfitTrigger;
   const stopLossTrigger = stopLossStatus === false ? null : received.stopLossTrigger;
   if (takerProfitTrigger === null && stopLossTrigger === null) return null;
@@ -150,7 +150,7 @@ const readFields = record({
   forcedPrice: decimalOrNull,
   pricePrecision: orElse(precision, null),
   mtime: integerOrNull,
-  otoOrder: orElse(readAttached, null),
+  otoOrder: orElse(readAttachedTpSl, null),
 });
 
 /** Reads an order that has ended. It may lack an ID, as the app only displays it. */

@@ -67,8 +67,8 @@ export const opensPosition = ({ open, onlyReduces = false }: FuturesOrderRequest
   open && !onlyReduces;
 
 /**
- * Returns the request body for `/futures/api/order/order_create`, with the fields in the order that
- * the exchange expects.
+ * Returns the request body for `/futures/api/order/order_create`. The exchange expects the fields
+ * in this sequence.
  */
 export function orderBody(request: FuturesOrderRequest) {
   const { open, positionId, marginSource, orderUnitType, targetVolume } = request;

@@ -19,8 +19,8 @@ import { baseFields, type FuturesOrder, type FuturesOrderBase } from './FuturesO
 export const TriggerKind = {
   stopLoss: 1,
   takeProfit: 2,
-  /** Planned orders that wait for a higher price (`planned`) or a lower one (`plannedBelow`). */
-  planned: 3,
+  /** Planned order that waits for a higher (`plannedAbove`) or lower price (`plannedBelow`). */
+  plannedAbove: 3,
   plannedBelow: 4,
   trailing: 6,
 } as const;
@@ -42,7 +42,10 @@ export interface FuturesTriggerOrder extends FuturesOrderBase {
   readonly positionId: string | null;
   /** Whether a target closes only a part of the position. */
   readonly isBatch: boolean;
-  /** `ORDER_FIXED_QTY` for a target that was set together with an order. */
+  /**
+   * `ORDER_FIXED_QTY` for a target that was set together with an order and covers only the
+   * contracts of that order.
+   */
   readonly tpslScope: string | null;
   readonly trailCallbackType: 'distance' | 'ratio';
   readonly trailCallbackRatio: string | null;
@@ -50,22 +53,22 @@ export interface FuturesTriggerOrder extends FuturesOrderBase {
   readonly expireTime: number | null;
 }
 
-const code = orElse(integerOrFlag, 0);
+const codeOrZero = orElse(integerOrFlag, 0);
 
 const readFields = record({
   ...baseFields,
   id: idOrEmpty,
   triggerOrderId: idOrEmpty,
-  triggerType: code,
+  triggerType: codeOrZero,
   type: orElse(integer, 1),
   /** Missing for market orders. */
   price: decimalZeroIfMissing,
   triggerPrice: decimalOrNull,
-  tagPriceTrigger: code,
+  tagPriceTrigger: codeOrZero,
   positionId: optional(scalarText),
-  isBatch: code,
+  isBatch: codeOrZero,
   tpslScope: orElse(text, null),
-  trailCallbackType: code,
+  trailCallbackType: codeOrZero,
   trailCallbackRatio: decimalOrNull,
   expireTime: integerOrNull,
 });
@@ -97,12 +100,14 @@ export const isTriggerOrder = (
   order: FuturesOrder | FuturesTriggerOrder,
 ): order is FuturesTriggerOrder => 'triggerType' in order;
 
-const { stopLoss, takeProfit, planned, plannedBelow, trailing } = TriggerKind;
-const TARGETS: readonly number[] = [stopLoss, takeProfit, trailing];
-const PLANNED: readonly number[] = [planned, plannedBelow];
+const { stopLoss, takeProfit, plannedAbove, plannedBelow, trailing } = TriggerKind;
+const TARGET_KINDS: readonly number[] = [stopLoss, takeProfit, trailing];
+const PLANNED_KINDS: readonly number[] = [plannedAbove, plannedBelow];
 
-export const isTarget = ({ triggerType }: FuturesTriggerOrder) => TARGETS.includes(triggerType);
-export const isPlanned = ({ triggerType }: FuturesTriggerOrder) => PLANNED.includes(triggerType);
+export const isTarget = ({ triggerType }: FuturesTriggerOrder) =>
+  TARGET_KINDS.includes(triggerType);
+export const isPlanned = ({ triggerType }: FuturesTriggerOrder) =>
+  PLANNED_KINDS.includes(triggerType);
 
 /** Returns whether the order is a take profit, stop loss or trailing stop of this position. */
 export const isTargetOf =

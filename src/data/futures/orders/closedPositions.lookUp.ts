@@ -7,7 +7,7 @@ import {
   openPositionsPage,
   positionList,
   type ShownPosition,
-  shownPosition,
+  toShownPosition,
   toShownSize,
 } from '@/data/futures/account';
 import { ENDED_EARLY_STATUSES, pollUntilRecorded } from '@/data/live';
@@ -84,11 +84,11 @@ const closedPositionsLookUp = defineLookUp('closedPositions', {
 export function closedPositionLookUp(position: FuturesPosition) {
   const { id, symbol, orderSide, mergeSplitMode } = position;
   const place = mergeSplitMode === 'merged' && { place: { symbol, orderSide } };
-  return closedPositionsLookUp({ ids: [id], ...place, shown: shownPosition(position) });
+  return closedPositionsLookUp({ ids: [id], ...place, shown: toShownPosition(position) });
 }
 
 export const allPositionsClosedLookUp = (displayedPositions: readonly FuturesPosition[]) =>
   closedPositionsLookUp({
     ids: displayedPositions.map(({ id }) => id),
-    shown: displayedPositions.map(shownPosition),
+    shown: displayedPositions.map(toShownPosition),
   });

@@ -14,7 +14,7 @@ const contractFilter = (contractId: ContractId) => (contractId === undefined ? {
 
 const idOf = ({ id }: { readonly id: string }) => id;
 
-const endedOrders = (contractId: ContractId) => ({
+const endedOrderSource = (contractId: ContractId) => ({
   path: '/futures/api/order/history_order_list',
   listField: 'orderList',
   body: contractFilter(contractId),
@@ -24,11 +24,11 @@ const endedOrders = (contractId: ContractId) => ({
 
 /** Limit and market orders that have ended, newest first. */
 export const futuresOrderHistoryQuery = (contractId?: ContractId) =>
-  futuresRecordsQuery(endedOrders(contractId));
+  futuresRecordsQuery(endedOrderSource(contractId));
 
 /** Fetches the latest orders of a contract that have ended. Throws if that fails. */
 export const fetchEndedOrders = (contractId: number) =>
-  fetchFuturesRecords(endedOrders(contractId));
+  fetchFuturesRecords(endedOrderSource(contractId));
 
 interface Ended {
   readonly id: string;
@@ -39,32 +39,32 @@ interface Ended {
 
 /**
  * Finds ended orders by their IDs. The latest records nearly always contain them. Older records are
- * searched only if they can go back to `oldestPlacedAt`, the time at which the oldest of the orders
- * was placed: otherwise, an order that isn't recorded yet would cause many pages to be loaded each
- * time.
+ * searched only if the latest ones don't go back to `oldestPlacedAt`, the time at which the oldest
+ * of the orders was placed. Otherwise, an order that isn't recorded yet would cause many pages to
+ * be loaded each time.
  */
 async function findEnded<Item extends Ended>(
-  records: Parameters<typeof fetchFuturesRecords<Item>>[0],
+  source: Parameters<typeof fetchFuturesRecords<Item>>[0],
   ids: readonly string[],
   oldestPlacedAt: number,
 ): Promise<readonly Item[]> {
   if (ids.length === 0) return [];
-  const latest = await fetchFuturesRecords(records);
+  const latest = await fetchFuturesRecords(source);
   const found = latest.filter(({ id }) => ids.includes(id));
   const oldestLoaded = latest.at(-1);
   const mayBeOlder =
     oldestLoaded && (oldestLoaded.mtime || oldestLoaded.ctime || oldestPlacedAt) >= oldestPlacedAt;
-  return found.length < ids.length && mayBeOlder ? findFuturesRecords(records, ids) : found;
+  return found.length < ids.length && mayBeOlder ? findFuturesRecords(source, ids) : found;
 }
 
 export const findEndedOrders = (
   contractId: ContractId,
   ids: readonly string[],
   oldestPlacedAt: number,
-) => findEnded(endedOrders(contractId), ids, oldestPlacedAt);
+) => findEnded(endedOrderSource(contractId), ids, oldestPlacedAt);
 
 export const TriggerStatus = {
-  valid: 0,
+  waiting: 0,
   expired: 1,
   triggered: 2,
   failed: 3,
@@ -105,7 +105,7 @@ const readEnded: Reader<EndedTriggerOrder> = (value) => {
 /** Values of `TriggerKind`, as requests contain them. */
 const TRIGGER_TYPES = { targets: '1,2,6', plans: '3,4' } as const;
 
-const endedTriggerOrders = (triggerTypes: string, contractId: ContractId) => ({
+const endedTriggerOrderSource = (triggerTypes: string, contractId: ContractId) => ({
   path: '/futures/api/order/history_trigger_order_list',
   listField: 'trigOrderList',
   body: { ...contractFilter(contractId), triggerTypes },
@@ -116,11 +116,11 @@ const endedTriggerOrders = (triggerTypes: string, contractId: ContractId) => ({
 export const triggerOrderHistoryQuery = (
   kind: keyof typeof TRIGGER_TYPES,
   contractId?: ContractId,
-) => futuresRecordsQuery(endedTriggerOrders(TRIGGER_TYPES[kind], contractId));
+) => futuresRecordsQuery(endedTriggerOrderSource(TRIGGER_TYPES[kind], contractId));
 
 /** Like `fetchEndedOrders`, but for trigger orders of all kinds. */
 export const fetchEndedTriggerOrders = (contractId: number) =>
-  fetchFuturesRecords(endedTriggerOrders(Object.values(TRIGGER_TYPES).join(), contractId));
+  fetchFuturesRecords(endedTriggerOrderSource(Object.values(TRIGGER_TYPES).join(), contractId));
 
 export const findEndedTriggerOrders = (
   contractId: ContractId,
@@ -128,7 +128,7 @@ export const findEndedTriggerOrders = (
   oldestPlacedAt: number,
 ) =>
   findEnded(
-    endedTriggerOrders(Object.values(TRIGGER_TYPES).join(), contractId),
+    endedTriggerOrderSource(Object.values(TRIGGER_TYPES).join(), contractId),
     ids,
     oldestPlacedAt,
   );

@@ -7,7 +7,7 @@ import { fetchEndedOrders } from './futuresOrderHistoryQuery';
 import { orderList } from './openOrders';
 import { watchPlannedOrder } from './plannedTrigger';
 
-const readOpen = record({ orderList: lenientList(readFuturesOrder) });
+const readOpenOrders = record({ orderList: lenientList(readFuturesOrder) });
 
 /**
  * Order types that the exchange may cancel immediately, for example a market order when the order
@@ -39,7 +39,7 @@ export function watchFuturesOrder(request: FuturesOrderRequest): NewOrderWatcher
   return watchNewOrder(futuresPrivateStream, 'order', {
     list: orderList,
     readState: (tick, id) =>
-      readOpen(tick).orderList.some((order) => order.id === id) ? 'placed' : fetchState(id),
+      readOpenOrders(tick).orderList.some((order) => order.id === id) ? 'placed' : fetchState(id),
     fetchState,
   });
 }

@@ -14,7 +14,7 @@ import { readForcedResponses } from '../../../../sandbox/http/readForcedResponse
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { accountFromOptions } from '../../../../sandbox/scenarios/accountFromOptions';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
+import { cancelAllFuturesOrdersAction, cancelFuturesOrderAction } from './cancelOrderActions';
 import { OrderTypeCode, readFuturesOrder } from './FuturesOrder';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { isPlanned, isTarget, readFuturesTriggerOrder } from './FuturesTriggerOrder';
@@ -47,8 +47,8 @@ test('reads an order that has only an ID, and takes only split mode 2 for a sepa
   });
   const planned = { id: 2, triggerType: 3 };
   expect(readFuturesTriggerOrder(planned)).toMatchObject({ id: '2', hasOrderId: false });
-  const named = readFuturesTriggerOrder({ ...planned, triggerOrderId: '3' });
-  expect(named).toMatchObject({ id: '3', hasOrderId: true });
+  const withOrderId = readFuturesTriggerOrder({ ...planned, triggerOrderId: '3' });
+  expect(withOrderId).toMatchObject({ id: '3', hasOrderId: true });
   expect(() => readFuturesTriggerOrder({ triggerType: 3 })).toThrow('an ID');
 });
 
@@ -65,7 +65,7 @@ test.each([
 });
 
 describe('request body of an order', () => {
-  test('has the fields in the order that the exchange expects', () => {
+  test('has the fields in the sequence that the exchange expects', () => {
     expect(
       JSON.stringify(orderBody({ ...ORDER, orderUnitType: 2, marginSource: 'PRINCIPAL_ONLY' })),
     ).toBe(
@@ -150,7 +150,7 @@ describe('with the sandbox exchange', () => {
     if (order)
       expect(await sendOnce(cancelFuturesOrderAction(order))).toMatchObject({ kind: 'placed' });
     expect(await orderList.load()).toEqual([]);
-    expect(await sendOnce(cancelAllFuturesAction(1))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(cancelAllFuturesOrdersAction(1))).toMatchObject({ kind: 'placed' });
     expect(await triggerOrderList.load()).toEqual([]);
   });
 
@@ -203,17 +203,19 @@ describe('with the sandbox exchange', () => {
     const [order] = await orderList.loadOrThrow();
     if (!order) throw new Error('The order is missing');
     const stop = { kind: 'stopLoss', triggerPrice: '45000', price: null, volume: '16' } as const;
-    const attaching = addOrderTargetsAction(order, [{ ...stop, basis: 'mark', isForPart: false }]);
-    expect(await attaching.lookUp.find?.(anyTime)).toBe(false);
-    expect(await sendOnce(attaching)).toMatchObject({ kind: 'placed' });
-    expect(await attaching.lookUp.find?.(anyTime)).toBe(true);
+    const addStopAction = addOrderTargetsAction(order, [
+      { ...stop, basis: 'mark', isForPart: false },
+    ]);
+    expect(await addStopAction.lookUp.find?.(anyTime)).toBe(false);
+    expect(await sendOnce(addStopAction)).toMatchObject({ kind: 'placed' });
+    expect(await addStopAction.lookUp.find?.(anyTime)).toBe(true);
   });
 
   test('does not report "cancel all" as successful while an order from right before the tap is open', async () => {
     await placeOrder('just before');
     const tappedAt = Date.now();
     const time = { start: new Date(tappedAt - 4000), end: new Date(tappedAt + 63_000) };
-    expect(await cancelAllFuturesAction(1).lookUp.find?.(time)).toBe(false);
+    expect(await cancelAllFuturesOrdersAction(1).lookUp.find?.(time)).toBe(false);
   });
 
   test('reports an order as filled or triggered if that happened before the cancellation', async () => {
@@ -270,10 +272,10 @@ describe('with the sandbox exchange', () => {
     await placeOrder('to be cancelled', { price: '30000' });
     await reloadSymbols('future');
     await reloadFuturesOrders();
-    const { lookUp } = cancelAllFuturesAction();
+    const { lookUp } = cancelAllFuturesOrdersAction();
     expect(await lookUp.find?.(anyTime)).toBe(false);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
-    await sendOnce(cancelAllFuturesAction());
+    await sendOnce(cancelAllFuturesOrdersAction());
     expect(await lookUp.find?.(anyTime)).toEqual({
       deviationText:
         '撤单前已成交（以 50,000 买入 0.0016 BTC）、撤单前已触发（以 40,000 买入 0.0016 BTC）',
@@ -292,8 +294,8 @@ describe('with the sandbox exchange', () => {
       await lookUp.openRecords?.(found);
       return vi.mocked(push).mock.lastCall?.[1];
     };
-    const planning = placeFuturesOrderAction({ ...ORDER, ...planned });
-    expect(await openedPage(planning, [plan.id])).toEqual({ tab: 'current', orders: 'plan' });
+    const planAction = placeFuturesOrderAction({ ...ORDER, ...planned });
+    expect(await openedPage(planAction, [plan.id])).toEqual({ tab: 'current', orders: 'plan' });
     expect(await openedPage(placeFuturesOrderAction(ORDER))).toEqual({
       tab: 'current',
       orders: 'limitMarket',
@@ -308,7 +310,7 @@ describe('with the sandbox exchange', () => {
       tab: 'history',
       orders: 'plan',
     });
-    expect(await openedPage(planning, [plan.id])).toEqual({ tab: 'history', orders: 'plan' });
+    expect(await openedPage(planAction, [plan.id])).toEqual({ tab: 'history', orders: 'plan' });
   });
 
   test('stops loading if the exchange repeats the same page, and lists each order once', async () => {

@@ -2,7 +2,7 @@ export {
   activeBonusQuery,
   bonusRefetchInterval,
   feeCouponQuery,
-  hasEnded,
+  isBonusExpired,
 } from './bonus/activeBonus';
 export {
   availableToOpen,
@@ -13,11 +13,11 @@ export {
   type OrderCost,
   orderFunds,
   paymentWithBonus,
-  spendable,
+  spendableAmount,
   usableBonus,
   usesBonus,
 } from './bonus/orderFunds';
-export { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
+export { cancelAllFuturesOrdersAction, cancelFuturesOrderAction } from './cancelOrderActions';
 export { changeFuturesOrderAction, changeOrderKey } from './changeFuturesOrderAction';
 export {
   closeAllPositionsAction,

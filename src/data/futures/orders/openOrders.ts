@@ -111,14 +111,14 @@ export function useFuturesOrdersRetry() {
  */
 export function useLiveFuturesOrders() {
   const client = useQueryClient();
-  const isOpen = useHasFuturesAccount();
+  const hasAccount = useHasFuturesAccount();
   useEffect(() => {
-    if (!isOpen) return;
+    if (!hasAccount) return;
     return orderList.follow(() => void reloadFuturesBalance(client));
-  }, [isOpen, client]);
+  }, [hasAccount, client]);
   usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], {
     seconds: 1,
-    paused: !isOpen,
+    paused: !hasAccount,
   });
 }
 

@@ -57,16 +57,16 @@ interface TitleDetails {
 
 function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: PlacedOrder): string {
   if (!shown) return l10nTranslate('sending_futuresOrder', { symbol }).trim();
-  const [words, trigger] = orderTitleParts({ buys, price, triggerPrice, size: shown });
+  const [orderText, triggerText] = orderTitleParts({ buys, price, triggerPrice, size: shown });
   const { targets, covered, position } = shown;
   const attached = targets && attachedTargetsText(targets);
   // A buy order opens a long position, or closes a short one.
-  const closing = buys ? 'trade_closeShort' : 'trade_closeLong';
+  const closingKey = buys ? 'trade_closeShort' : 'trade_closeLong';
   return titleWith(
-    words,
-    l10nTranslate(opens ? 'assets_futures' : closing),
+    orderText,
+    l10nTranslate(opens ? 'assets_futures' : closingKey),
     symbol,
-    trigger,
+    triggerText,
     attached && covered ? joinTitleAndText(sizeText(covered), attached) : attached,
     separatePositionText(position),
   );

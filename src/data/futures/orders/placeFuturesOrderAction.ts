@@ -19,7 +19,7 @@ const readPlacedOrder: Reader<PlacedOrder> = (value) => {
 
 /**
  * Returns the action that places an order. The caller adds what depends on the screen:
- * `sendAndShowOutcome({ key: 'futures order', ...placeFuturesOrderAction(request) }, words)`.
+ * `sendAndShowOutcome({ key: 'futures order', ...placeFuturesOrderAction(request) }, messages)`.
  */
 export const placeFuturesOrderAction = (
   request: FuturesOrderRequest,

@@ -73,9 +73,9 @@ beforeEach(async () => {
 });
 
 /** `part` is the trigger price as a fraction of the current price. */
-const stopAt = (position: CompletePosition, part: number, isForPart = false): Target => ({
+const stopAt = (position: CompletePosition, priceRatio: number, isForPart = false): Target => ({
   kind: 'stopLoss',
-  triggerPrice: String(Math.round(Number(position.indexPrice) * part)),
+  triggerPrice: String(Math.round(Number(position.indexPrice) * priceRatio)),
   basis: 'mark',
   price: null,
   volume: '1',
@@ -172,7 +172,7 @@ test('reports only the liquidated one of two positions of the same size', async 
   const [first, second] = (await fetchPositions()).filter(
     ({ id }) => !openPositions.some((openPosition) => openPosition.id === id),
   );
-  if (!first || !second) throw new Error('the two positions are missing');
+  if (!first || !second) throw new Error('The two positions are missing');
   expect(first.positionVolume).toBe(second.positionVolume);
   await sendOnce(adjustMarginAction(second, '100'));
   const receivedAt = Date.now() - 30_000;
@@ -206,7 +206,7 @@ test('reports a position as closed by the user if only the opposite one was liqu
   const [long, short] = (await fetchPositions()).filter(
     ({ id }) => !openPositions.some((openPosition) => openPosition.id === id),
   );
-  if (!long || !short) throw new Error('the two positions are missing');
+  if (!long || !short) throw new Error('The two positions are missing');
   expect(long.positionVolume).toBe(short.positionVolume);
   const start = server.exchange().now();
   const time = { start: new Date(start), end: new Date(start + 60_000) };
@@ -277,16 +277,16 @@ test.each<[string, string, () => Action<unknown>]>([
   ],
 ])(
   'finds out whether a request to %s went through if its response is missing',
-  async (_, path, actionOf) => {
+  async (_, path, createAction) => {
     startScenario('lost answers', { path: `/futures/api/${path}` });
-    const action = actionOf();
+    const action = createAction();
     expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
   },
 );
 
 test('does not mistake a stop loss at another price for the requested one', async () => {
   const long = findPosition('ETHUSDT', 'BUY');
-  const stopLoss = (part: number) => setTargetsAction(long, [stopAt(long, part)]);
+  const stopLoss = (priceRatio: number) => setTargetsAction(long, [stopAt(long, priceRatio)]);
   await sendOnce(stopLoss(0.9));
   expect(await stopLoss(0.9).lookUp.find?.(anyTime)).toBe(true);
   expect(await stopLoss(0.95).lookUp.find?.(anyTime)).toBe(false);
@@ -314,7 +314,7 @@ describe('ignores records that are older than the tap or belong to another posit
   const long = () => findPosition('ETHUSDT', 'BUY');
   const solPositions = () =>
     openPositions
-      .filter((one) => one.symbol === 'SOLUSDT' && one.orderSide === 'BUY')
+      .filter((position) => position.symbol === 'SOLUSDT' && position.orderSide === 'BUY')
       .sort((one, other) => Number(other.canCloseVolume) - Number(one.canCloseVolume));
   function closePartAction(position: CompletePosition, volume: string): Action<unknown> {
     const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;

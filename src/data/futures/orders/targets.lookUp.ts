@@ -22,6 +22,7 @@ interface RequestedTarget {
   /** Null for a trailing stop. */
   readonly triggerPrice: string | null;
   readonly basis: Basis | null;
+  /** How far the price must come back to trigger a trailing stop. Null for other targets. */
   readonly callback: string | null;
   /** Null for a market order. */
   readonly price?: string | null;
@@ -63,15 +64,15 @@ const matchesTarget = (order: FuturesTriggerOrder, requested: RequestedTarget) =
  * ignore those from before the tap.
  */
 async function createRecordFinder({ positionId, side }: PositionTargets, time: DateRange) {
-  const ofPosition = (await triggerOrderList.loadOrThrow())
+  const newTargets = (await triggerOrderList.loadOrThrow())
     .filter((order) => order.positionId === positionId && order.side !== side)
     .filter(({ ctime }) => isCreatedWithin(time, ctime));
   return (requested: RequestedTarget) =>
-    ofPosition.filter((order) => matchesTarget(order, requested)).map(({ id }) => id);
+    newTargets.filter((order) => matchesTarget(order, requested)).map(({ id }) => id);
 }
 
 /** Formats "Take profit 82,000, Stop loss 78,000 BTCUSDT". */
-const settingTitle = (symbol: string, targets: readonly NamedTarget[]) =>
+const targetsTitle = (symbol: string, targets: readonly NamedTarget[]) =>
   targets.length > 0
     ? `${targets.map(targetText).join(l10nTranslate('assets_listSeparator'))} ${symbol}`
     : l10nTranslate('sending_targets', { symbol });
@@ -93,7 +94,7 @@ const termsOf = (targets: readonly Terms[]) =>
 export const positionTargetsLookUp = defineLookUp('positionTargets', {
   title: ({ symbol, targets, shown: details }: PositionTargets) =>
     titleWith(
-      settingTitle(
+      targetsTitle(
         symbol,
         targets.map(({ shown, ...target }) => ({ ...target, ...shown })),
       ),
@@ -107,8 +108,8 @@ export const positionTargetsLookUp = defineLookUp('positionTargets', {
     const found = targets.map(await createRecordFinder(requested, time));
     if (targets.length === 0 || found.some((ids) => ids.length === 0)) return false;
     if (targets.some(({ isForPart }) => !isForPart)) return true;
-    // Targets for parts don't replace each other, so each request has left one of each kind. Return
-    // one record per request.
+    // Targets for parts don't replace each other, so each request has created one record for every
+    // target. Return the records of a single target: one for each request.
     return found.reduce((shortest, ids) => (ids.length < shortest.length ? ids : shortest));
   },
 });
@@ -157,7 +158,7 @@ function attachedTitle({ symbol, takeProfit, stopLoss }: AttachedTargets): strin
   // market orders.
   const terms = requestedTargets.map(({ target }) => (target ? { basis: target.basis } : {}));
   return requestedTargets.some(({ target }) => target)
-    ? titleWith(settingTitle(symbol, targets), ...termsOf(terms))
+    ? titleWith(targetsTitle(symbol, targets), ...termsOf(terms))
     : targetRemovalTitle(symbol, targets);
 }
 

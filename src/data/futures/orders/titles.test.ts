@@ -8,7 +8,7 @@ import type { MarketSymbol } from '@/data/markets';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { type Action, comparedText, restoreLookUp } from '@/data/sending';
 import { initKvStore } from '@/platform/storage';
-import { cancelAllFuturesAction, cancelFuturesOrderAction } from './cancelOrders';
+import { cancelAllFuturesOrdersAction, cancelFuturesOrderAction } from './cancelOrderActions';
 import { changeFuturesOrderAction } from './changeFuturesOrderAction';
 import { closePositionAction } from './closePositionActions';
 import { readFuturesOrder } from './FuturesOrder';
@@ -58,7 +58,7 @@ const target = (kind: Target['kind'], triggerPrice: string, isForPart = false): 
   isForPart,
 });
 
-const waiting = {
+const orderRecord = {
   id: 3,
   contractId: 1,
   symbol: 'BTC-USDT',
@@ -66,9 +66,9 @@ const waiting = {
   price: 82000,
   volume: 124,
 };
-const order = readFuturesOrder(waiting);
-const trigger = (changes: object) =>
-  readFuturesTriggerOrder({ ...waiting, triggerOrderId: 4, triggerPrice: '79500', ...changes });
+const order = readFuturesOrder(orderRecord);
+const triggerOrder = (changes: object) =>
+  readFuturesTriggerOrder({ ...orderRecord, triggerOrderId: 4, triggerPrice: '79500', ...changes });
 
 test.each([
   [placeFuturesOrderAction(ORDER), '以 80,000 买入 0.0124 BTC（合约、BTCUSDT）'],
@@ -111,25 +111,28 @@ test.each([
     '修改委托 BTCUSDT（以 79,000 卖出 0.005 BTC）',
   ],
   [cancelFuturesOrderAction(order), '撤销委托 BTCUSDT（以 82,000 卖出 0.0124 BTC）'],
-  [cancelFuturesOrderAction(trigger({ triggerType: 2 })), '撤销止盈止损 BTCUSDT（止盈 79,500）'],
+  [
+    cancelFuturesOrderAction(triggerOrder({ triggerType: 2 })),
+    '撤销止盈止损 BTCUSDT（止盈 79,500）',
+  ],
   [
     cancelFuturesOrderAction(
-      trigger({ triggerType: 6, trailCallbackType: 1, trailCallbackRatio: 0.015 }),
+      triggerOrder({ triggerType: 6, trailCallbackType: 1, trailCallbackRatio: 0.015 }),
     ),
     '撤销止盈止损 BTCUSDT（移动止盈止损 1.5%）',
   ],
   [
     cancelFuturesOrderAction(
-      trigger({ triggerType: 3, type: 2, price: 0, open: 'OPEN', volume: 500 }),
+      triggerOrder({ triggerType: 3, type: 2, price: 0, open: 'OPEN', volume: 500 }),
     ),
     '撤销委托 BTCUSDT（市价卖出 500 USDT 的 BTC、触发价 79,500）',
   ],
   [
-    cancelFuturesOrderAction(trigger({ triggerType: 3, type: 1, price: 0, open: 'OPEN' })),
+    cancelFuturesOrderAction(triggerOrder({ triggerType: 3, type: 1, price: 0, open: 'OPEN' })),
     '撤销委托 BTCUSDT（市价卖出 0.0124 BTC、触发价 79,500）',
   ],
-  [cancelAllFuturesAction(1), '撤销委托（BTCUSDT）'],
-  [cancelAllFuturesAction(), '撤销委托'],
+  [cancelAllFuturesOrdersAction(1), '撤销委托（BTCUSDT）'],
+  [cancelAllFuturesOrdersAction(), '撤销委托'],
   [setTargetsAction(position, [target('stopLoss', '78000')]), '止损 78,000 BTCUSDT'],
   [
     setTargetsAction(position, [
@@ -168,9 +171,9 @@ test.each([
 ])('names the values of an action in its title: $1', async ({ lookUp }, title) => {
   expect(lookUp.title()).toBe(title);
   // Earlier app versions stored the attempt without `shown`.
-  const before = await restoreLookUp(lookUp.kind, JSON.parse(comparedText(lookUp.wanted)));
-  expect(before?.title()).toMatch(/^[^（）]+(（[^（）]+）)?$/);
-  expect(before?.title()).not.toMatch(/undefined|null|NaN|无止盈止损/);
+  const restoredLookUp = await restoreLookUp(lookUp.kind, JSON.parse(comparedText(lookUp.wanted)));
+  expect(restoredLookUp?.title()).toMatch(/^[^（）]+(（[^（）]+）)?$/);
+  expect(restoredLookUp?.title()).not.toMatch(/undefined|null|NaN|无止盈止损/);
 });
 
 test('shows in the title whatever an earlier app version has stored', async () => {

@@ -86,9 +86,14 @@ export interface ShownOrder {
 
 export function toShownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOrder {
   const { symbol, side, open, volume } = order;
-  const planned = isTriggerOrder(order) ? order : null;
-  if (planned && isTarget(planned)) {
-    const { triggerType, triggerPrice, trailCallbackRatio: callback, trailCallbackType } = planned;
+  const triggerOrder = isTriggerOrder(order) ? order : null;
+  if (triggerOrder && isTarget(triggerOrder)) {
+    const {
+      triggerType,
+      triggerPrice,
+      trailCallbackRatio: callback,
+      trailCallbackType,
+    } = triggerOrder;
     const isShare = trailCallbackType === 'ratio';
     return { symbol, listed: 'tpSl', target: { triggerType, triggerPrice, callback, isShare } };
   }
@@ -96,9 +101,9 @@ export function toShownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOr
   // A planned order can lack a price without being marked as a market order. Its volume then is in
   // contracts, too.
   const size = toShownSize(symbol, volume, open === 'OPEN' && order.type === OrderTypeCode.market);
-  const listed = planned ? 'plan' : 'limitMarket';
+  const listed = triggerOrder ? 'plan' : 'limitMarket';
   if (!side || !size) return { symbol, listed };
-  const triggerPrice = planned?.triggerPrice ?? null;
+  const triggerPrice = triggerOrder?.triggerPrice ?? null;
   return { symbol, listed, order: { buys: side === 'BUY', price, triggerPrice, size } };
 }
 

@@ -9,8 +9,8 @@ export {
   type FuturesTransactionKind,
   type FuturesTransactionRequest,
   fetchFuturesTransactions,
-  futuresTransactionLabel,
   futuresTransactionsQuery,
+  futuresTransactionTextKey,
   transactionsByCodeQuery,
 } from './transactionRecords';
 export { transactionTypeName, transactionTypesQuery } from './transactionTypesQuery';
@@ -19,5 +19,5 @@ export {
   contractOfUse,
   couponUsesQuery,
   type TrialFundUse,
-  trialFundUseLabel,
+  trialFundUseTextKey,
 } from './trialFunds';

@@ -49,8 +49,8 @@ export interface PositionHistoryFilter {
 }
 
 /**
- * Closed positions, newest first. A position that was closed in several steps appears several
- * times, with the same ID.
+ * Closed positions, newest first. A position that was closed in several steps appears several times
+ * with the same ID, so there is no `idOf`.
  */
 export const positionHistoryQuery = ({ contractId, side }: PositionHistoryFilter) =>
   futuresRecordsQuery<ClosedPosition>({

@@ -1,16 +1,17 @@
 import { fetchRecords, findRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
 
-interface FuturesRecords<Item> extends Pick<RecordSource<Item>, 'path' | 'listField' | 'read'> {
+interface FuturesRecordSource<Item>
+  extends Pick<RecordSource<Item>, 'path' | 'listField' | 'read'> {
   readonly body: object;
   readonly idOf?: (item: Item) => string;
 }
 
-const sourceOf = <Item>({
+const toPagedSource = <Item>({
   path,
   listField,
   read,
   body,
-}: FuturesRecords<Item>): RecordSource<Item> => ({
+}: FuturesRecordSource<Item>): RecordSource<Item> => ({
   path,
   request: ({ page, size }) => ({ body: { ...body, page, limit: size } }),
   listField,
@@ -19,24 +20,24 @@ const sourceOf = <Item>({
   read,
 });
 
-/** Returns records of the futures account for `usePagedList`. */
-export const futuresRecordsQuery = <Item extends object>(records: FuturesRecords<Item>) =>
+/** Records of the futures account, for `usePagedList`. */
+export const futuresRecordsQuery = <Item extends object>(source: FuturesRecordSource<Item>) =>
   pagedRecordsQuery({
-    queryKey: ['futuresRecords', records.path, records.body],
-    ...(records.idOf && { idOf: records.idOf }),
-    ...sourceOf(records),
+    queryKey: ['futuresRecords', source.path, source.body],
+    ...(source.idOf && { idOf: source.idOf }),
+    ...toPagedSource(source),
   });
 
 const MAX_PAGE_SIZE = 100;
 
 /** Fetches the latest records, to look for a particular one. Throws if that fails. */
 export const fetchFuturesRecords = async <Item>(
-  records: FuturesRecords<Item>,
+  source: FuturesRecordSource<Item>,
 ): Promise<readonly Item[]> =>
-  (await fetchRecords(sourceOf(records), { size: MAX_PAGE_SIZE })).items;
+  (await fetchRecords(toPagedSource(source), { size: MAX_PAGE_SIZE })).items;
 
 /** Searches the latest few hundred records for these IDs. Throws if that fails. */
 export const findFuturesRecords = <Item extends { readonly id: string }>(
-  records: FuturesRecords<Item>,
+  source: FuturesRecordSource<Item>,
   ids: readonly string[],
-): Promise<readonly Item[]> => findRecords(sourceOf(records), ids);
+): Promise<readonly Item[]> => findRecords(toPagedSource(source), ids);

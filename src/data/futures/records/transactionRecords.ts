@@ -27,7 +27,7 @@ const KINDS = {
 
 export type FuturesTransactionKind = keyof typeof KINDS;
 export const FUTURES_TRANSACTION_KINDS = Object.keys(KINDS) as readonly FuturesTransactionKind[];
-export const futuresTransactionLabel = (kind: FuturesTransactionKind): string => KINDS[kind][1];
+export const futuresTransactionTextKey = (kind: FuturesTransactionKind): string => KINDS[kind][1];
 
 const readFields = record({
   id: textOrNull,

@@ -18,7 +18,7 @@ export const transactionTypesQuery = queryOptions({
 });
 
 /** Keys of the texts, by the exchange's code. */
-const LABELS: Readonly<Record<number, string>> = {
+const TEXT_KEYS: Readonly<Record<number, string>> = {
   1: 'assets_rollIn',
   2: 'assets_rollOut',
   3: 'trade_settleBuyPosition',
@@ -43,6 +43,6 @@ export function transactionTypeName(
   name: string,
   t: (key: string) => string,
 ): string {
-  const label = LABELS[code ?? 0];
-  return label ? t(label) : name || '--';
+  const textKey = TEXT_KEYS[code ?? 0];
+  return textKey ? t(textKey) : name || '--';
 }

@@ -20,13 +20,13 @@ const readUse = record({
 export type TrialFundUse = ReturnType<typeof readUse>;
 
 const PATHS = {
-  /** Coupons that pay a part of the costs. */
+  /** Coupons that pay a part of the trading fees. */
   coupon: '/futures/api/api/coupon_deduction/get_deduction_summary',
-  /** Bonus that also pays margin. */
+  /** Trading bonus or trial funds, which also pay margin and losses. */
   bonus: '/futures/api/api/bonus/get_deduction_summary',
 };
 
-const usesOf = (source: keyof typeof PATHS) =>
+const trialFundUsesQuery = (source: keyof typeof PATHS) =>
   pagedRecordsQuery({
     queryKey: ['trialFundUses', source],
     path: PATHS[source],
@@ -38,8 +38,8 @@ const usesOf = (source: keyof typeof PATHS) =>
   });
 
 /** Payments for `usePagedList`, newest first. */
-export const couponUsesQuery = usesOf('coupon');
-export const bonusUsesQuery = usesOf('bonus');
+export const couponUsesQuery = trialFundUsesQuery('coupon');
+export const bonusUsesQuery = trialFundUsesQuery('bonus');
 
 /**
  * Returns the symbol and the coin in which the contract is settled: "E-BTC-USDT" is BTCUSDT and
@@ -51,7 +51,7 @@ export function contractOfUse({ contractName }: TrialFundUse) {
 }
 
 /** Keys of the texts, by `deductType`. */
-const USE_LABELS: Readonly<Record<string, string>> = {
+const USE_TEXT_KEYS: Readonly<Record<string, string>> = {
   TRADE_FEE: 'trade_fee',
   LOSS: 'trade_trialCloseLoss',
   LIQUIDATION_LOSS: 'trade_trialLiquidationLoss',
@@ -69,5 +69,5 @@ const USE_LABELS: Readonly<Record<string, string>> = {
 };
 
 /** Null if the app doesn't know this kind of use. */
-export const trialFundUseLabel = ({ deductType }: TrialFundUse): string | null =>
-  USE_LABELS[deductType ?? ''] ?? null;
+export const trialFundUseTextKey = ({ deductType }: TrialFundUse): string | null =>
+  USE_TEXT_KEYS[deductType ?? ''] ?? null;

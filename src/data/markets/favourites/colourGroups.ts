@@ -16,7 +16,7 @@ import { useIsSignedIn } from '@/session';
 
 /** Colour group of favourites, with the exchange's field names. */
 export interface ColourGroup {
-  /** Null for the default groups that every user starts with. */
+  /** Null for `DEFAULT_GROUPS`, which are used until the exchange has sent the user's groups. */
   readonly id: string | null;
   /** 1 to 5. */
   readonly colorType: number;

@@ -107,7 +107,9 @@ export function startFavourites() {
     };
     const stops = [
       retryFailedLists(),
-      watchForeground((foreground) => foreground && reloadAll()),
+      // Also starts the first load, because `watchForeground` reports the current state
+      // immediately.
+      watchForeground((isForeground) => isForeground && reloadAll()),
       onlineManager.subscribe((isOnline) => isOnline && reloadAll()),
       // The exchange sends favourite contracts by ID, and contracts that this device hasn't loaded
       // yet are left out. Reload the favourites when new contracts are loaded.

@@ -1,9 +1,10 @@
 import { useStore } from 'zustand';
 import { type MarketList, type MarketType, marketListKey, useRankedSymbols } from '@/data/markets';
 import { favouriteStores } from './favouriteStores';
-import type { ListState } from './lists/FavouriteList';
+import type { FavouriteListState } from './lists/FavouriteList';
 
-export const useFavourites = (market: MarketType): ListState => useStore(favouriteStores[market]);
+export const useFavourites = (market: MarketType): FavouriteListState =>
+  useStore(favouriteStores[market]);
 
 /** Returns the colour group of a favourite, or 0 if the symbol isn't one. */
 export const useFavouriteGroup = (market: MarketType, symbol: string): number =>

@@ -34,7 +34,7 @@ test.each<[Omit<MarketListQuery, 'market'>, string[]]>([
   expect(names(listSymbols(symbols, { market: 'spot', ...query }, NOW))).toEqual(expected);
 });
 
-test('finds the symbols of a theme, whether they are written with a hyphen or not', () => {
+test('finds the symbols of a tag, whether they are written with a hyphen or not', () => {
   const tag = { id: '3', tagName: 'DeFi', icon: null, symbols: ['eth-usdt', 'UNIUSDT'] };
   const query = { market: 'spot', tag } as const;
   expect(names(listSymbols(symbols, query, NOW))).toEqual(['UNIUSDT', 'ETHUSDT']);

@@ -14,7 +14,7 @@ export interface MarketListQuery {
   readonly quote?: string;
   /** Name of the traded coin, not its display name. */
   readonly base?: string;
-  /** Category of spot pairs, such as "defi". */
+  /** Category of spot pairs, such as "defi", from their own records (`cTag`). */
   readonly category?: string;
   readonly tag?: SymbolTag | undefined;
   readonly limit?: number;
@@ -42,7 +42,7 @@ const normalizeSymbol = (text: string) => text.replaceAll('-', '').toUpperCase()
 const matchesFilter = (filter = '', text: string) =>
   filter === '' || filter.toUpperCase() === 'ALL' || filter.toUpperCase() === text.toUpperCase();
 
-/** Contracts have no categories, so they always match. */
+/** Every symbol matches an empty category. Contracts have no categories, so they always match. */
 const isOfCategory = ({ record }: MarketSymbol, category = '') =>
   matchesFilter(category, '') ||
   !('cTag' in record) ||

@@ -49,6 +49,8 @@ interface Options {
 function rank(listed: readonly SymbolRef[], sort: MarketSort): string[] {
   const ranked = rankByColumn(listed, sort);
   const pinnedTagOf = ({ market, symbol }: SymbolRef) => findSymbol(market, symbol)?.pinnedTag ?? 0;
+  // `Normal` keeps the given order, which already starts with the pinned symbols, or is the user's
+  // own order of favourites.
   const byPin = sort === 'Normal' ? ranked : rankBy(ranked, pinnedTagOf, 'Descending');
   return byPin.map(({ symbol }) => symbol);
 }

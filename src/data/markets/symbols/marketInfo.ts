@@ -87,11 +87,11 @@ export const futuresInfo: MarketInfo<ReturnType<typeof readFuturesInfo>> = {
   toCache: (info) => info,
   publish({ contractList, marginCoinList }) {
     if (contractList.length === 0) throw new Error('配置接口失败');
-    const coins = marginCoinList.length > 0 ? marginCoinList : DEFAULT_MARGIN_COINS;
+    const marginCoins = marginCoinList.length > 0 ? marginCoinList : DEFAULT_MARGIN_COINS;
     publishSymbols(
       'future',
       contractList.map(toContractSymbol),
-      coins.map((coin) => coin.toUpperCase()),
+      marginCoins.map((coin) => coin.toUpperCase()),
     );
   },
 };

@@ -19,10 +19,10 @@ const readTag = record({
   symbols: orElse(lenientList(text), []),
 });
 
-/** Theme such as "DeFi", with its symbols. */
+/** Tag such as "DeFi", with its symbols. */
 export type SymbolTag = ReturnType<typeof readTag>;
 
-/** Tab in front of the themes that shows all symbols. */
+/** Stands for all symbols, in the first of the tabs for tags. */
 const ALL_SYMBOLS_TAG: SymbolTag = { id: '', tagName: '', icon: null, symbols: [] };
 
 const readGroup = record({ quote: textOrEmpty, tags: lenientList(readTag) });
@@ -50,7 +50,7 @@ function symbolTagsQuery(market: MarketType) {
 }
 
 /**
- * Returns the tabs above a list: first the one with all symbols, then the themes of the quote coin.
+ * Returns the tags of a quote coin, for the tabs above its list. `ALL_SYMBOLS_TAG` comes first.
  */
 export function useSymbolTags(market: MarketType, quote: string): readonly SymbolTag[] {
   const { data } = useQuery(symbolTagsQuery(market));

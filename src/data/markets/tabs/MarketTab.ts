@@ -22,8 +22,11 @@ export type TradfiBoardConfig = ReturnType<typeof readBoardConfig>;
 const readFields = record({
   id: wholeNumber,
   title: plainText,
+  /** "WATCHLIST" for the user's favourites, "RULE" for all symbols, ranked by `ruleType`. */
   dataType: upperCaseCode,
+  /** "TURNOVER", "GAINERS", "LOSERS" or "NEWEST". */
   ruleType: upperCaseCode,
+  /** Market whose symbols the tab shows (see `marketsOf`). */
   scope: upperCaseCode,
   quoteCoin: upperCaseCode,
   /** 0 for all symbols, null for the number of the parent tab. */

@@ -57,7 +57,7 @@ export const isRuleList = (list: TabListConfig) =>
  * Returns whether the list is ranked by its rule. On the home page, that includes symbols that the
  * exchange names.
  */
-export const hasRule = (list: TabListConfig) => list.page === 'home' || isRuleList(list);
+export const isRankedByRule = (list: TabListConfig) => list.page === 'home' || isRuleList(list);
 
 export const marketsOf = ({ scope }: TabListConfig): readonly MarketType[] => {
   if (scope === 'SPOT') return ['spot'];
@@ -68,6 +68,7 @@ export const marketsOf = ({ scope }: TabListConfig): readonly MarketType[] => {
 export const tabListKey = ({ page, id, scope }: TabListConfig) =>
   marketListKey({
     market: scope === 'SPOT' ? 'spot' : 'future',
+    // The tab takes the place of the traded coin in the key.
     base: `${page === 'home' ? 'HOME' : 'INDEX'}_TAB_${id}`,
   });
 

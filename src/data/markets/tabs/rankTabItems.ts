@@ -1,8 +1,8 @@
 import { findSymbol, type MarketSort, rankBy, rankByColumn } from '@/data/markets';
-import { hasRule, isTradfiList, type TabListConfig } from './TabListConfig';
+import { isRankedByRule, isTradfiList, type TabListConfig } from './TabListConfig';
 import type { TabItem, TabItems } from './tabItems';
 
-const RULES: Record<string, MarketSort> = {
+const SORTS_BY_RULE: Record<string, MarketSort> = {
   TURNOVER: 'Vol_Descending',
   GAINERS: 'Rise_Descending',
   LOSERS: 'Rise_Ascending',
@@ -12,7 +12,7 @@ const openTimeOf = ({ market, symbol }: TabItem) => findSymbol(market, symbol)?.
 
 function rankByRule({ ruleType }: TabListConfig, items: readonly TabItem[]): readonly TabItem[] {
   if (ruleType === 'NEWEST') return rankBy(items, openTimeOf, 'Descending');
-  return rankByColumn(items, RULES[ruleType] ?? 'Normal');
+  return rankByColumn(items, SORTS_BY_RULE[ruleType] ?? 'Normal');
 }
 
 /** Returns the rows of a tab, sorted by the current prices. */
@@ -21,7 +21,7 @@ export function rankTabItems(
   { pinned, others }: TabItems,
   sort: MarketSort,
 ): readonly TabItem[] {
-  const followsRule = sort === 'Normal' && hasRule(list);
+  const followsRule = sort === 'Normal' && isRankedByRule(list);
   const ranked = followsRule ? rankByRule(list, others) : rankByColumn(others, sort);
   const items = [...rankByColumn(pinned, sort), ...ranked];
   const maxCount = Number(list.showCount);

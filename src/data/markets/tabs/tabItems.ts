@@ -131,9 +131,12 @@ export function withOneMarket(
 ): TabListConfig {
   if (list.page === 'market') return list;
   const { scope, dataType, fixedType, title } = list;
-  const named = [...symbolList, ...pinnedSymbolList].find(({ marketType }) => marketType !== '');
-  const words = named?.marketType ?? `${scope} ${dataType} ${fixedType} ${title}`.toUpperCase();
-  const market: MarketType = FUTURES.test(words) ? 'future' : 'spot';
+  const symbolWithMarket = [...symbolList, ...pinnedSymbolList].find(
+    ({ marketType }) => marketType !== '',
+  );
+  const marketText =
+    symbolWithMarket?.marketType ?? `${scope} ${dataType} ${fixedType} ${title}`.toUpperCase();
+  const market: MarketType = FUTURES.test(marketText) ? 'future' : 'spot';
   return { ...list, scope: market === 'future' ? 'FUTURES' : 'SPOT' };
 }
 

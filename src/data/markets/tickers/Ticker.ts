@@ -16,7 +16,7 @@ export interface Ticker {
 
 /** Everything that the exchange sends about one symbol. Fields that don't apply are empty. */
 export interface FullTicker extends Ticker {
-  /** False for an earlier state, until the exchange sends the current one. */
+  /** False if the data may be stale, for example while the stream is disconnected. */
   readonly isLive: boolean;
   /**
    * Time at which the exchange last sent this data, by the phone's clock. 0 if only the figures

@@ -24,8 +24,8 @@ function restoreIfNeeded() {
  * exchange can't send any, so normally users never see old prices.
  */
 export function storeTickersOnPause() {
-  watchForeground((foreground) => {
-    if (foreground) return;
+  watchForeground((isForeground) => {
+    if (isForeground) return;
     for (const market of MARKET_TYPES) {
       const latest = [...tickers[market].short.entries()];
       if (latest.length > 0)

@@ -34,8 +34,9 @@ export const liveLastPrice = (ticker: FullTicker | undefined) =>
   ticker?.isLive ? ticker.close : '';
 
 /**
- * Returns the mark or last prices for items with a price of their own, such as positions, in the
- * same order. A price is empty unless it is live or newer than the item.
+ * Returns the mark or last price of the contract of each item, such as a position, in the same
+ * order. Items already contain a price themselves, so the returned price is empty unless it is live
+ * or newer than the item.
  */
 export const useNewerPrices = (
   items: readonly { readonly symbol: string; readonly receivedAt: number }[],
@@ -49,6 +50,7 @@ export const useNewerPrices = (
         : '',
   );
 
+/** Returns the last prices of contracts, in the same order. Empty if they may be stale. */
 export const useLastPrices = (symbols: readonly string[]) => usePrices(symbols, liveLastPrice);
 
 function usePrices(

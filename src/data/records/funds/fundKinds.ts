@@ -12,7 +12,7 @@ const KINDS = {
   trade: ['TRADE', 'assets_spotTradeType'],
   fee: ['FEE', 'assets_dwFee'],
   feeCompensate: ['FEE_COMPENSATE', 'assets_transactionFeeCompensate'],
-  zizav: ['CARD_TRANSACTION', 'assets_cardTitle'],
+  card: ['CARD_TRANSACTION', 'assets_cardTitle'],
   earn: ['EX_TRANSFER', 'assets_earnTransfer'],
   redPacketCreate: ['RED_PACKET_CREATE', 'assets_transactionRedPacketCreate'],
   redPacketClaim: ['RED_PACKET_CLAIM', 'assets_transactionRedPacketClaim'],

@@ -25,8 +25,8 @@ function resetIdleTime() {
 }
 
 /**
- * Called by the root view on every touch. After the device was asleep, a touch may come before the
- * next timer tick, so the lock is checked here too.
+ * Restarts the idle time. The root view calls this on every touch. After the device was asleep, a
+ * touch may come before the next timer tick, so this first locks the app if necessary.
  */
 export function noteActivity() {
   lockWhenIdle();
@@ -43,8 +43,8 @@ function reasonToLock(): string | null {
 }
 
 /**
- * Locks the app if necessary, and resolves when it is unlocked. `cameFrom` is the account that the
- * user has switched from; the lock page offers to return to it.
+ * Locks the app if necessary, and resolves when it is unlocked. `cameFrom` is the ID of the account
+ * that the user has switched from; the lock page offers to return to it.
  */
 async function lock(cameFrom: string | null = null): Promise<void> {
   if (!untilUnlocked && reasonToLock()) {

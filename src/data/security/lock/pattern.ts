@@ -11,17 +11,17 @@ import { backUpLockSettings } from './backUpLockSettings';
 export type Pattern = readonly number[];
 
 /**
- * Number of hash iterations. One check takes a phone a moment, which makes it slow to try all
+ * Number of hash rounds. One check takes a phone a moment, which makes it slow to try all
  * patterns.
  */
-const HASH_ITERATIONS = 200_000;
+const HASH_ROUNDS = 200_000;
 
 /** Earlier versions stored the pattern itself instead of a verifier. */
 const isPlainPattern = (stored: string) => /^[0-8]+$/.test(stored);
 
 async function storePattern(pattern: string): Promise<boolean> {
   const session = currentSession();
-  const verifier = await makeVerifier(pattern, HASH_ITERATIONS);
+  const verifier = await makeVerifier(pattern, HASH_ROUNDS);
   return isCurrentSession(session) && appLockSettings.gesturePwd.set(verifier);
 }
 

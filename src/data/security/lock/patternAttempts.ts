@@ -1,5 +1,5 @@
 import { keyOfUser } from '@/platform/storage';
 import { createAttemptLimit } from '@/session';
 
-/** Counts wrong patterns. */
+/** Counts the attempts that the signed-in user has left to draw the right pattern. */
 export const patternAttempts = createAttemptLimit((uid) => keyOfUser('app_lock_attempts', uid));

@@ -104,7 +104,7 @@ export const coinQueries = {
     }),
 } as const;
 
-/** Matches the queries of all coins, for `invalidateQueries`. */
+/** Matches the queries of all coins. */
 export const coinQueryFilters = { queryKey: coinBalancesKey };
 
 const readRecommended = lenientList(

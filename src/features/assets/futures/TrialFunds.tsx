@@ -15,7 +15,7 @@ export function TrialFunds() {
       loading={<CardListSkeleton cards={2} />}
       renderItem={(use) => (
         <div className="px-4 pt-3">
-          <TrialFundCard use={use} hide={maskAmount} />
+          <TrialFundCard use={use} maskAmount={maskAmount} />
         </div>
       )}
     />

@@ -85,7 +85,7 @@ test('loads the coins only once for a user without funds', async () => {
     fetchSpy.mock.calls.filter(([url]) => String(url).includes(part)).length;
   await open();
   await expect.element(page.getByText('添加资金')).toBeVisible();
-  // The total is reloaded every few seconds. The coins aren't displayed, and must not be.
+  // The total is reloaded every few seconds. The coins aren't, because they aren't displayed.
   await expect.poll(() => countRequests(path)).toBe(3);
   expect(countRequests('v4/account_balance')).toBe(1);
 });

@@ -10,15 +10,15 @@ import type { ProfitDay } from './profitQueries';
 interface WorthChartProps {
   readonly title: string;
   readonly days: readonly ProfitDay[];
-  /** Whether the day is displayed above the amount. */
+  /** Whether the date of the last day is displayed above its amount. */
   readonly showsDate: boolean;
 }
 
 /** Value of an account at the end of each day. */
-export function WorthChart({ title, days: all, showsDate }: WorthChartProps) {
+export function WorthChart({ title, days: allDays, showsDate }: WorthChartProps) {
   const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
-  const days = all.filter(({ totalValuation }) => totalValuation !== null);
+  const days = allDays.filter(({ totalValuation }) => totalValuation !== null);
   const values = days.map(({ totalValuation }) => toDecimalOrZero(totalValuation).toNumber());
   const dots = [values.indexOf(Math.max(...values)), values.indexOf(Math.min(...values))];
   const last = days.at(-1);

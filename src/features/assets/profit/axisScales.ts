@@ -30,8 +30,8 @@ export function rateScale(rates: readonly number[]): AxisScale {
 }
 
 /**
- * Returns the axis for the value of an account. It has five steps, which are multiples of 10, and a
- * sixth if these don't cover all values.
+ * Returns the axis for the value of an account. It has five steps, whose size is a multiple of 10,
+ * and a sixth if these don't cover all values.
  */
 export function worthScale(values: readonly number[]): AxisScale {
   const [low, high] = values.length > 0 ? [Math.min(...values), Math.max(...values)] : [0, 100];

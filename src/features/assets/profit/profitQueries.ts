@@ -146,6 +146,7 @@ const PROFIT_KEY = 'accountProfit';
  */
 export const monthStaleTime = (monthName: string) => {
   const [year = 0, month = 0] = monthName.split('-').map(Number);
+  // `month` counts from 1, but `Date.UTC` from 0, so this is the start of the next month.
   return ({ state }: { readonly state: { readonly dataUpdatedAt: number } }) =>
     state.dataUpdatedAt >= Date.UTC(year, month) ? Number.POSITIVE_INFINITY : 0;
 };

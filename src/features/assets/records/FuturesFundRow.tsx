@@ -42,7 +42,7 @@ export function FuturesFundRow({ transaction, filterCoin }: FuturesFundRowProps)
         transaction={transaction}
         defaultCoin={filterCoin}
         time={time}
-        hide={maskAmount}
+        maskAmount={maskAmount}
       />
     </PressableSurface>
   );

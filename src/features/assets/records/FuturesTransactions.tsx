@@ -1,8 +1,8 @@
 import {
   FUTURES_TRANSACTION_KINDS,
   type FuturesTransactionFilter,
-  futuresTransactionLabel,
   futuresTransactionsQuery,
+  futuresTransactionTextKey,
 } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
@@ -14,7 +14,7 @@ export const FuturesTransactions = ({ initialTabOrCoin }: TransactionsProps) => 
   <TransactionTabs
     account="futures"
     kinds={FUTURES_TRANSACTION_KINDS}
-    labelOf={futuresTransactionLabel}
+    labelOf={futuresTransactionTextKey}
     coin={initialTabOrCoin || 'USDT'}
   >
     {(filter) => <TransactionList filter={filter} />}

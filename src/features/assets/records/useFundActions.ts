@@ -20,7 +20,7 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { RowAction, TransactionDetails } from '@/views/records';
 import { useCancelWithdrawal } from '@/views/withdrawals';
-import { editCost } from '../coin/editCost';
+import { editDepositCost } from '../coin/editDepositCost';
 import { detailsOf } from './fundDetails';
 
 /** Returns whether the record is a withdrawal that can still be cancelled. That needs its ID. */
@@ -37,7 +37,7 @@ async function reloadRecord(record: FundRecord): Promise<FundRecord | undefined>
   // Search until today: the time of a record may change with each update.
   const time = { start: startOfDay(new Date(changeTimestamp)), end: endOfDay(serverDate()) };
   const records = await fetchFundRecords({ ...time, kind, coin });
-  return records.find((found) => fundRecordId(found) === fundRecordId(record));
+  return records.find((candidate) => fundRecordId(candidate) === fundRecordId(record));
 }
 
 /** Returns whether the deposit has a cost to correct. USDT always costs one dollar. */
@@ -97,7 +97,8 @@ export function useFundActions(records: readonly FundRecord[]) {
     const latestCounts = await blockPageWhile(request.catch(() => undefined));
     if (!latestCounts) return showToast(l10nTranslate('common_networkError'), 'warning');
     if (!isUniqueDeposit(deposit, latestCounts)) return;
-    if (await editCost(deposit.coinSymbol, deposit.changeAmount ?? '')) reloadRecordsAndBalances();
+    if (await editDepositCost(deposit.coinSymbol, deposit.changeAmount ?? ''))
+      reloadRecordsAndBalances();
   };
 
   return {

@@ -14,9 +14,9 @@ function isOffered(kind: RecordKind, features: AccountFeatures, totals: AccountT
   const { account } = RECORD_KINDS[kind];
   if (!account) return true;
   const { isOpen, isListed = isOpen, hasRecords = isListed } = ACCOUNTS[account];
-  // Users who haven't accepted the terms of earn yet must see these before any records.
-  const mustAcceptTerms = account === 'earn' && features.needsEarnConsent;
-  return hasRecords(features) !== false || (!mustAcceptTerms && holdsMoney(account, totals));
+  // Users who haven't agreed to the risks of earn products yet must do so before they see records.
+  const mustConsent = account === 'earn' && features.needsEarnConsent;
+  return hasRecords(features) !== false || (!mustConsent && holdsMoney(account, totals));
 }
 
 /**

@@ -19,7 +19,7 @@ interface CoinEntry {
   readonly note: string;
 }
 
-interface CoinFilterProps {
+interface CoinOptionListProps {
   /** Result of the query that loads the account's coins. */
   readonly coins: {
     readonly data: readonly CoinEntry[] | undefined;
@@ -32,7 +32,7 @@ interface CoinFilterProps {
 const coinOf = ({ coin }: CoinEntry) => coin;
 
 /** Lets the user choose the coin by which a list of records is filtered. */
-function CoinFilter({ coins, selected }: CoinFilterProps) {
+function CoinOptionList({ coins, selected }: CoinOptionListProps) {
   const t = useText();
   const { close } = usePage<'/dwFilterSearchScreen' | '/dwFuturesFilterSearchScreen'>();
   const [search, setSearch] = useState('');
@@ -101,7 +101,7 @@ export function SpotCoinFilterScreen({ selectCoin }: ScreenProps<'/dwFilterSearc
       coin: coinName,
       note: fullName,
     }));
-  return <CoinFilter coins={{ data: coins, error, refetch }} selected={selectCoin} />;
+  return <CoinOptionList coins={{ data: coins, error, refetch }} selected={selectCoin} />;
 }
 
 export function FuturesCoinFilterScreen({
@@ -112,5 +112,5 @@ export function FuturesCoinFilterScreen({
     coin: symbol,
     note: coinFullName || symbol,
   }));
-  return <CoinFilter coins={{ data: coins, error, refetch }} selected={selectCoin} />;
+  return <CoinOptionList coins={{ data: coins, error, refetch }} selected={selectCoin} />;
 }

@@ -4,8 +4,8 @@ import {
   defaultTransactionFilter,
   FUTURES_TRANSACTION_KINDS,
   type FuturesTransactionKind,
-  futuresTransactionLabel,
   futuresTransactionsQuery,
+  futuresTransactionTextKey,
 } from '@/data/futures/records';
 import { useCoin } from '@/data/markets';
 import { useDateRangeFilter, useLivePagedList } from '@/data/paging';
@@ -30,7 +30,7 @@ import { FuturesFundRow } from '../records/FuturesFundRow';
 
 const KINDS = FUTURES_TRANSACTION_KINDS.map((value) => ({
   value,
-  label: futuresTransactionLabel(value),
+  label: futuresTransactionTextKey(value),
 }));
 
 /** Page for one margin coin of the futures account, with its balance and records. */

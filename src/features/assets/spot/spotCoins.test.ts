@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { readSpotAccount } from '@/data/assets/accounts/CoinHoldings';
+import { readCoinHoldings } from '@/data/assets/accounts/CoinHoldings';
 import { overviewCoins } from '../overview/overviewCoins';
 import { spotCoins } from './spotCoins';
 
@@ -11,7 +11,7 @@ const coin = (coinName: string, total_balance: string, allUsdtValuatin: string, 
   sort,
 });
 
-const account = readSpotAccount({
+const account = readCoinHoldings({
   allCoinMap: {
     XRP: coin('XRP', '0', '0', 3),
     ETHW: coin('ETHW', '0.5', '1'),

@@ -13,7 +13,7 @@ import { assetsTabPages, BUILT_IN_ASSETS_TABS } from '@/views/assets';
 import { selectAssetsTab, selectedAssetsTab } from './selectedAssetsTab';
 
 const hasPage = (account: AccountKind) =>
-  BUILT_IN_ASSETS_TABS.some((own) => own === account) || assetsTabPages()[account];
+  BUILT_IN_ASSETS_TABS.some((tab) => tab === account) || assetsTabPages()[account];
 
 function hasTab(
   account: AccountKind,

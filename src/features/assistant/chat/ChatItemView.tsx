@@ -1,4 +1,4 @@
-import { directionOf } from '@/lib/text/directionOf';
+import { textDirectionOf } from '@/lib/text/textDirectionOf';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -19,7 +19,7 @@ interface ChatItemViewProps {
 export const ChatItemView = ({ item, onAskAgain }: ChatItemViewProps) =>
   item.kind === 'question' ? (
     <p className="wrap-anywhere ms-auto w-fit max-w-[min(85%,500px)] select-text whitespace-pre-wrap rounded-xl rounded-se-none bg-accent/15 p-3 font-medium text-14">
-      <bdi dir={directionOf(item.text)}>{item.text}</bdi>
+      <bdi dir={textDirectionOf(item.text)}>{item.text}</bdi>
     </p>
   ) : (
     <div className="max-w-125 select-text px-1 text-14">

@@ -80,5 +80,6 @@ export const BEFORE_FIRST_MESSAGE = '0';
 
 export const latestMessageId = (
   messages: readonly Message[],
-  first = BEFORE_FIRST_MESSAGE,
-): string => messages.reduce((latest, { id }) => (compareIds(id, latest) > 0 ? id : latest), first);
+  minimumId = BEFORE_FIRST_MESSAGE,
+): string =>
+  messages.reduce((latest, { id }) => (compareIds(id, latest) > 0 ? id : latest), minimumId);

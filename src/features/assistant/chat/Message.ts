@@ -11,16 +11,16 @@ import {
 } from '@/lib/read';
 import { ANALYSIS_KINDS, type Analysis } from '../analyses';
 
-const AGENT = 2;
+const ASSISTANT = 2;
 /**
- * Roles of the agent, of the system, and of the tools that the agent uses. All other roles mean the
- * user.
+ * Roles of the assistant, of the system, and of the tools that the assistant uses. All other roles
+ * mean the user.
  */
-const NON_USER_ROLES: readonly (number | null)[] = [AGENT, 3, 4];
+const NON_USER_ROLES: readonly (number | null)[] = [ASSISTANT, 3, 4];
 const BEING_WRITTEN = 1;
 const FAILED = 3;
 
-/** `abandoned`: the agent has stopped writing without finishing the answer. */
+/** `abandoned`: the assistant has stopped writing without finishing the answer. */
 export type MessageStatus = 'writing' | 'done' | 'failed' | 'abandoned';
 
 /** Message as stored by the exchange. */
@@ -29,7 +29,7 @@ export interface Message {
   readonly id: string;
   readonly isFromUser: boolean;
   /** False for messages from the system and from tools, which aren't answers. */
-  readonly isFromAgent: boolean;
+  readonly isFromAssistant: boolean;
   readonly content: string;
   readonly analysis: Analysis | null;
   /** In milliseconds; null if unknown. */
@@ -67,7 +67,7 @@ type MessageFields = ReturnType<typeof readFields>;
 
 /** Only the last message can still be in progress. If it is empty, its answer never arrived. */
 function statusOf({ role, status, content }: MessageFields, isLast: boolean): MessageStatus {
-  if (role !== AGENT) return 'done';
+  if (role !== ASSISTANT) return 'done';
   if (status === FAILED) return 'failed';
   if (!isLast) return 'done';
   if (status === BEING_WRITTEN) return 'writing';
@@ -85,7 +85,7 @@ const readMessageList: Reader<readonly Message[]> = (value) => {
   return all.map((fields, index) => ({
     id: hasIds ? fields.id : String(index + 1),
     isFromUser: !NON_USER_ROLES.includes(fields.role),
-    isFromAgent: fields.role === AGENT,
+    isFromAssistant: fields.role === ASSISTANT,
     content: fields.content,
     analysis: fields.featureType,
     writtenAt: fields.ctime,

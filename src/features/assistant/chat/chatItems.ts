@@ -49,12 +49,12 @@ const isEmptyPlan = ({ analysis, content }: ResultCard) =>
   analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION' && readPlanItems(content).length === 0;
 
 function makeItems(message: Message, { sessionId, isFirstAnalysis }: MessageContext): ChatItem[] {
-  const { isFromUser, isFromAgent, content, analysis, writtenAt, status } = message;
+  const { isFromUser, isFromAssistant, content, analysis, writtenAt, status } = message;
   const key = `message ${message.id}`;
   if (isFromUser) return [{ key, kind: 'question', text: content }];
-  // Data from tools is meant for the agent, which sends the result itself. Only plain text is
+  // Data from tools is meant for the assistant, which sends the result itself. Only plain text is
   // displayed.
-  if (!isFromAgent) {
+  if (!isFromAssistant) {
     const isText = content !== '' && !isJsonText(content);
     return isText ? [{ key, kind: 'answer', text: content, isGrowing: false }] : [];
   }
@@ -65,8 +65,8 @@ function makeItems(message: Message, { sessionId, isFirstAnalysis }: MessageCont
   const card = source && content && readStoredCard(content, source);
   if (card && (status === 'done' || isEmptyPlan(card))) return [{ key, kind: 'card', card }];
   const text = status === 'failed' || (analysis && status === 'abandoned') ? '' : content;
-  // Each tool call leaves an empty message from the agent. It isn't displayed, unless the answer
-  // has failed.
+  // Each tool call leaves an empty message from the assistant. It isn't displayed, unless the
+  // answer has failed.
   const hasFailed = status === 'failed' || status === 'abandoned';
   const storedReason = status === 'failed' && !card ? content : '';
   const reason = storedReason || l10nTranslate('ai_unavailable');

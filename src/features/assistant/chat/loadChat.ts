@@ -19,8 +19,8 @@ const hasStreamEnded = ({ state }: Turn) => state !== 'asked' && state !== 'wait
 /** Time after which the app stops searching for a missing answer. */
 const MAX_ANSWER_DELAY_MS = 10 * MINUTE;
 
-const isAnswer = ({ isFromAgent, content, status }: Message) =>
-  isFromAgent && (content !== '' || status !== 'done');
+const isAnswer = ({ isFromAssistant, content, status }: Message) =>
+  isFromAssistant && (content !== '' || status !== 'done');
 
 /**
  * Returns whether a turn must be kept although its question is stored, because the answer is still

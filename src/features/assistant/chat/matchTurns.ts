@@ -25,8 +25,8 @@ function isFirstMessage(turn: Turn, message: Message): boolean {
     : isFromUser && content.trim() === turn.question;
 }
 
-/** Returns the pending question, if there is only one and the message before it is known. */
-function findOnlyPendingTurn({
+/** Returns the question in flight, if there is only one and the message before it is known. */
+function findOnlyTurnInFlight({
   turns,
   sessionId,
 }: Pick<ChatState, 'turns' | 'sessionId'>): Turn | undefined {
@@ -45,16 +45,16 @@ export function matchTurns({
   sessionId,
 }: Pick<ChatState, 'turns' | 'messages' | 'sessionId'>): ReadonlyMap<Turn, readonly Message[]> {
   const messagesByTurn = new Map<Turn, readonly Message[]>();
-  const onlyPending = findOnlyPendingTurn({ turns, sessionId });
+  const onlyTurnInFlight = findOnlyTurnInFlight({ turns, sessionId });
   let nextIndex = 0;
   for (const turn of turns) {
     const exactStart = messages.findIndex(
       (message, index) => index >= nextIndex && isFirstMessage(turn, message),
     );
     // The exchange may store a question in other words. The latest stored question must then be the
-    // pending one.
+    // one in flight.
     const start =
-      exactStart < 0 && turn === onlyPending
+      exactStart < 0 && turn === onlyTurnInFlight
         ? messages.findLastIndex(
             (message, index) => index >= nextIndex && mayBeFirstMessage(turn, message),
           )

@@ -66,7 +66,7 @@ export function askQuestion(key: string, question: string) {
 /** Sends a failed question again, unless the exchange has received it after all. */
 export async function askAgain(key: string, id: string): Promise<void> {
   await loadChat(key);
-  // The exchange has received the question, or another tap has already sent it again.
+  // False if the exchange has received the question, or if another tap has already sent it again.
   const isStillFailed = findChat(key)?.turns.some((turn) => turn.id === id && turn.failure);
   if (!isStillFailed) return runChat(key);
   changeTurn(key, id, { state: 'waiting', failure: null, answer: '', askedAt: serverNowMs() });

@@ -76,7 +76,7 @@ test.each<[string, object, MessageStatus, string]>([
   const message = {
     id: '1',
     isFromUser: false,
-    isFromAgent: true,
+    isFromAssistant: true,
     writtenAt: TIME,
     status,
     content: JSON.stringify(content),

@@ -42,7 +42,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
   useFuturesGreeting(tab === 'futures');
 
   const isSignedIn = useIsSignedIn();
-  const guide = useEffectEvent(async () => {
+  const startTour = useEffectEvent(async () => {
     if (!hasSeenGuide.get() && (await showEntryStep()))
       await openAssistant({ from: button, isGuided: true });
   });
@@ -50,7 +50,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
     if (!isSignedIn || hasSeenGuide.get()) return;
     let isCancelled = false;
     const timer = setTimeout(
-      () => void queueIntroduction(async () => isCancelled || guide()),
+      () => void queueIntroduction(async () => isCancelled || startTour()),
       TOUR_DELAY_MS,
     );
     return () => {

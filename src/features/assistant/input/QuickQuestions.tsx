@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useAppLocale, useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { GuideStep } from '../guide/GuideStep';
-import { quickQuestionsQuery } from '../queries';
+import { quickQuestionsQuery } from './quickQuestionsQuery';
 
 /** Common questions that are sent with one tap. */
 export function QuickQuestions({ onAsk }: { onAsk: (question: string) => void }) {

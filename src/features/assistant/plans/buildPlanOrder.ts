@@ -1,6 +1,6 @@
 import { type Contract, maxContractLeverage } from '@/data/futures/account';
 import { type FuturesOrderRequest, OrderTypeCode } from '@/data/futures/orders';
-import { calculateOrder, isOrderable } from '@/lib/assistant';
+import { calculateAdvisedOrder, isOrderable } from '@/lib/assistant';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { NullableDecimal } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
@@ -14,7 +14,7 @@ export function buildPlanOrder(
   plan: AdvisedPlan,
   contract: Contract,
 ): FuturesOrderRequest | { readonly problemKey: string } {
-  const order = calculateOrder(plan, toAdvisedContract(contract));
+  const order = calculateAdvisedOrder(plan, toAdvisedContract(contract));
   const { side, price, leverage, contracts, takeProfit, stopLoss } = order;
   if (plan.isGarbled || !leverage) return { problemKey: 'ai_planGarbled' };
   if (!side) return { problemKey: 'ai_planWithoutSide' };

@@ -1,6 +1,6 @@
 import type { Contract } from '@/data/futures/account';
 import type { FuturesOrderRequest } from '@/data/futures/orders';
-import { type AdvisedContract, calculateOrder, type TradePlan } from '@/lib/assistant';
+import { type AdvisedContract, calculateAdvisedOrder, type TradePlan } from '@/lib/assistant';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type NullableDecimal, whenKnown } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
@@ -51,7 +51,10 @@ function figureTexts(order: OrderFigures, contract: Contract | undefined) {
 const UNKNOWN_CONTRACT: AdvisedContract = { multiplier: new Decimal(0), priceDecimals: undefined };
 
 export function planTexts(plan: TradePlan, contract: Contract | undefined) {
-  const order = calculateOrder(plan, contract ? toAdvisedContract(contract) : UNKNOWN_CONTRACT);
+  const order = calculateAdvisedOrder(
+    plan,
+    contract ? toAdvisedContract(contract) : UNKNOWN_CONTRACT,
+  );
   const loss = (contract && lossOf(order, contract)) ?? plan.maxLoss;
   return { ...figureTexts(order, contract), loss: lossText(loss, contract?.quote) };
 }

@@ -18,8 +18,8 @@ const SINGLE_STEP_KINDS = STEP_KINDS.toSorted(
 );
 
 /**
- * Shows how the user can make their positions safer. They can carry out the whole plan, or only one
- * kind of step.
+ * Shows the steps that the assistant advises for the user's positions. The user can carry out the
+ * whole plan, or only one kind of step.
  */
 export function RebalancingCard({ card, content }: CardProps<RebalancingPlan>) {
   const plan = usePlanWithSymbols(content);

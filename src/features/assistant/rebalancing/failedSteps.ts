@@ -62,8 +62,8 @@ export function failedStepsIn(
 }
 
 /**
- * Returns the chosen steps that weren't sent, with the reasons. Leaves out unnecessary steps, whose
- * positions already meet the advice.
+ * Returns the chosen steps that can't be sent, with the reasons. Leaves out unnecessary steps,
+ * whose positions already meet the advice.
  */
 export const unsentSteps = (steps: readonly PlannedStep[]): FailedStep[] =>
   steps.flatMap(({ step, advised, matched, values, problem, isUnnecessary }) =>

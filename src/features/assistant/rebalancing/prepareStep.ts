@@ -115,7 +115,7 @@ const mayBeAdvisedPosition = (
 
 type Prepare = (matched: MatchedPosition, step: AdvisedStep, market: Market) => Checked<StepValues>;
 
-const reducePosition: Prepare = ({ position, contracts: advisedSize }, { fractionToClose }) => {
+const prepareReduction: Prepare = ({ position, contracts: advisedSize }, { fractionToClose }) => {
   const contracts = contractsToReduce(advisedSize, fractionToClose);
   if (!isOrderable(contracts)) return refused('ai_stepWithoutSize');
   const closable = new Decimal(position.canCloseVolume ?? position.positionVolume);
@@ -126,13 +126,13 @@ const reducePosition: Prepare = ({ position, contracts: advisedSize }, { fractio
   return ready({ kind: 'reducePosition', contracts: minDecimal(contracts, closable) });
 };
 
-const reduceLeverage: Prepare = ({ position }, { targetLeverage }) => {
+const prepareLeverage: Prepare = ({ position }, { targetLeverage }) => {
   if (!targetLeverage) return refused('ai_stepWithoutLeverage');
   if (targetLeverage >= position.leverageLevel) return unnecessary('ai_leverageLowAlready');
   return ready({ kind: 'reduceLeverage', from: position.leverageLevel, to: targetLeverage });
 };
 
-const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) => {
+const prepareAddition: Prepare = ({ contract, side }, { addition }, { lastPrice }) => {
   const advisedContract = toAdvisedContract(contract);
   const contracts = contractsToAdd(addition?.size ?? null, advisedContract);
   const price = roundContractPrice(addition?.price ?? null, advisedContract);
@@ -154,7 +154,7 @@ const addPosition: Prepare = ({ contract, side }, { addition }, { lastPrice }) =
   return ready({ kind: 'addPosition', contracts, price, takeProfit, stopLoss });
 };
 
-const setStopLoss: Prepare = (
+const prepareStopLoss: Prepare = (
   { contract, position, side },
   { stopLoss },
   { lastPrice, triggers },
@@ -174,10 +174,10 @@ const setStopLoss: Prepare = (
 };
 
 const PREPARE: Readonly<Record<StepKind, Prepare>> = {
-  reducePosition,
-  reduceLeverage,
-  addPosition,
-  setStopLoss,
+  reducePosition: prepareReduction,
+  reduceLeverage: prepareLeverage,
+  addPosition: prepareAddition,
+  setStopLoss: prepareStopLoss,
 };
 
 export const prepareStep: Prepare = (matched, step, market) =>

@@ -37,7 +37,7 @@ const MONEY_DECIMALS = 2;
 
 /** Small values get more decimals, so that they aren't displayed as 0. */
 const decimalsFor = (value: Decimal) => (value.abs().lt(0.1) ? 3 : 1);
-function percentText(fraction: NullableDecimal): string | null {
+function fractionInPercent(fraction: NullableDecimal): string | null {
   if (!fraction) return null;
   const percent = fraction.times(100);
   return `${formatDecimal(percent, decimalsFor(percent), { mode: 'round', trimZeros: true })}%`;
@@ -79,7 +79,7 @@ function receivedRisk(response: Json, symbol: string) {
   return receivedRiskTexts(number, text('new_risk_level_text'));
 }
 
-const reducePosition: MakeContent = (plannedStep, response) => {
+const reductionContent: MakeContent = (plannedStep, response) => {
   const { step, advised } = plannedStep;
   const { symbol, currentPrice } = advised;
   const { size, sizeText, quote, ...context } = commonValuesOf(plannedStep);
@@ -89,7 +89,7 @@ const reducePosition: MakeContent = (plannedStep, response) => {
   const risk = advised.riskAfter === null ? receivedRisk(response, symbol) : context.risk;
   return {
     title: t('ai_reduceTitle', { symbol }),
-    boxes: [{ label: '', value: percentText(step.fractionToClose) }],
+    boxes: [{ label: '', value: fractionInPercent(step.fractionToClose) }],
     rows: [
       { label: t('ai_stepQuantity'), value: sizeText },
       { label: t('ai_aiReleaseFundsLabel'), value: moneyText(released, quote) },
@@ -98,7 +98,7 @@ const reducePosition: MakeContent = (plannedStep, response) => {
   };
 };
 
-const reduceLeverage: MakeContent = (plannedStep, response) => {
+const leverageContent: MakeContent = (plannedStep, response) => {
   const { step, advised, values: stepValues } = plannedStep;
   const { symbol } = advised;
   const { risk, priceText } = commonValuesOf(plannedStep);
@@ -138,7 +138,7 @@ const leverageAfterPlan = ({ matched, positionValues }: PlannedStep) =>
   positionValues.find((values) => values.kind === 'reduceLeverage')?.to ??
   matched?.position.leverageLevel;
 
-const addPosition: MakeContent = (plannedStep, response) => {
+const additionContent: MakeContent = (plannedStep, response) => {
   const { step, advised, values: stepValues } = plannedStep;
   const { symbol } = advised;
   const { priceText, sizeText, quote } = commonValuesOf(plannedStep);
@@ -181,7 +181,7 @@ const addPosition: MakeContent = (plannedStep, response) => {
 /**
  * The price in the advice is outdated, so distance and loss are calculated from the latest price.
  */
-const setStopLoss: MakeContent = (plannedStep) => {
+const stopLossContent: MakeContent = (plannedStep) => {
   const { step, advised, lastPrice } = plannedStep;
   const { symbol } = advised;
   const { size, priceText, quote } = commonValuesOf(plannedStep);
@@ -191,7 +191,7 @@ const setStopLoss: MakeContent = (plannedStep) => {
   const loss = whenKnown({ size, priceDifference }, (values) =>
     values.size.times(values.priceDifference.abs()),
   );
-  const distance = percentText(
+  const distance = fractionInPercent(
     whenKnown({ priceDifference, lastPrice }, (values) =>
       divideOrNull(values.priceDifference, values.lastPrice),
     ),
@@ -209,10 +209,10 @@ const setStopLoss: MakeContent = (plannedStep) => {
 };
 
 const CONTENT_BY_KIND: Readonly<Record<StepKind, MakeContent>> = {
-  reducePosition,
-  reduceLeverage,
-  addPosition,
-  setStopLoss,
+  reducePosition: reductionContent,
+  reduceLeverage: leverageContent,
+  addPosition: additionContent,
+  setStopLoss: stopLossContent,
 };
 
 export const stepContent: MakeContent = (plannedStep, response) =>

@@ -9,7 +9,9 @@ import {
 } from '@/session';
 
 /**
- * Login name: an email address, or a phone number with its dial code, depending on `accountType`.
+ * Login name: an email address, or a phone number with its dial code (`countryCode`). `accountType`
+ * is the name of the field that contains it, so `account[account.accountType]` returns it without
+ * the dial code.
  */
 export type Account = LoginPrefill;
 

@@ -13,10 +13,10 @@ interface AccountFieldsProps {
   readonly onChange: (account: Account) => void;
   readonly onTabChange: (accountType: Account['accountType']) => void;
   /**
-   * Whether errors explain the expected format, for users who may be new here. Otherwise they only
-   * ask for a valid email address or phone number.
+   * Whether errors say that the input isn't a valid email address or phone number. Otherwise they
+   * ask the user to enter a valid one.
    */
-  readonly explainsFormat?: boolean;
+  readonly reportsWrongFormat?: boolean;
   /**
    * Whether other fields of the form are filled in. A missing dial code is then reported even
    * before a number is typed.
@@ -61,7 +61,7 @@ type FieldProps = Omit<AccountFieldsProps, 'onTabChange'>;
 function AccountEmailField({
   account,
   onChange,
-  explainsFormat,
+  reportsWrongFormat,
   problem,
   onBlur,
   ...field
@@ -71,7 +71,8 @@ function AccountEmailField({
   const { email } = account;
   const [hasSuggestions, setHasSuggestions] = useState(false);
   const { message } = checkEmail(email);
-  const formatError = message && !explainsFormat ? t('authentication_enterValidEmail') : message;
+  const formatError =
+    message && !reportsWrongFormat ? t('authentication_enterValidEmail') : message;
   const error = useErrorAfterTyping(hasSuggestions ? '' : formatError, email);
   return (
     <EmailField
@@ -94,7 +95,7 @@ function AccountEmailField({
 function AccountPhoneField({
   account,
   onChange,
-  explainsFormat,
+  reportsWrongFormat,
   hasOtherInput,
   problem,
   onBlur,
@@ -108,7 +109,8 @@ function AccountPhoneField({
   const [country, setCountry] = useState({ code: '', dialCode: '' });
 
   const { message } = checkPhoneNumber(mobile);
-  const formatError = message && !explainsFormat ? t('authentication_enterValidPhone') : message;
+  const formatError =
+    message && !reportsWrongFormat ? t('authentication_enterValidPhone') : message;
   const lacksDialCode = !countryCode && (mobile !== '' || hasOtherInput);
   const error = useErrorAfterTyping(
     lacksDialCode ? t('authentication_selectCountryCode') : formatError,

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { fetchDialCode } from '@/views/countries';
-import { isRegistered } from '../queries';
+import { isRegistered } from '../authRequests';
 import { type Account, isComplete, loginNameOf } from './Account';
 
 /**

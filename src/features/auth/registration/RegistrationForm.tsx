@@ -95,7 +95,7 @@ export function RegistrationForm({
           const { countryCode } = account;
           change({ account: { ...emptyAccount(accountType), countryCode }, password: '' });
         }}
-        explainsFormat
+        reportsWrongFormat
         hasOtherInput={password !== ''}
         problem={isRegistered ? t('authentication_registerAccountExist') : undefined}
         onBlur={checkIsRegistered}

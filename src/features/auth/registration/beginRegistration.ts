@@ -3,7 +3,7 @@ import { l10nTranslate } from '@/texts';
 import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
-import { type NewAccount, requestRegistration } from '../queries';
+import { type NewAccount, requestRegistration } from '../authRequests';
 
 /**
  * First step of a registration: lets the exchange check the data of the new account. Returns the

@@ -5,7 +5,7 @@ import type { ToastKind } from '@/ui-kit/Toast/showToast';
 import { type OutcomeReporter, sendAndShowOutcome } from '@/views/sending';
 import type { Account } from '../account/Account';
 import { registrationLookUp } from '../account.lookUp';
-import { LOGIN_SERVICE_CODES, readTokenResponse, type UnlinkedIdentity } from '../queries';
+import { LOGIN_SERVICE_CODES, readTokenResponse, type UnlinkedIdentity } from '../authRequests';
 
 type RegistrationResponse = ApiResult<{ readonly token: string }>;
 

@@ -67,7 +67,7 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
         <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
         <div>
           <AccountFields
-            explainsFormat
+            reportsWrongFormat
             account={account}
             onChange={setAccount}
             onTabChange={(type) =>

@@ -74,10 +74,10 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
     // Tell unregistered users now, not after they have typed a password. They can still continue
     // with a second tap.
     if (isRegistered === null) {
-      const isKnown = await blockPageWhile(
+      const exists = await blockPageWhile(
         withTimeout(check(), REGISTRATION_CHECK_TIMEOUT_MS).catch(() => null),
       );
-      if (isKnown === false) return;
+      if (exists === false) return;
     }
     signInForm.setState(account);
     const outcome = await signInWithPasskey(account);

@@ -8,7 +8,11 @@ import {
   verifySignedOutUser,
 } from '@/views/security/verification';
 import type { Account } from '../account/Account';
-import { confirmResetAuthenticator, confirmResetContact, requestPasswordReset } from '../queries';
+import {
+  confirmResetAuthenticator,
+  confirmResetContact,
+  requestPasswordReset,
+} from '../authRequests';
 
 const HAS_AUTHENTICATOR = '1';
 
@@ -34,6 +38,7 @@ export async function beginPasswordReset(account: Account): Promise<string | nul
 const contactItem = (account: Account, token: string): VerificationItem => ({
   type: account.accountType,
   account: account[account.accountType],
+  // Requests a code for a password reset.
   operationType: account.accountType === 'email' ? '3' : '24',
   token,
 });

@@ -62,9 +62,9 @@ export async function signInWithCodes(
 }
 
 /**
- * Last step of every sign-in. `token` is the session token from the exchange, or empty if the
- * account exists but the token was lost. If the user can't be loaded, they can retry without
- * another code, as each code works only once. Returns whether the user is signed in.
+ * Last step of every sign-in without a passkey. `token` is the session token from the exchange, or
+ * empty if the account exists but the token was lost. If the user can't be loaded, they can retry
+ * without another code, as each code works only once. Returns whether the user is signed in.
  */
 export async function signInWithToken(
   token: string | null | undefined,

@@ -4,12 +4,12 @@ import { blockPageWhile } from '@/ui-kit/LoadingOverlay/blockPageWhile';
 import { requireCaptcha } from '@/views/auth';
 import type { VerificationItem } from '@/views/security/verification';
 import type { Account } from '../account/Account';
-import { confirmSignIn, requestSignIn } from '../queries';
+import { confirmSignIn, requestSignIn } from '../authRequests';
 import { signInWithCodes } from './finishSignIn';
 
 /**
- * Second factor by the `type` that `requestSignIn` returns. The values of `operationType` request a
- * code for signing in.
+ * Second factor by the `type` that `requestSignIn` returns. `google` is the authenticator app. The
+ * values of `operationType` request a code for signing in.
  */
 const FACTORS: Readonly<Record<string, VerificationItem>> = {
   '1': { type: 'google', operationType: '4' },

@@ -15,7 +15,7 @@ import {
   requestAccountLink,
   requestSignIn,
   type UnlinkedIdentity,
-} from '../queries';
+} from '../authRequests';
 import { beginRegistration } from '../registration/beginRegistration';
 import { confirmLinkedRegistration } from '../registration/confirmRegistration';
 import { signInWithCodes } from '../signIn/finishSignIn';
@@ -42,6 +42,7 @@ export async function linkAccount(
   const { accountType } = account;
   const contactItem = {
     type: accountType,
+    // Requests a code for signing in.
     operationType: accountType === 'email' ? '4' : '25',
     account: account[accountType],
     token: signInStart.data?.token ?? '',

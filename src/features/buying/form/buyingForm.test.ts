@@ -12,12 +12,12 @@ const coin = (crypto: string, network: string) => ({ crypto, network, icon: '', 
 
 test('preselects US dollars, and USDT on the cheapest network, if they are available', () => {
   const [euro, dollar] = [payment('EUR'), payment('usd')];
-  const [dear, cheap] = [coin('USDT', 'ETH'), coin('USDT', 'TRX')];
-  expect(startPaymentStep(INITIAL_BUYING_STATE, [euro, dollar], [dear, cheap])).toMatchObject({
+  const [expensive, cheap] = [coin('USDT', 'ETH'), coin('USDT', 'TRX')];
+  expect(startPaymentStep(INITIAL_BUYING_STATE, [euro, dollar], [expensive, cheap])).toMatchObject({
     payment: dollar,
     coin: cheap,
   });
-  expect(startPaymentStep(INITIAL_BUYING_STATE, [euro], [dear])).toMatchObject({
+  expect(startPaymentStep(INITIAL_BUYING_STATE, [euro], [expensive])).toMatchObject({
     payment: null,
     coin: null,
   });

@@ -98,7 +98,7 @@ export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
   const purchase = purchaseOf(state);
   const amountProblem = limits.range && findAmountProblem(state, limits.range);
 
-  const canNext = {
+  const canContinue = {
     selectService: service !== null && email !== null,
     thirdPartyPayment: purchase !== null && limits.range !== null && amountProblem === null,
     paymentDetail: readDisclaimer,
@@ -158,7 +158,7 @@ export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
     choose: (choice: BuyingChoice) => setState((current) => withChoice(current, choice)),
     acceptDisclaimer: (isRead: boolean) =>
       setState((current) => ({ ...current, readDisclaimer: isRead })),
-    next: canNext ? () => void run(() => steps[currentStep]().catch(showFailure)) : undefined,
+    next: canContinue ? () => void run(() => steps[currentStep]().catch(showFailure)) : undefined,
     previous: () => setState(stepBack),
   };
 }

@@ -23,13 +23,13 @@ export function PaymentScreen({ url, endsAt, uid }: ScreenProps<'/buyCryptoPaySc
   useTrackOpenPayment(isOwner);
   if (!isOwner) return <OtherAccountNotice />;
   if (isNativeShell()) {
-    const { paymentHost: deviceHost, identityCheckHost } = buildSettings;
-    const script = identityFrameScript(deviceHost, identityCheckHost);
+    const { paymentHost, identityCheckHost } = buildSettings;
+    const script = identityFrameScript(paymentHost, identityCheckHost);
     return (
       <ThirdPartyPageFrame
         testId="buy-crypto-payment"
         url={url}
-        visit={{ endsAt, visitor: uid, ...(deviceHost && { deviceHost, script }) }}
+        visit={{ endsAt, visitor: uid, ...(paymentHost && { deviceHost: paymentHost, script }) }}
         // `finalUrl` is null if the user left before the provider redirected back to the app.
         onLeave={(finalUrl) => close(finalUrl === null ? undefined : true)}
       />

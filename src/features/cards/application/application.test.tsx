@@ -373,7 +373,7 @@ test('keeps typed values that are missing in the response, and lets the user edi
   await expect.element(field('* 姓氏')).toBeEnabled();
 });
 
-test('restores the typed data of a new holder until the exchange has stored one', async () => {
+test('restores the typed data of a new holder until the exchange has stored the holder', async () => {
   const { field } = await open();
   const surname = field('* 姓氏');
   const openForm = async () =>

@@ -21,7 +21,7 @@ export async function fetchCardType(id: string, signal?: AbortSignal): Promise<C
   return { id, ...dataOrThrow(response) };
 }
 
-const [REVIEW_POLL_MS, CREATION_POLL_MS] = [5000, 2000];
+const [CARD_TYPE_POLL_MS, HOLDER_REVIEW_POLL_MS] = [5000, 2000];
 
 /** Polls while the holder is under review. */
 export const cardTypeQuery = (id: string) =>
@@ -31,7 +31,8 @@ export const cardTypeQuery = (id: string) =>
     gcTime: 0,
     staleTime: Number.POSITIVE_INFINITY,
     queryFn: ({ signal }) => fetchCardType(id, signal),
-    refetchInterval: ({ state }) => isInReview(state.data?.holderCardVo?.status) && REVIEW_POLL_MS,
+    refetchInterval: ({ state }) =>
+      isInReview(state.data?.holderCardVo?.status) && CARD_TYPE_POLL_MS,
   });
 
 /** Null if no business card is on sale. */
@@ -68,7 +69,7 @@ export function uploadHolderPhoto(photo: File) {
   return post(`${CARD_API}/upload`, { body, read: readUploadedFile });
 }
 
-const readCreationResult = record({
+const readHolderReview = record({
   /** Whether the exchange wants the app to keep polling. */
   ifPolling: flagOrFalse,
   holderStatus: orElse(oneOf(...Object.values(HOLDER_STATUS)), null),
@@ -86,11 +87,11 @@ export const holderReviewQuery = (merchantOrderNo: string) =>
       dataOrThrow(
         await post(`${CARD_API}/createHolderResult`, {
           body: { merchantOrderNo },
-          read: readCreationResult,
+          read: readHolderReview,
           signal,
         }),
       ),
     retry: MAX_RETRIES,
-    retryDelay: CREATION_POLL_MS,
-    refetchInterval: ({ state }) => state.data?.ifPolling === true && CREATION_POLL_MS,
+    retryDelay: HOLDER_REVIEW_POLL_MS,
+    refetchInterval: ({ state }) => state.data?.ifPolling === true && HOLDER_REVIEW_POLL_MS,
   });

@@ -5,7 +5,7 @@ import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { CardFace } from '../CardFace';
-import { CARD_STATE_LABELS } from './cardStates';
+import { CARD_STATE_LABELS } from './cardStateLabels';
 
 interface OwnCardFaceProps {
   readonly card: UserCard;

@@ -50,7 +50,7 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
       <OwnCard card={card} apply={canAddCard ? apply : undefined} />
     </div>
   ));
-  if (canAddCard) slides.push(<NewCard key={NEW_CARD_ID} />);
+  if (canAddCard) slides.push(<NewCardSlide key={NEW_CARD_ID} />);
   const card = cards.find(({ id }) => id === displayedId) ?? (canAddCard ? undefined : cards[0]);
   return (
     <div className="space-y-5 pt-3">
@@ -77,7 +77,7 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
 }
 
 /** Slide that offers another card. */
-function NewCard() {
+function NewCardSlide() {
   const t = useText();
   const { apply } = useApplyForCard();
   return (

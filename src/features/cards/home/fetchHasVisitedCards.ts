@@ -3,8 +3,8 @@ import { flag } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 
 /**
- * Returns whether the user has visited the cards before, or null if that is unknown. The exchange
- * counts this request as a visit.
+ * Returns whether the user has opened the card page before, or null if that is unknown. The
+ * exchange counts this request as a visit.
  */
 export async function fetchHasVisitedCards(): Promise<boolean | null> {
   const response = await post(`${CARD_API}/user/getVisitRecord`, { body: {}, read: flag });

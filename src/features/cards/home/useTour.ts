@@ -23,8 +23,8 @@ const TOUR_DELAY_MS = 1000;
 const IDENTITY_TIMEOUT_MS = 3000;
 
 /**
- * Shows new users around, once. Returns true until the tour is over, so that the page shows the
- * introduction behind it. Users who have a card get no tour.
+ * Shows a tour on the first visit, unless the user has a card. Returns whether the tour is due or
+ * running. The page then shows the introduction behind it.
  */
 export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
   const isTouring = useStore(isDue) && hasNoCard;

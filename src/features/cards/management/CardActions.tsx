@@ -15,19 +15,20 @@ export function CardActions({ card }: { readonly card: UserCard }) {
   const { run } = useBusy();
   const { isBusy, isFreezing, askToChangeFreezing } = useCardChange(card);
   const { cardNo, status, cardConfigId } = card;
-  const freezing = isCardActionAvailable('unfreeze', card) ? 'unfreeze' : 'freeze';
-  const canFreeze =
-    isCardActionAvailable(freezing, card) && !(freezing === 'freeze' ? isFreezing : isBusy);
+  const freezingChange = isCardActionAvailable('unfreeze', card) ? 'unfreeze' : 'freeze';
+  const canChangeFreezing =
+    isCardActionAvailable(freezingChange, card) &&
+    !(freezingChange === 'freeze' ? isFreezing : isBusy);
   return (
     <div className="grid grid-cols-4 gap-1 px-3">
-      <Action
+      <ActionButton
         icon={KeyRound}
         label={t('assets_managementCardVoucher')}
         onClick={
           isCardActionAvailable('reveal', card) ? () => void run(() => revealCard(card)) : undefined
         }
       />
-      <Action
+      <ActionButton
         icon={ReceiptText}
         label={t('assets_managementCardStatement')}
         onClick={
@@ -36,12 +37,12 @@ export function CardActions({ card }: { readonly card: UserCard }) {
             : undefined
         }
       />
-      <Action
+      <ActionButton
         icon={Snowflake}
-        label={t(FREEZING_TEXTS[freezing])}
-        onClick={canFreeze ? () => void askToChangeFreezing(freezing) : undefined}
+        label={t(FREEZING_TEXTS[freezingChange])}
+        onClick={canChangeFreezing ? () => void askToChangeFreezing(freezingChange) : undefined}
       />
-      <Action
+      <ActionButton
         icon={MapPin}
         label={t('assets_managementCardConsumeScene')}
         onClick={
@@ -54,14 +55,14 @@ export function CardActions({ card }: { readonly card: UserCard }) {
   );
 }
 
-interface ActionProps {
+interface ActionButtonProps {
   readonly icon: LucideIcon;
   readonly label: string;
   /** Undefined if the state of the card doesn't allow the action. */
   readonly onClick: (() => void) | undefined;
 }
 
-const Action = ({ icon, label, onClick }: ActionProps) => (
+const ActionButton = ({ icon, label, onClick }: ActionButtonProps) => (
   <PressableSurface
     onClick={onClick}
     disabled={!onClick}

@@ -4,7 +4,7 @@ import { CARD_STATE, type CardState } from '@/lib/cards';
 import { l10nTranslate } from '@/texts';
 import { openCardsPage } from '../openCardsPage';
 
-/** `giveUp` withdraws a change that has failed, so that the card can be used again. */
+/** `giveUp` dismisses a failed change, so that the card returns to its previous state. */
 export type CardChange = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
 
 interface RequestedChange {

@@ -1,4 +1,4 @@
-/** Text keys of the changes that freeze and unfreeze a card. */
+/** Text keys of the buttons that freeze and unfreeze a card. */
 export const FREEZING_TEXTS = {
   freeze: 'assets_managementCardFreeze',
   unfreeze: 'assets_managementCardUnfreeze',

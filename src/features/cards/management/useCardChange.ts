@@ -23,7 +23,7 @@ const keyOf = ({ id }: UserCard) => `card ${id}`;
  */
 const freezingKey = ({ id }: UserCard) => `frozen card ${id}`;
 
-/** `rollbackType` for cancelling a failed change, by the state of the card. */
+/** `rollbackType` for dismissing a failed change, by the state of the card. */
 const ROLLBACK_TYPES: Readonly<Partial<Record<CardState, number>>> = {
   [CARD_STATE.freezeFailed]: 1,
   [CARD_STATE.unfreezeFailed]: 2,
@@ -99,12 +99,12 @@ export function useCardChange(card: UserCard) {
         },
       },
     );
-    // The codes are used up, so new ones can be sent immediately. The sheet for codes doesn't do
-    // this if the outcome is found only later.
+    // The verification codes are used up, so new ones can be sent immediately. The sheet for codes
+    // doesn't do this if the outcome is found only later.
     if (outcome?.kind === 'placed') endResendPauses();
     if (outcome) void reload();
   }
-  async function cancelFailedChange() {
+  async function dismissFailedChange() {
     const rollbackType = status && ROLLBACK_TYPES[status];
     if (!rollbackType) return;
     const action = actionOf('giveUp', 'failStatusRollback', { cardNo, rollbackType });
@@ -129,7 +129,7 @@ export function useCardChange(card: UserCard) {
       if (await run(() => confirmFreezing(change, card))) await changeFreezing(change);
     },
     changeFreezing,
-    cancelFailedChange,
+    dismissFailedChange,
     deleteCard,
   };
 }

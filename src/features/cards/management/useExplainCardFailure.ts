@@ -14,7 +14,7 @@ const TITLES: Readonly<Partial<Record<CardState, string>>> = {
 };
 
 const TRY_AGAIN = { choice: 'again', label: 'cards_applyAgain' } as const;
-const CANCEL = { choice: 'giveUp', label: 'assets_cancelApply' } as const;
+const DISMISS = { choice: 'giveUp', label: 'assets_cancelApply' } as const;
 const DELETE = { choice: 'delete', label: 'assets_deleteCard' } as const;
 
 /**
@@ -23,13 +23,13 @@ const DELETE = { choice: 'delete', label: 'assets_deleteCard' } as const;
  * the user can't have another card.
  */
 export function useExplainCardFailure(card: UserCard, apply: (() => void) | undefined) {
-  const { changeFreezing, cancelFailedChange, deleteCard } = useCardChange(card);
+  const { changeFreezing, dismissFailedChange, deleteCard } = useCardChange(card);
   const { status, remark } = card;
 
   function nextSteps() {
-    // After a failed cancellation, "Got it" also withdraws it.
-    if (status === cancelFailed) return { main: { ...CANCEL, label: 'assets_gotIt' } };
-    if (status !== failed) return { main: TRY_AGAIN, other: CANCEL };
+    // After a failed cancellation of the card, "Got it" also dismisses the failure.
+    if (status === cancelFailed) return { main: { ...DISMISS, label: 'assets_gotIt' } };
+    if (status !== failed) return { main: TRY_AGAIN, other: DISMISS };
     return apply ? { main: TRY_AGAIN, other: DELETE } : { main: DELETE };
   }
   async function explain(title: string) {
@@ -38,7 +38,7 @@ export function useExplainCardFailure(card: UserCard, apply: (() => void) | unde
       remark,
       nextSteps(),
     );
-    if (choice === 'giveUp') await cancelFailedChange();
+    if (choice === 'giveUp') await dismissFailedChange();
     if (choice === 'delete') await deleteCard();
     if (choice !== 'again') return;
     if (status === failed) apply?.();

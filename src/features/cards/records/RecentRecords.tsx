@@ -58,7 +58,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
   );
 }
 
-/** Returns whether the card can have records: all except those that are still being issued. */
+/** Returns whether the card can have records. Cards that are still being issued have none. */
 const hasRecords = (card: UserCard) =>
   card.cardNo !== '' &&
   (isCardActionAvailable('statement', card) || isCardActionAvailable('delete', card));

@@ -57,6 +57,7 @@ export const TOP_UP_FILTER_TEXTS: Readonly<Record<TopUpFilter, string>> = {
 };
 
 interface TopUpStateText {
+  /** Text key of the name. */
   readonly text: string;
   readonly icon: LucideIcon;
   readonly colour: string;

@@ -6,14 +6,14 @@ import type { CardPayment } from '../records/payments';
 import { moneyText, paymentAmountText } from '../records/recordTexts';
 import type { CardTopUp } from '../records/topUps';
 
-type Largest =
+type StatementRecord =
   | { readonly kind: 'payments'; readonly payment: CardPayment }
   | { readonly kind: 'topUps'; readonly topUp: CardTopUp };
 
 interface LargestRecordProps {
   /** Rank, starting at 1. The first three are highlighted. */
   readonly rank: number;
-  readonly record: Largest;
+  readonly record: StatementRecord;
 }
 
 const MEDALS = ['bg-part-4 text-black', 'bg-n400 text-white', 'bg-part-5 text-black'];

@@ -78,18 +78,24 @@ function Months({ kind, cardNo, months }: MonthsProps) {
       />
       <Divider />
       <p className="text-12 text-secondary">{t(TIPS[kind])}</p>
-      <Largest key={selected} kind={kind} cardNo={cardNo} month={selected} isEmpty={isEmpty} />
+      <LargestRecords
+        key={selected}
+        kind={kind}
+        cardNo={cardNo}
+        month={selected}
+        isEmpty={isEmpty}
+      />
     </div>
   );
 }
 
-interface LargestProps extends StatementProps {
+interface LargestRecordsProps extends StatementProps {
   readonly month: string;
   /** Whether the month has no total, and therefore no records to load. */
   readonly isEmpty: boolean;
 }
 
-function Largest({ kind, cardNo, month, isEmpty }: LargestProps) {
+function LargestRecords({ kind, cardNo, month, isEmpty }: LargestRecordsProps) {
   const largest = useQuery({ ...largestRecordsQuery(kind, cardNo, month), enabled: !isEmpty });
   return (
     <LoadState

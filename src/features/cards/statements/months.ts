@@ -43,7 +43,7 @@ export function fillMissingMonths(
 
 /**
  * Returns the index of the first month that the chart displays. The chart scrolls from `first`, the
- * previous one, only as far as needed to show the selected month.
+ * previous index, only as far as needed to show the selected month.
  */
 export const windowStartIncluding = (selected: number, first: number, size: number) =>
   Math.max(0, Math.min(first, selected), selected - size + 1);

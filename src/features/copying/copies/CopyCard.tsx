@@ -51,7 +51,7 @@ export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProp
         <Avatar source={leaderAvatar} name={name} size={32} />
         <div className="min-w-0 flex-1">
           <p className="flex flex-wrap items-center gap-x-1.5">
-            <span className="names-own-way truncate font-medium text-14">{name || '--'}</span>
+            <span className="own-text-direction truncate font-medium text-14">{name || '--'}</span>
             <span className="shrink-0">
               <Tag>{t('trade_smartCopy')}</Tag>
             </span>

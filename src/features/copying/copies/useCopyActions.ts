@@ -95,8 +95,8 @@ export function useCopyActions(uid: string) {
           hasNoPositions = await blockPageWhile(hasNoOpenPositions(uid));
           return hasNoPositions;
         });
-        // `hasNoPositions` is false if the copy has opened positions while the user was reading the
-        // question. They are then asked again, with a warning.
+        // `hasNoPositions` is false if the copy may have opened positions while the user was
+        // reading the question. The user is then asked again, with a warning.
         if (hasNoPositions) return isDone;
       }
       return (await confirmWarning('trade_cancelCopyTips')) && sendEnd();

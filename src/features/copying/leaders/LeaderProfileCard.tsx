@@ -2,7 +2,7 @@ import { Hourglass, PencilLine, UserRoundCheck } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
-import { directionOf } from '@/lib/text/directionOf';
+import { textDirectionOf } from '@/lib/text/textDirectionOf';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
@@ -41,7 +41,7 @@ export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderP
                 aria-label={`${nickName}, ${t('trade_editMineInfo')}`}
                 className="touch-target flex max-w-full items-center gap-1 rounded"
               >
-                <span className="names-own-way truncate">{nickName}</span>
+                <span className="own-text-direction truncate">{nickName}</span>
                 <Icon
                   icon={isInReview ? Hourglass : PencilLine}
                   size={14}
@@ -49,7 +49,7 @@ export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderP
                 />
               </PressableSurface>
             ) : (
-              <span className="names-own-way block truncate">{nickName || '--'}</span>
+              <span className="own-text-direction block truncate">{nickName || '--'}</span>
             )}
           </h2>
           <p className="mt-0.5 flex items-center gap-1 text-11 text-secondary">
@@ -65,7 +65,7 @@ export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderP
       </div>
       {intro && (
         <p className="wrap-anywhere text-12 text-secondary">
-          <bdi dir={directionOf(intro)}>{intro}</bdi>
+          <bdi dir={textDirectionOf(intro)}>{intro}</bdi>
         </p>
       )}
       <LabelledValueGrid

@@ -27,7 +27,7 @@ export function ApplicationCard({ ownProfile }: { readonly ownProfile: LeaderPro
       <Card className="space-y-3 p-3">
         <div className="flex items-center gap-2">
           <Avatar source={ownProfile.avatar} name={ownProfile.nickName} size={28} />
-          <p className="min-w-0 names-own-way flex-1 truncate font-bold text-14">
+          <p className="min-w-0 own-text-direction flex-1 truncate font-bold text-14">
             {ownProfile.nickName}
           </p>
           <p

@@ -130,7 +130,7 @@ test('hides a removed follower even if their copy has open positions', async () 
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText('移除成功')).toBeVisible();
   await expect.poll(() => remove.query()).toBeNull();
-  // Wait until the list is reloaded. The exchange still includes the follower.
+  // Wait until the list is reloaded.
   await new Promise((resolve) => setTimeout(resolve, 1500));
   expect(remove.query()).toBeNull();
 });

@@ -12,8 +12,8 @@ export const rememberRemovedFollower = (leaderUid: string, followerUid: string) 
   removals.setState({ [keyOf(leaderUid, followerUid)]: Date.now() });
 
 /**
- * Returns the followers without those whom the lead trader has removed in the last 24 hours. The
- * exchange still lists these until their last position is closed. After a day, they can follow the
+ * Returns the followers without those whom the lead trader has removed in the last 24 hours. Some
+ * exchanges still list these until their last position is closed. After a day, they can follow the
  * lead trader again, so they are no longer left out.
  */
 export function useRemainingFollowers(leaderUid: string, followers: readonly LeaderFollower[]) {

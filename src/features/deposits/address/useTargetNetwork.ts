@@ -24,11 +24,17 @@ export function useTargetNetwork({ coin, network }: DepositTarget) {
     waitsFirst: true,
     paused: !networks.data,
   });
-  const open = networks.data?.filter((candidate) => isNetworkOpen(candidate, 'deposit')) ?? [];
-  const [first, second] = open.filter((candidate) => isExplicitlyOpen(candidate, 'deposit'));
+  const openNetworks =
+    networks.data?.filter((candidate) => isNetworkOpen(candidate, 'deposit')) ?? [];
+  const [first, second] = openNetworks.filter((candidate) =>
+    isExplicitlyOpen(candidate, 'deposit'),
+  );
   const [onlyNetwork, setOnlyNetwork] = useState<DepositTarget | null>(null);
   const selectedName = network ?? (onlyNetwork?.coin === coin ? onlyNetwork.network : null);
   if (selectedName === null && first?.name && !second)
     setOnlyNetwork({ coin, network: first.name });
-  return { networks, selectedNetwork: open.find(({ name }) => name === selectedName) ?? null };
+  return {
+    networks,
+    selectedNetwork: openNetworks.find(({ name }) => name === selectedName) ?? null,
+  };
 }

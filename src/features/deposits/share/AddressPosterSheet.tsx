@@ -13,7 +13,7 @@ interface AddressPosterSheetProps extends SharedAddress {
 }
 
 /** Calls `onClosed` when the network closes, because its address must no longer be shared. */
-function useCloseWithNetwork({ coin, network: { name } }: SharedAddress, onClosed: () => void) {
+function useOnNetworkClosed({ coin, network: { name } }: SharedAddress, onClosed: () => void) {
   const isClosed = useTargetNetwork({ coin, network: name }).selectedNetwork?.name !== name;
   const close = useEffectEvent(onClosed);
   useEffect(() => {
@@ -23,7 +23,7 @@ function useCloseWithNetwork({ coin, network: { name } }: SharedAddress, onClose
 
 export function AddressPosterSheet({ text, onDone, ...shared }: AddressPosterSheetProps) {
   const t = useText();
-  useCloseWithNetwork(shared, onDone);
+  useOnNetworkClosed(shared, onDone);
   const shareElsewhere = async () => {
     if (!(await shareText(text))) showToast(t('assets_shareFailed'), 'warning');
   };

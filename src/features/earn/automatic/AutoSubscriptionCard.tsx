@@ -43,7 +43,7 @@ async function offerToTurnOn() {
 }
 
 /**
- * Shows whether auto-subscribe is on, which moves idle coins from the spot account into flexible
+ * Shows whether auto-subscribe is on. It moves idle coins from the spot account into flexible
  * products.
  */
 export function AutoSubscriptionCard() {

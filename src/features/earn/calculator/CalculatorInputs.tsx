@@ -12,16 +12,18 @@ import type { Calculator } from './useCalculator';
 const TYPES: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
 
 /**
- * Placeholder for the switch in the translated sentence. A private-use character, so no translation
- * contains it.
+ * Marks where the tabs for the product type go in the translated sentence. A private-use character,
+ * so no translation contains it.
  */
-const SWITCH = '\u{E000}';
+const TYPE_PLACEHOLDER = '\u{E000}';
 
 /** Inputs of the earnings calculator: amount, coin and product type. */
 export function CalculatorInputs({ calculator }: { readonly calculator: Calculator }) {
   const t = useText();
   const { amount, setAmount, coins, chooseCoin, product, type, chooseType } = calculator;
-  const [before = '', after = ''] = t('assets_calcInvestType', { type: SWITCH }).split(SWITCH);
+  const [before = '', after = ''] = t('assets_calcInvestType', { type: TYPE_PLACEHOLDER }).split(
+    TYPE_PLACEHOLDER,
+  );
   return (
     <>
       <AmountField

@@ -11,10 +11,10 @@ import type { Calculator } from './useCalculator';
 
 export function ProductChoice({ calculator }: { readonly calculator: Calculator }) {
   const t = useText();
-  const { offered, product, chooseProduct } = calculator;
+  const { productsOfType, product, chooseProduct } = calculator;
   return (
     <TitledSection title={t('assets_recommendedProducts')}>
-      {offered.length === 0 && (
+      {productsOfType.length === 0 && (
         <EmptyState
           text={
             <>
@@ -27,7 +27,7 @@ export function ProductChoice({ calculator }: { readonly calculator: Calculator 
         />
       )}
       <ChoiceStrip selectedId={product?.id}>
-        {offered.map(({ id, coin, icon, label, annualRate }) => (
+        {productsOfType.map(({ id, coin, icon, label, annualRate }) => (
           <ChoiceButton
             key={id}
             selected={id === product?.id}

@@ -40,11 +40,11 @@ export function useCalculator(products: readonly EarnProduct[]) {
   const isAnyFlexible = products.some(({ productType }) => productType === 'FLEXIBLE');
   const type = entries.type ?? (isAnyFlexible ? 'FLEXIBLE' : 'FIXED');
   const periodIndex = entries.periodIndex ?? DEFAULT_PERIOD_INDEX[type];
-  const offered = products.filter(({ productType }) => productType === type);
+  const productsOfType = products.filter(({ productType }) => productType === type);
   const product =
-    offered.find(({ id }) => id === productId) ??
-    offered.find(({ coin }) => coin.toUpperCase() === DEFAULT_COIN) ??
-    offered[0];
+    productsOfType.find(({ id }) => id === productId) ??
+    productsOfType.find(({ coin }) => coin.toUpperCase() === DEFAULT_COIN) ??
+    productsOfType[0];
   const periods =
     product && product.annualRate !== null
       ? calculateEarnings({
@@ -63,14 +63,15 @@ export function useCalculator(products: readonly EarnProduct[]) {
       const best = findBestProduct(products.filter((product) => product.productType === next));
       change({ type: next, productId: best?.id ?? '', reinvests: true, periodIndex: null });
     },
-    offered,
+    productsOfType,
     product,
     chooseProduct: (id: string) => change({ productId: id }),
-    coins: [...new Set(offered.map(({ coin }) => coin))],
+    coins: [...new Set(productsOfType.map(({ coin }) => coin))],
     chooseCoin: (coin: string) =>
       change({
         productId:
-          findBestProduct(offered.filter((product) => product.coin === coin))?.id ?? productId,
+          findBestProduct(productsOfType.filter((product) => product.coin === coin))?.id ??
+          productId,
       }),
     reinvests,
     switchReinvesting: (isOn: boolean) => change({ reinvests: isOn, periodIndex: isOn ? 1 : 0 }),

@@ -39,8 +39,8 @@ const askForConsent = (client: QueryClient) =>
   });
 
 /**
- * Asks users who haven't agreed to the risks of earn products yet. Calls `onLater` if they postpone
- * it, to leave the page.
+ * Asks the user to agree to the risks of earn products, if they haven't yet. Calls `onLater` if
+ * they postpone it: the page must then close.
  */
 export function useRequireConsent(onLater: () => void) {
   const client = useQueryClient();

@@ -80,7 +80,7 @@ interface HeldGroupsProps {
 
 /** Shows only coins that the user holds, so it loads the balances first. */
 const HeldGroups = ({ products, filter }: HeldGroupsProps) => (
-  <LoadState of={useQuery(balanceQueries.overview)} loading={<RowListSkeleton />}>
+  <LoadState of={useQuery(balanceQueries.allAccounts)} loading={<RowListSkeleton />}>
     {(account) => <Groups groups={groupProducts(products, filter, heldCoins(account))} />}
   </LoadState>
 );

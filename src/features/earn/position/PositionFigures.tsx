@@ -17,7 +17,7 @@ export function PositionFigures({ position }: { readonly position: EarnPosition 
   const maskAmount = useAmountMask();
   const isHidden = useAmountsHidden();
   const { symbol, settleSymbol, status, principalReleaseTime } = position;
-  const income = (amount: string | null) =>
+  const formatIncome = (amount: string | null) =>
     maskAmount(`${formatEarnAmount(amount)} ${coinLabel(settleSymbol)}`);
   const colour = isHidden ? '' : 'text-rise';
   return (
@@ -33,12 +33,12 @@ export function PositionFigures({ position }: { readonly position: EarnPosition 
       <LabelledValue label={t('assets_productName')} value={position.productName} wraps />
       <LabelledValue
         label={t('assets_accumulatedEarnings')}
-        value={income(position.cumulativeIncome)}
+        value={formatIncome(position.cumulativeIncome)}
         valueClassName={colour}
       />
       <LabelledValue
         label={t('assets_yesterdayEarnings')}
-        value={income(position.yesterdayIncome)}
+        value={formatIncome(position.yesterdayIncome)}
       />
       <LabelledValue
         label={t('assets_expectedAnnualizedReturn')}

@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
-import { directionOf } from '@/lib/text/directionOf';
+import { textDirectionOf } from '@/lib/text/textDirectionOf';
 import { useAppLocale } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -24,7 +24,7 @@ export function Question({ question, startsOpen }: QuestionProps) {
         className="flex min-h-12 w-full items-center gap-2 px-3 py-2 text-start font-medium text-14"
       >
         <span className="min-w-0 flex-1">
-          <bdi dir={directionOf(title)}>{title}</bdi>
+          <bdi dir={textDirectionOf(title)}>{title}</bdi>
         </span>
         <Icon
           icon={ChevronDown}
@@ -36,7 +36,7 @@ export function Question({ question, startsOpen }: QuestionProps) {
         className={`grid transition-[grid-template-rows] duration-200 ${isOpen ? 'grid-rows-[1fr]' : 'grid-rows-[0fr]'}`}
       >
         <p className="min-h-0 overflow-hidden whitespace-pre-line px-3 text-14 text-secondary after:block after:h-3">
-          <bdi dir={directionOf(title)}>{translation?.content || question.content}</bdi>
+          <bdi dir={textDirectionOf(title)}>{translation?.content || question.content}</bdi>
         </p>
       </div>
     </div>

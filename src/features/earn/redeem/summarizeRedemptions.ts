@@ -1,4 +1,4 @@
-import type { Redemption, RedemptionResults } from '@/data/earn';
+import type { BatchRedemptionResponse, Redemption } from '@/data/earn';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { redeemedAmount } from '@/lib/earn';
 import { l10nTranslate } from '@/texts';
@@ -17,7 +17,7 @@ export const arrivingAmountOf = ({ position, amount }: Redemption) => ({
 /** Some refusals contain no position ID, only the product name. */
 function findRefused(
   redemptions: readonly Redemption[],
-  { positionId, productName, redeemAmount }: RedemptionResults['results'][number],
+  { positionId, productName, redeemAmount }: BatchRedemptionResponse['results'][number],
 ) {
   if (positionId) return redemptions.find(({ position }) => position.positionId === positionId);
   const sameName = redemptions.filter(({ position }) => position.productName === productName);
@@ -32,7 +32,7 @@ function findRefused(
  */
 export function summarizeRedemptions(
   redemptions: readonly Redemption[],
-  results: RedemptionResults['results'] = [],
+  results: BatchRedemptionResponse['results'] = [],
 ): RedemptionResult {
   const refusals = results.filter(({ status }) => status === 'FAILED');
   if (refusals.length === 0) {

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { markSpotUnknown } from '@/data/assets/accounts';
 import {
+  type BatchRedemptionResponse,
   batchRedeemAction,
   markEarnUnknown,
   REDEMPTION_KEY,
   type Redemption,
-  type RedemptionResults,
   redeemPositionAction,
   reloadEarn,
 } from '@/data/earn';
@@ -78,7 +78,7 @@ export function useRedeem(onDone: () => void) {
 
   async function redeemSeveral(redemptions: readonly Redemption[]) {
     const show = createResultPresenter();
-    const resultOf = (response: RedemptionResults | null) =>
+    const resultOf = (response: BatchRedemptionResponse | null) =>
       summarizeRedemptions(redemptions, response?.results);
     const outcome = await sendAndShowOutcome(
       {

@@ -42,7 +42,7 @@ export function SubscribeScreen({ productId }: ScreenProps<'/earnSubscribeScreen
   useLiveBalances('spot');
   useLiveEarn();
   useRequireConsent(close);
-  const { order, product } = form;
+  const { subscription, product } = form;
   return (
     <PageFrame
       padding="none"
@@ -52,7 +52,7 @@ export function SubscribeScreen({ productId }: ScreenProps<'/earnSubscribeScreen
         <Button
           label={t('assets_subscribeNow')}
           loading={isBusy}
-          onClick={order ? () => subscribe(order) : undefined}
+          onClick={subscription ? () => subscribe(subscription) : undefined}
         />
       }
     >

@@ -29,12 +29,12 @@ async function matchesDisplayedTerms(
  */
 export async function checkMaySubscribe(
   client: QueryClient,
-  order?: EarnSubscription,
+  subscription?: EarnSubscription,
 ): Promise<string | null> {
   try {
     const checks = Promise.all([
       fetchEarnConsent(client),
-      !order || matchesDisplayedTerms(client, order),
+      !subscription || matchesDisplayedTerms(client, subscription),
     ]);
     const [hasAgreed, isUnchanged] = await withTimeout(checks, SLOW_CHECK_LIMIT_MS);
     if (!isUnchanged) return l10nTranslate('earn_changedMeanwhile');

@@ -18,7 +18,7 @@ import { sendAndShowOutcome } from '@/views/sending';
 import { checkMaySubscribe } from './checkMaySubscribe';
 
 /** Result of a subscription, for its result page. */
-export interface SubscriptionSummary {
+export interface SubscriptionResult {
   readonly coin: string;
   readonly amount: string;
   /** Reason for a failure; null if the subscription succeeded. */
@@ -29,7 +29,7 @@ export interface SubscriptionSummary {
 
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
-    earnSubscription: SubscriptionSummary;
+    earnSubscription: SubscriptionResult;
   }
 }
 
@@ -38,12 +38,12 @@ export function useSubscribe(productId: string, onDone: () => void) {
   const client = useQueryClient();
   const { isBusy, run } = useBusy();
 
-  async function send(order: EarnSubscription) {
-    const { coin } = order.product;
-    const amount = formatEarnAmount(order.amount);
+  async function send(subscription: EarnSubscription) {
+    const { coin } = subscription.product;
+    const amount = formatEarnAmount(subscription.amount);
     const isStillHere = createStillHereCheck();
     /** Shows the result page, or calls `showShortMessage` if the user has left the form by then. */
-    const show = (result: Partial<SubscriptionSummary>, showShortMessage: () => void) =>
+    const show = (result: Partial<SubscriptionResult>, showShortMessage: () => void) =>
       isStillHere()
         ? void push('/earnSubscribeResultScreen', {
             result: { coin, amount, failure: null, positionId: null, ...result },
@@ -51,8 +51,8 @@ export function useSubscribe(productId: string, onDone: () => void) {
         : showShortMessage();
     const outcome = await sendAndShowOutcome(
       {
-        ...subscribeToProductAction(order),
-        checkBeforeSending: () => passesCheckOrNotify(checkMaySubscribe(client, order)),
+        ...subscribeToProductAction(subscription),
+        checkBeforeSending: () => passesCheckOrNotify(checkMaySubscribe(client, subscription)),
         hasSlowCheck: true,
       },
       {
@@ -82,7 +82,7 @@ export function useSubscribe(productId: string, onDone: () => void) {
     void reloadEarn(client);
   }
   return {
-    subscribe: (order: EarnSubscription) => void run(() => send(order)),
+    subscribe: (subscription: EarnSubscription) => void run(() => send(subscription)),
     isBusy: useIsSending(subscriptionKey(productId)) || isBusy,
   };
 }

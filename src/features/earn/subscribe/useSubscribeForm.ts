@@ -72,8 +72,8 @@ export function useSubscribeForm(initialProductId: string) {
     autoInvestChoice?.productId === productId && autoInvestChoice.replacedSetting === savedSetting;
   const isAutomatic = isChoiceValid ? autoInvestChoice.isOn : savedSetting;
 
-  /** Null until the form is complete and valid. */
-  const order: EarnSubscription | null =
+  /** Subscription to send. Null until the form is complete and valid. */
+  const subscription: EarnSubscription | null =
     isOnSale && isSettled && !needsEarnConsent && typed && limits && available && !problem
       ? { product, amount: typed, isAutomatic }
       : null;
@@ -121,7 +121,7 @@ export function useSubscribeForm(initialProductId: string) {
     isAutomatic,
     setAutomatic: (isOn: boolean) =>
       setAutoInvestChoice({ productId, isOn, replacedSetting: savedSetting }),
-    order,
+    subscription,
     clear() {
       setAmount('');
       setAutoInvestChoice(null);

@@ -22,6 +22,7 @@ export type CalculatorKind = 'profit' | 'target' | 'liquidation';
 export interface Trade {
   readonly side: Side;
   readonly leverage: number;
+  /** Only affects the liquidation price. */
   readonly isCross: boolean;
   readonly openPrice: string;
   readonly closePrice: string;

@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { openTransfer } from '../openTransfer';
+import { openTransferOrOfferAccount } from '../openTransfer';
 import type { FormProps } from './formProps';
 
 /** Money available for new positions. A tap opens the transfer to the futures account. */
@@ -19,7 +19,7 @@ export function AvailableRow({ view: { contract, conditions } }: FormProps) {
       label={t(conditions?.funds ? 'trade_trialAvailableAssets' : 'trade_available')}
       value={
         <PressableSurface
-          onClick={() => openTransfer(quote)}
+          onClick={() => openTransferOrOfferAccount(quote)}
           className="touch-target inline-flex items-center gap-1 rounded"
         >
           {`${available ? formatDecimal(available, decimals) : '--'} ${quote}`}

@@ -24,6 +24,7 @@ export interface FuturesOrderForm {
   readonly targets: TargetForm | null;
 }
 
+/** `trigger` places a planned order, which waits for its trigger price. */
 export type FuturesOrderType = 'limit' | 'market' | 'trigger';
 
 export interface TargetForm {

@@ -42,24 +42,24 @@ export function OrderOptions({ view }: FormProps) {
         ) : (
           <span className="text-12 text-secondary">{t('trade_advSet')}</span>
         )}
-        {waits && <StrategyButton />}
+        {waits && <TimeInForceButton />}
       </div>
       {hasTargets && form.targets && <TargetInputs view={view} targets={form.targets} />}
     </div>
   );
 }
 
-function StrategyButton() {
+function TimeInForceButton() {
   const t = useText();
-  const strategy = useTimeInForce();
+  const timeInForce = useTimeInForce();
   return (
     <PressableSurface
-      aria-label={`${t('trade_advSet')} ${strategy}`}
+      aria-label={`${t('trade_advSet')} ${timeInForce}`}
       aria-haspopup="dialog"
-      onClick={() => chooseTimeInForce(strategy)}
+      onClick={() => chooseTimeInForce(timeInForce)}
       className="touch-target flex shrink-0 items-center gap-0.5 rounded text-12"
     >
-      {strategy}
+      {timeInForce}
       <Icon icon={ChevronDown} size={14} className="text-tertiary" />
     </PressableSurface>
   );

@@ -23,7 +23,7 @@ onSignedIn(() => {
 });
 onFuturesSymbolChange(() => editForm(withoutPricesAndQuantity));
 
-/** For links that open the form to buy or sell: both open a position. */
+/** Switches the form to opening positions, for links that buy or sell. */
 export const switchToOpening = () =>
   editForm((form) => (form.action === 'open' ? form : toOpeningForm(form)));
 

@@ -33,7 +33,7 @@ const conditions: OrderConditions = {
   contract,
   config,
   unit: 'cost',
-  strategy: 'GTC',
+  timeInForce: 'GTC',
   prices: { last: d(60_000), bestAsk: d(60_001), bestBid: d(59_999) },
   markPrice: d(60_000),
   available: d(1000),
@@ -53,6 +53,7 @@ const conditions: OrderConditions = {
   ],
 };
 
+/** Calculates the order of the buy button, or of the sell button if `buys` is false. */
 const plan = (
   form: Partial<FuturesOrderForm>,
   changes: Partial<OrderConditions> = {},
@@ -122,7 +123,7 @@ test.each([
   ],
 ])('if the user has chosen Post Only, sends %s', (_, form, type) => {
   const entered = { price: '58000', triggerPrice: '59000', quantity: '50' };
-  expect(plan({ ...entered, ...form }, { strategy: 'Post Only' }).body).toMatchObject({ type });
+  expect(plan({ ...entered, ...form }, { timeInForce: 'Post Only' }).body).toMatchObject({ type });
 });
 
 test('limits the quantity by the available money and by the ceiling for its side', () => {

@@ -51,12 +51,12 @@ export interface OrderConditions {
   readonly contract: MarketSymbol<'future'>;
   readonly config: FuturesUserConfig;
   readonly unit: EntryUnit;
-  readonly strategy: TimeInForce;
+  readonly timeInForce: TimeInForce;
   readonly prices: Omit<OrderPrices, 'limit' | 'trigger'>;
   readonly markPrice: NullableDecimal;
   /** Money available as margin, including the bonus if the user has chosen to use it. */
   readonly available: NullableDecimal;
-  /** Bonus that pays for new positions; null if only the user's own money does. */
+  /** Bonus and own money that pay for new positions; null if only own money does. */
   readonly funds?: BonusFunds | null;
   /** Whether the user allows a bonus to pay, and it is known whether they have one. */
   readonly isBonusAllowed?: boolean;
@@ -242,10 +242,10 @@ export function calculateOrder(
     (values) => splitOneWayOrder(values.quantity, values.oppositeQuantity),
   );
   const openingQuantity = split?.opens ?? null;
-  const newValue = whenKnown({ openingQuantity, price }, (values) =>
+  const openingValue = whenKnown({ openingQuantity, price }, (values) =>
     values.openingQuantity.times(values.price),
   );
-  const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
+  const margin = opens ? marginOf(openingValue, exactLeverage) : ZERO;
 
   // If a trading bonus can't pay for the order, the user may still choose to pay with their own
   // money.
@@ -261,7 +261,7 @@ export function calculateOrder(
     side,
     quantity: openingQuantity,
     price,
-    keepRate: keepRateOfTier(conditions.tiers, newValue),
+    keepRate: keepRateOfTier(conditions.tiers, openingValue),
     feeRate,
   };
   const forecast =

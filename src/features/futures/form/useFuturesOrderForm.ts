@@ -78,7 +78,7 @@ function useOrderConditions(
   const { symbol, quote, pricePrecision } = contract;
   const config = useFuturesConfig(contract).data;
   const unit = useOrderUnit();
-  const strategy = useTimeInForce();
+  const timeInForce = useTimeInForce();
   const feeRates = useFeeRates() ?? null;
   const ladder = useContractLadder(contract);
   const positions = useFuturesPositions();
@@ -97,7 +97,7 @@ function useOrderConditions(
     contract,
     config,
     unit,
-    strategy,
+    timeInForce,
     prices: {
       last: tryParseDecimal(last),
       bestAsk: tryParseDecimal(best.ask),
@@ -177,8 +177,8 @@ export function useSheetOrderPlans(
 }
 
 /**
- * The order form with everything that it displays. `plans` is null until the settings are loaded,
- * and no order can be placed before.
+ * Returns the order form with everything that it displays. `plans` is null until the settings are
+ * loaded, and no order can be placed before.
  */
 export function useFuturesOrderForm(contract: Contract) {
   const entered = useStore(formStore);

@@ -17,13 +17,17 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ActivityList, openTaskSheet } from '@/views/rewards';
-import { openTransfer } from '../openTransfer';
+import { openTransferOrOfferAccount } from '../openTransfer';
 
 /** Opens a sheet with shortcuts and current activities. */
 export async function openFuturesShortcuts({ symbol, quote }: Contract): Promise<void> {
   if (!checkFuturesAccountOpen()) return;
   const entries = [
-    { icon: ArrowLeftRight, caption: 'trade_moreTransfer', open: () => openTransfer(quote) },
+    {
+      icon: ArrowLeftRight,
+      caption: 'trade_moreTransfer',
+      open: () => openTransferOrOfferAccount(quote),
+    },
     {
       icon: Settings2,
       caption: 'trade_moreContractSettings',
@@ -77,6 +81,7 @@ function MoreTabs({ entries, onChoose }: MoreTabsProps) {
         {(visibleTab) =>
           visibleTab === 'activities' ? (
             <div className="max-h-[50dvh] overflow-y-auto overscroll-contain pt-3">
+              {/* Only closes the sheet, as the list itself opens the activity. */}
               <ActivityList onOpen={() => onChoose(() => {})} />
             </div>
           ) : (

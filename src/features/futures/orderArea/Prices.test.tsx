@@ -10,12 +10,13 @@ import { Prices } from './Prices';
 beforeAll(() => openExchange());
 
 test('shows the first price of a contract, and colours the next one by its change', async () => {
-  const trade = (close?: string) => tickers.future.full.set('NEWUSDT', readTicker({ close }));
-  trade();
+  const setLastPrice = (close?: string) =>
+    tickers.future.full.set('NEWUSDT', readTicker({ close }));
+  setLastPrice();
   const contract = { symbol: 'NEWUSDT', pricePrecision: 1 } as Contract;
   const { container } = await render(<Prices contract={contract} />);
-  trade('12.5');
+  setLastPrice('12.5');
   await expect.poll(() => container.querySelector('.text-rise')?.textContent).toBe('12.5');
-  trade('12.4');
+  setLastPrice('12.4');
   await expect.poll(() => container.querySelector('.text-fall')?.textContent).toBe('12.4');
 });

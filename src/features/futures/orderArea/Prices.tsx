@@ -18,11 +18,14 @@ const explainMarkPrice = () =>
   });
 
 /** Returns the colour for the last change of a price, up or down. */
-function useStepColour(price: string | undefined): string {
-  const [{ from, colour }, setStep] = useState({ from: price, colour: 'text-rise' });
+function usePriceChangeColour(price: string | undefined): string {
+  const [{ from, colour }, setLastChange] = useState({ from: price, colour: 'text-rise' });
   if (price && price !== from) {
-    const step = toDecimalOrZero(price).cmp(toDecimalOrZero(from));
-    setStep({ from: price, colour: step === 0 ? colour : step < 0 ? 'text-fall' : 'text-rise' });
+    const comparison = toDecimalOrZero(price).cmp(toDecimalOrZero(from));
+    setLastChange({
+      from: price,
+      colour: comparison === 0 ? colour : comparison < 0 ? 'text-fall' : 'text-rise',
+    });
   }
   return price ? colour : 'text-primary';
 }
@@ -45,7 +48,7 @@ export function Prices({ contract }: { readonly contract: Contract }) {
         onClick={() => live && fillOrderPrice(live)}
         className="flex w-full rounded-md text-start"
       >
-        <ShrinkText className={`font-bold text-16 ${useStepColour(last)}`}>
+        <ShrinkText className={`font-bold text-16 ${usePriceChangeColour(last)}`}>
           <PriceText price={last} decimals={pricePrecision} />
         </ShrinkText>
       </PressableSurface>

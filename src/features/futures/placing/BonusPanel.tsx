@@ -4,7 +4,7 @@ import {
   type BonusFunds,
   type OrderCost,
   paymentWithBonus,
-  spendable,
+  spendableAmount,
   usableBonus,
   usesBonus,
 } from '@/data/futures/orders';
@@ -58,7 +58,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
           {t('trade_trialProportionLabel', {
             percent: isTrading
               ? formatDecimal(100, 1)
-              : percentOf(usableAmount, spendable(funds) ?? usableAmount),
+              : percentOf(usableAmount, spendableAmount(funds) ?? usableAmount),
           })}
         </span>
       </div>

@@ -150,7 +150,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         {!atMarket && (
           <LabelledValue
             label={t('trade_advSet')}
-            value={timeInForceOf(form, conditions.strategy)}
+            value={timeInForceOf(form, conditions.timeInForce)}
           />
         )}
         <LabelledValue

@@ -3,7 +3,7 @@ import {
   activeBonusQuery,
   type BonusFunds,
   type FuturesOrderRequest,
-  hasEnded,
+  isBonusExpired,
   type OrderCost,
   paymentWithBonus,
 } from '@/data/futures/orders';
@@ -68,7 +68,7 @@ export function needsPayerChoice(
 export function expiredBonusCheck(client: QueryClient, { marginSource }: FuturesOrderRequest) {
   const bonus = client.getQueryData(activeBonusQuery.queryKey);
   const isUsed = marginSource === 'TRADING_BONUS' || marginSource === 'TRIAL_AND_PRINCIPAL';
-  if (!isUsed || !bonus || !hasEnded(bonus)) return {};
+  if (!isUsed || !bonus || !isBonusExpired(bonus)) return {};
   return {
     checkBeforeSending: () => passesCheckOrNotify(findProblem(client)),
     hasSlowCheck: true,

@@ -34,7 +34,7 @@ async function fetchConditions(changes: Partial<OrderConditions>): Promise<Order
     contract,
     config: configReader(contract)(data),
     unit: 'cost',
-    strategy: 'GTC',
+    timeInForce: 'GTC',
     prices: {
       last: new Decimal(60_000),
       bestAsk: new Decimal('60000.1'),
@@ -75,7 +75,11 @@ test.each<[string, Partial<FuturesOrderForm>, Partial<OrderConditions> & { buys?
     { buys: false, unit: 'value' },
   ],
   ['spends the whole balance', { price: '59000', ratio: 100 }, {}],
-  ['is Post Only', { price: '59000', quantity: '0.02' }, { unit: 'coins', strategy: 'Post Only' }],
+  [
+    'is Post Only',
+    { price: '59000', quantity: '0.02' },
+    { unit: 'coins', timeInForce: 'Post Only' },
+  ],
 ])('freezes the displayed margin for a limit order that %s', async (_, form, changes) => {
   const { plan, response } = await placeOrder(form, changes);
   expect(response).toMatchObject({ code: '0' });
@@ -87,8 +91,8 @@ test.each([
   ['IOC', 'IOC'],
   ['FOK', 'FOK'],
   ['GTC', 'GTC'],
-] as const)('fills an order at a matching price as displayed: %s', async (_, strategy) => {
-  const { plan } = await placeOrder({ price: '60100', quantity: '50' }, { strategy });
+] as const)('fills an order at a matching price as displayed: %s', async (_, timeInForce) => {
+  const { plan } = await placeOrder({ price: '60100', quantity: '50' }, { timeInForce });
   expect(await testExchange.positions()).toMatchObject([
     { positionVolume: String(plan.contracts) },
   ]);

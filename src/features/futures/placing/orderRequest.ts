@@ -18,7 +18,7 @@ import {
 } from '../form/FuturesOrderForm';
 import { isOnlyClosing, type OrderConditions, type OrderPlan } from '../form/orderPlan';
 
-const STRATEGY_CODES: Readonly<Record<TimeInForce, number>> = {
+const TIME_IN_FORCE_CODES: Readonly<Record<TimeInForce, number>> = {
   GTC: OrderTypeCode.goodTillCancelled,
   IOC: OrderTypeCode.immediateOrCancel,
   FOK: OrderTypeCode.fillOrKill,
@@ -80,7 +80,7 @@ export function createOrderRequest(
     contract,
     config,
     unit,
-    strategy,
+    timeInForce: strategy,
     prices,
     funds = null,
     isBonusAllowed = false,
@@ -103,7 +103,7 @@ export function createOrderRequest(
     open: opens,
     onlyReduces: isOnlyClosing(plan),
     buy: buys,
-    type: atMarket ? OrderTypeCode.market : STRATEGY_CODES[timeInForceOf(form, strategy)],
+    type: atMarket ? OrderTypeCode.market : TIME_IN_FORCE_CODES[timeInForceOf(form, strategy)],
     price: atMarket ? null : (price?.toString() ?? null),
     volume: volume.toString(),
     contracts: unit === 'coins' ? contracts?.toString() : undefined,

@@ -89,8 +89,8 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     const { form, unit, contract } = view;
     function clearForm() {
       const current = formStore.getState();
-      // Keep what the user has entered since the order was sent. It can be the same quantity for
-      // another contract.
+      // Keep what the user has entered since the order was sent, even if it is the same quantity
+      // for another contract.
       const isUnchanged = contract.symbol === currentFuturesSymbol() && isSameEntry(current, form);
       if (unit !== 'coins' || keepsQuantity.get() || !isUnchanged) return () => {};
       const cleared = withoutQuantity(current);

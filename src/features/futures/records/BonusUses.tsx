@@ -6,7 +6,7 @@ import {
   contractOfUse,
   couponUsesQuery,
   type TrialFundUse,
-  trialFundUseLabel,
+  trialFundUseTextKey,
 } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import { formatSlashedDate } from '@/lib/dates';
@@ -44,7 +44,7 @@ const AMOUNT_DECIMALS = 6;
 function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
   const t = useText();
   const { symbol, coin } = contractOfUse(use);
-  const label = trialFundUseLabel(use);
+  const label = trialFundUseTextKey(use);
   const amount = (value: string | null, trimZeros = false) =>
     value &&
     `${formatDecimal(value, trimZeros ? undefined : AMOUNT_DECIMALS, { trimZeros })} ${coin}`;

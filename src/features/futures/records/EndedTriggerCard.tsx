@@ -12,7 +12,7 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { RecordCard, sideOfOrder, triggerOrderTexts } from '@/views/futures';
 
 const STATUS_TEXTS: Readonly<Record<number, string>> = {
-  [TriggerStatus.valid]: 'trade_valid',
+  [TriggerStatus.waiting]: 'trade_valid',
   [TriggerStatus.expired]: 'trade_expired',
   [TriggerStatus.triggered]: 'trade_triggered',
   [TriggerStatus.failed]: 'trade_tpSlTriggerFailed',
@@ -50,7 +50,7 @@ const TARGET_TEXTS: Readonly<Record<number, string>> = {
   [TriggerKind.takeProfit]: 'trade_tPTriggerPrice',
 };
 
-/** Trigger order, take profit or stop loss that is no longer waiting. */
+/** Planned order, take profit, stop loss or trailing stop that is no longer open. */
 export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder }) {
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);

@@ -14,10 +14,7 @@ import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { percentText } from '@/views/futures';
 import { chooseSymbol } from '@/views/markets';
 
-/**
- * Details of a contract, such as tick size and margin tiers. By default of the one on the trade
- * page.
- */
+/** Details such as tick size and margin tiers, by default for the contract on the trade page. */
 export function ContractScreen() {
   const t = useText();
   const traded = useTradedContract();
@@ -34,7 +31,7 @@ export function ContractScreen() {
   const ladder = useContractLadder(contract);
   const tiers = ladder ? tiersOf(ladder) : [];
   const { symbol, base, quote, multiplier, depthSteps, pricePrecision } = contract ?? {};
-  const step = pricePrecision === undefined ? depthSteps?.[0] : `1e-${pricePrecision}`;
+  const tickSize = pricePrecision === undefined ? depthSteps?.[0] : `1e-${pricePrecision}`;
   const amount = (value: string | undefined, coin: string | undefined) =>
     value && `${formatDecimal(value, undefined)} ${coin}`;
   const title = symbol && <DropdownTitleButton title={symbol} onClick={() => choose(symbol)} />;
@@ -54,7 +51,7 @@ export function ContractScreen() {
         <LabelledValue label={t('trade_futureValue')} value={amount(multiplier, base)} />
         <LabelledValue
           label={t('trade_contractInfoTickSize')}
-          value={amount(step && tryParseDecimal(step)?.toString(), quote)}
+          value={amount(tickSize && tryParseDecimal(tickSize)?.toString(), quote)}
         />
         <LabelledValue
           label={t('trade_contractInfoMinMaintenanceMarginRate')}

@@ -9,9 +9,9 @@ import { ORDER_KINDS, type OrderListProps } from '../orders/orderKinds';
 import { BonusUses, CouponUses } from '../records/BonusUses';
 import { CurrentOrders } from '../records/CurrentOrders';
 import { Fills } from '../records/Fills';
-import { FundFlow } from '../records/FundFlow';
 import { OrderHistory } from '../records/OrderHistory';
 import { PositionHistory } from '../records/PositionHistory';
+import { TransactionHistory } from '../records/TransactionHistory';
 
 const TABS = [
   { value: 'current', text: 'trade_nowOrder', Page: CurrentOrders },
@@ -20,7 +20,7 @@ const TABS = [
   { value: 'trade', text: 'trade_orderHistoryTrade', Page: Fills },
   { value: 'trial', text: 'trade_trialFunds', Page: BonusUses },
   { value: 'coupon', text: 'trade_futuresTrialAmount', Page: CouponUses },
-  { value: 'fundingFlow', text: 'trade_fundFlow', Page: FundFlow },
+  { value: 'fundingFlow', text: 'trade_fundFlow', Page: TransactionHistory },
 ] as const satisfies readonly {
   value: string;
   text: string;

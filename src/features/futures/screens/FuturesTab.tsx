@@ -32,7 +32,10 @@ interface FuturesRequest {
   readonly timestamp: number;
 }
 
-/** Selects the contract and the side that a link asks for, once per request. */
+/**
+ * Selects the contract that a link names. If the link also names a side, the form switches from
+ * closing to opening positions. Handles each request only once.
+ */
 function useLinkRequest(request: FuturesRequest | null, onRequest: () => void) {
   const handledTimestamp = useRef(0);
   const showTrading = useEffectEvent(onRequest);

@@ -6,8 +6,8 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
 const LAYOUTS = [
-  { atStart: true, text: 'trade_orderOnLeft' },
-  { atStart: false, text: 'trade_orderOnRight' },
+  { formOnLeft: true, text: 'trade_orderOnLeft' },
+  { formOnLeft: false, text: 'trade_orderOnRight' },
 ] as const;
 
 /** Lets the user choose on which side of the order book the order form is displayed. */
@@ -18,14 +18,14 @@ export function LayoutScreen() {
     <PageFrame bar={<NavigationBar title={t('trade_settingsLayout')} />}>
       <h2 className="mt-3 text-14 text-secondary">{t('trade_orderAreaChoose')}</h2>
       <div className="mt-3 grid grid-cols-2 gap-3">
-        {LAYOUTS.map(({ atStart, text }) => (
+        {LAYOUTS.map(({ formOnLeft, text }) => (
           <ChoiceButton
             key={text}
-            selected={atStart === isOnLeft}
-            onClick={() => isFormOnLeft.set(atStart)}
+            selected={formOnLeft === isOnLeft}
+            onClick={() => isFormOnLeft.set(formOnLeft)}
             className="flex flex-col gap-3 rounded-xl border p-3 text-12"
           >
-            <LayoutPicture formFirst={atStart} />
+            <LayoutPicture formOnLeft={formOnLeft} />
             {t(text)}
           </ChoiceButton>
         ))}
@@ -35,11 +35,11 @@ export function LayoutScreen() {
 }
 
 /** Sketch of the trade page. The green and the red bar are the order buttons. */
-const LayoutPicture = ({ formFirst }: { readonly formFirst: boolean }) => (
+const LayoutPicture = ({ formOnLeft }: { readonly formOnLeft: boolean }) => (
   <span
     aria-hidden
     dir="ltr"
-    className={`flex h-32 w-full gap-1.5 ${formFirst ? '' : 'flex-row-reverse'}`}
+    className={`flex h-32 w-full gap-1.5 ${formOnLeft ? '' : 'flex-row-reverse'}`}
   >
     <span className="flex flex-1 flex-col gap-1.5">
       <span className="flex-1 rounded bg-fill-strong" />

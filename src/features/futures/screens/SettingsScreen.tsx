@@ -59,12 +59,13 @@ export function SettingsScreen() {
   useLiveFuturesAccount();
   useLiveFuturesOrders();
   /**
-   * Settings stored at the exchange need a futures account. Users without one are asked to open it
-   * first.
+   * Returns a click handler for a setting that is stored at the exchange. Users without a futures
+   * account are asked to open one first.
    */
-  const change = (edit: (contract: Contract, config: FuturesUserConfig) => unknown) => () => {
-    if (checkFuturesAccountOpen() && contract && config) void edit(contract, config);
-  };
+  const ifAccountOpen =
+    (edit: (contract: Contract, config: FuturesUserConfig) => unknown) => () => {
+      if (checkFuturesAccountOpen() && contract && config) void edit(contract, config);
+    };
   const changeValidity = async (traded: Contract, currentConfig: FuturesUserConfig) => {
     const expireTime = await chooseValidity(currentConfig.expireTime);
     if (expireTime !== undefined) await changeGeneralSettings(client, traded, { expireTime });
@@ -84,14 +85,14 @@ export function SettingsScreen() {
         <ListRow
           title={t('trade_settingsMargin')}
           value={config ? t(positionModeTextKey(config.positionModel)) : '--'}
-          onClick={change((traded, { positionModel }) =>
+          onClick={ifAccountOpen((traded, { positionModel }) =>
             changePositionMode(client, traded, positionModel),
           )}
         />
         <ListRow
           title={t('trade_planTpSlExp')}
           value={config ? t('trade_daysCount', { days: config.expireTime }) : '--'}
-          onClick={change(changeValidity)}
+          onClick={ifAccountOpen(changeValidity)}
         />
         <ListRow
           title={t('trade_settingsLayout')}

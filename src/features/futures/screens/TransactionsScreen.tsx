@@ -4,8 +4,8 @@ import {
   type FuturesTransaction,
   type FuturesTransactionFilter,
   type FuturesTransactionKind,
-  futuresTransactionLabel,
   futuresTransactionsQuery,
+  futuresTransactionTextKey,
 } from '@/data/futures/records';
 import { useDateRangeFilter, useLivePagedList } from '@/data/paging';
 import { DAY, endOfDay } from '@/lib/dates';
@@ -20,7 +20,7 @@ import { chooseRecordFilter } from '@/views/records';
 
 const KINDS = FUTURES_TRANSACTION_KINDS.map((value) => ({
   value,
-  label: futuresTransactionLabel(value),
+  label: futuresTransactionTextKey(value),
 }));
 const WEEK = 7 * DAY;
 
@@ -67,7 +67,7 @@ export function TransactionsScreen() {
         {...list}
         rowHeight={50}
         renderItem={(transaction) => (
-          <div className={`border-s-2 border-b px-4 py-3.5 ${toneOf(transaction)}`}>
+          <div className={`border-s-2 border-b px-4 py-3.5 ${directionClassName(transaction)}`}>
             <FuturesTransactionRow transaction={transaction} defaultCoin={filter.coin} />
           </div>
         )}
@@ -76,7 +76,7 @@ export function TransactionsScreen() {
   );
 }
 
-const toneOf = ({ amount }: FuturesTransaction) => {
+const directionClassName = ({ amount }: FuturesTransaction) => {
   if (amount === null) return '';
   return amount.startsWith('-') ? 'border-s-fall bg-fall/6' : 'border-s-rise bg-rise/6';
 };

@@ -7,7 +7,7 @@ const COLOURS = {
   short: { slider: 'fall', className: 'text-fall' },
 } as const;
 
-const marksUpTo = (min: number, max: number) => [
+const sliderMarks = (min: number, max: number) => [
   ...new Set([1, 2, 3, 4, 5].map((part) => Math.max(min, Math.round((part * max) / 5)))),
 ];
 
@@ -29,7 +29,7 @@ export function LeverageInput({ side, ...input }: LeverageInputProps) {
       <LeverageStepper {...input} className={className} />
       <PercentStepSlider
         {...input}
-        marks={marksUpTo(min, max)}
+        marks={sliderMarks(min, max)}
         unit="X"
         markLabels
         colour={slider}

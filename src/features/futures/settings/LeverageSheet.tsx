@@ -39,16 +39,16 @@ export function LeverageSheet({ contract, config: initialConfig, onDone }: Lever
   // Follows changes from other devices, except for what the user has changed here.
   const config = useFuturesConfig(contract).data ?? initialConfig;
   const { nowLevel, sellNowLevel } = config;
-  const [edited, setLevels] = useState<Partial<Levels>>({});
+  const [edited, setEdited] = useState<Partial<Levels>>({});
   const levels = { long: nowLevel, short: sellNowLevel, ...edited };
   const [isSynced, setSynced] = useState(nowLevel === sellNowLevel);
   const { isBusy, run } = useBusy();
 
   const change = (side: Side, level: number) =>
-    setLevels(isSynced ? { long: level, short: level } : { ...edited, [side]: level });
+    setEdited(isSynced ? { long: level, short: level } : { ...edited, [side]: level });
   const changeSync = (next: boolean) => {
     setSynced(next);
-    if (next) setLevels({ long: levels.long, short: levels.long });
+    if (next) setEdited({ long: levels.long, short: levels.long });
   };
   async function confirm() {
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
@@ -127,6 +127,7 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
       sideOf(position) === side &&
       position.leverageLevel === level,
   );
+  // Margin of the positions that have this leverage.
   const margin = positions && sumOf(positions, (position) => tryParseDecimal(position.openAmount));
   return (
     <section className="space-y-3">

@@ -16,13 +16,13 @@ const OPTION_TEXTS: Readonly<
 export async function chooseTimeInForce(current: TimeInForce) {
   const index = await chooseOption({
     title: l10nTranslate('trade_advSet'),
-    options: TIMES_IN_FORCE.map((strategy) => {
-      const { title, description } = OPTION_TEXTS[strategy];
+    options: TIMES_IN_FORCE.map((timeInForce) => {
+      const { title, description } = OPTION_TEXTS[timeInForce];
       return {
-        label: strategy,
+        label: timeInForce,
         content: (
           <ExplainedOption
-            title={`${strategy} · ${l10nTranslate(title)}`}
+            title={`${timeInForce} · ${l10nTranslate(title)}`}
             description={description && l10nTranslate(description)}
           />
         ),

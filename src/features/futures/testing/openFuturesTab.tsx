@@ -4,6 +4,7 @@ import { render } from 'vitest-browser-react';
 import { futuresPrivateStream } from '@/net/streams';
 import { SessionBoundary } from '@/session';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+// Loaded in advance, so that sheets open without delay.
 import '@/ui-kit/Sheet/Sheet';
 import '@/ui-kit/styles.css';
 import { FuturesTab } from '../screens/FuturesTab';

@@ -17,17 +17,17 @@ import { campaignHeight } from './campaignHeight';
 /** The exchange's campaigns: a carousel of pictures, or a list of titles if none has a picture. */
 export function CampaignSlot() {
   const slot = useRef<HTMLDivElement>(null);
-  const campaign = useQuery({ ...homeIndexQuery(useAppLocale()), select: readBanners });
-  const { data } = campaign;
+  const campaignsQuery = useQuery({ ...homeIndexQuery(useAppLocale()), select: readBanners });
+  const { data } = campaignsQuery;
   useLayoutEffect(() => {
     if (data) campaignHeight.set(slot.current?.offsetHeight ?? 0);
   }, [data]);
   if (data?.length === 0) return null;
-  if (campaign.isPending) return <CampaignPlaceholder />;
+  if (campaignsQuery.isPending) return <CampaignPlaceholder />;
   if (!data) {
     return (
       <div className="mt-6 h-36.5">
-        <RetryNotice onRetry={campaign.refetch} />
+        <RetryNotice onRetry={campaignsQuery.refetch} />
       </div>
     );
   }

@@ -5,7 +5,7 @@ interface StatusDisplay {
   readonly icon: LucideIcon;
   readonly colour: string;
   readonly text: string;
-  readonly action: string;
+  readonly buttonText: string;
   /** Whether the user has to submit documents, possibly for the second time. */
   readonly needsDocuments?: boolean;
 }
@@ -14,21 +14,21 @@ const PASSED: StatusDisplay = {
   icon: CircleCheck,
   colour: 'text-(--price-green)',
   text: 'mine_kycPass',
-  action: 'mine_kycAuthed',
+  buttonText: 'mine_kycAuthed',
 };
 
 const UNDER_REVIEW: StatusDisplay = {
   icon: Clock,
   colour: 'text-warning',
   text: 'mine_underReview',
-  action: 'mine_kycInAuth',
+  buttonText: 'mine_kycInAuth',
 };
 
 const NOT_PASSED: StatusDisplay = {
   icon: CircleX,
   colour: 'text-(--price-red)',
   text: 'mine_kycNotPass',
-  action: 'mine_kycGoAuthed',
+  buttonText: 'mine_kycGoAuthed',
   needsDocuments: true,
 };
 

@@ -1,9 +1,9 @@
 import type { IdentityData } from '@/data/identity';
 
 /** For China, the form has a single field for the full name. */
-const CHINA = '+86';
+const CHINA_DIAL_CODE = '+86';
 
-export const hasSingleNameField = ({ numberCode }: IdentityData) => numberCode === CHINA;
+export const hasSingleNameField = ({ numberCode }: IdentityData) => numberCode === CHINA_DIAL_CODE;
 
 /** Returns the text key of the first problem, or null if the data are complete. */
 export function findIdentityDataProblem(identityData: IdentityData): string | null {

@@ -64,7 +64,7 @@ export function IdentityScreen() {
             <div className="space-y-4 pt-3">
               <IdentityLevelCard record={record} />
               <Button
-                label={t(displayOfStatus(record).action)}
+                label={t(displayOfStatus(record).buttonText)}
                 onClick={isPassed ? undefined : start}
               />
               <TipsBar>{t('mine_kycTembixUser')}</TipsBar>

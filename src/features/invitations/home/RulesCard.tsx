@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { rulesQuery } from '../queries';
-import { rewardRules } from './rewardRules';
+import { describeRewardRules } from './describeRewardRules';
 
 export function RulesCard() {
   const t = useText();
@@ -13,7 +13,7 @@ export function RulesCard() {
       <LoadState of={useQuery(rulesQuery)} compact>
         {(rules) => (
           <Card className="space-y-4 p-4">
-            {rewardRules(rules).map(({ title, lines }) => (
+            {describeRewardRules(rules).map(({ title, lines }) => (
               <div key={title} className="space-y-1.5">
                 <h3 className="font-semibold text-14">{title}</h3>
                 {lines.map((line) => (

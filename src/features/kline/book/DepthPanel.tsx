@@ -4,7 +4,7 @@ import { TableSkeleton } from '@/ui-kit/Skeleton/TableSkeleton';
 import { DepthChart } from './DepthChart';
 import { depthCurve } from './depthCurve';
 
-/** Depth chart of the order book, at the smallest price step. */
+/** Depth chart of the order book, at the first price step that the exchange lists. */
 export function DepthPanel({ market, symbol }: SymbolRef) {
   const t = useText();
   const marketSymbol = useSymbol(market, symbol);

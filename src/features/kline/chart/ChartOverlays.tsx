@@ -36,7 +36,7 @@ export function ToNewestButton({ onClick }: ToNewestButtonProps) {
 }
 
 interface CandleStatusProps {
-  readonly candles: CandleErrorState;
+  readonly errorState: CandleErrorState;
   readonly loading: 'none' | 'initLoading' | 'loadMore' | 'loadingMore';
   readonly isEmpty: boolean;
   /** Height of the whole chart, in pixels. */
@@ -47,16 +47,16 @@ interface CandleStatusProps {
  * Loading or error state of the candles. The spinner is centred for the first candles, and at the
  * left edge for older ones, where they will appear.
  */
-export function CandleStatus({ candles, height, isEmpty, loading }: CandleStatusProps) {
+export function CandleStatus({ errorState, height, isEmpty, loading }: CandleStatusProps) {
   const t = useText();
-  if (candles.isFailed && isEmpty) {
+  if (errorState.isFailed && isEmpty) {
     return (
       <div style={{ height }} className="absolute inset-x-0 top-0 grid place-items-center bg-page">
-        <FailedState compact onRetry={candles.retry} />
+        <FailedState compact onRetry={errorState.retry} />
       </div>
     );
   }
-  if (candles.isFailed) {
+  if (errorState.isFailed) {
     return (
       <p className="!pointer-events-none absolute inset-x-16 bottom-2 flex justify-center">
         <span className="rounded-lg bg-fill px-3 py-1.5 text-center text-11">

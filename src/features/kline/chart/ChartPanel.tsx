@@ -7,13 +7,13 @@ import type { CandleErrorState } from './useLoadCandles';
 interface ChartPanelProps {
   readonly chart: ChartController;
   readonly fill?: boolean;
-  readonly candles: CandleErrorState;
+  readonly errorState: CandleErrorState;
   /** Displayed in the lower left corner of the candles. */
   readonly children?: ReactNode;
 }
 
 /** Chart with its watermark, loading state and buttons. */
-export function ChartPanel({ chart, children, fill = false, candles }: ChartPanelProps) {
+export function ChartPanel({ chart, children, fill = false, errorState }: ChartPanelProps) {
   const isScrolledBack = useStore(chart.state, (state) => state.isScrolledBack);
   const loading = useStore(chart.state, ({ request }) => request.state);
   // `before` is null until the first candles are loaded.
@@ -21,7 +21,7 @@ export function ChartPanel({ chart, children, fill = false, candles }: ChartPane
   const height = useStore(chart.state, ({ size }) => size.height);
   return (
     <Chart chart={chart} fill={fill} background={<Watermark />}>
-      <CandleStatus candles={candles} loading={loading} isEmpty={isEmpty} height={height} />
+      <CandleStatus errorState={errorState} loading={loading} isEmpty={isEmpty} height={height} />
       <div className="absolute bottom-1 left-1">{children}</div>
       {isScrolledBack && <ToNewestButton onClick={() => chart.viewport.resetToLatest()} />}
     </Chart>

@@ -29,7 +29,7 @@ export function ChartSection({
   ...symbolRef
 }: ChartSectionProps) {
   const t = useText();
-  const candles = useLoadCandles(chart, symbolRef);
+  const errorState = useLoadCandles(chart, symbolRef);
   useShowTradeMarks(chart, symbolRef);
   useEnlargedChart(chart, ref, isEnlarged);
   return (
@@ -44,7 +44,7 @@ export function ChartSection({
           className="text-secondary"
         />
       </IntervalBar>
-      <ChartPanel chart={chart} candles={candles}>
+      <ChartPanel chart={chart} errorState={errorState}>
         <IconButton
           icon={isEnlarged ? Minimize2 : Maximize2}
           size="small"

@@ -17,19 +17,19 @@ export function useEnlargedChart(
     const page = element?.closest('.page-scroller');
     if (!isEnlarged || !element || !page) return;
     const fillPage = () => {
-      const others = element.offsetHeight - chart.state.getState().mainHeight;
-      animation.enlargeTo(page.clientHeight - others);
+      const otherHeight = element.offsetHeight - chart.state.getState().mainHeight;
+      animation.enlargeTo(page.clientHeight - otherHeight);
     };
     fillPage();
     // Updates the height when indicators are added or the phone is rotated. Not during the
     // animation, when sizes can't be measured correctly.
-    const sizes = new ResizeObserver(() => animation.isAnimating || fillPage());
-    sizes.observe(element);
-    sizes.observe(page);
+    const observer = new ResizeObserver(() => animation.isAnimating || fillPage());
+    observer.observe(element);
+    observer.observe(page);
     page.scrollTo({ top: 0, behavior: 'smooth' });
     chart.movesPrices = true;
     return () => {
-      sizes.disconnect();
+      observer.disconnect();
       chart.movesPrices = false;
       animation.restore();
     };

@@ -3,7 +3,7 @@ import { fetchCandles, followCandles, type SymbolRef } from '@/data/markets';
 import { CandleFeed, type ChartController, INITIAL_CANDLE_COUNT } from '@/ui-kit/chart';
 import { chartId, latestPriceDecimals, useCandleChoice } from './useCandleChoice';
 
-/** State of a chart's candles, for the components around it. */
+/** Whether a chart's candles could be loaded, for the components around the chart. */
 export interface CandleErrorState {
   /** Whether loading has failed. The candles are requested again automatically. */
   readonly isFailed: boolean;

@@ -21,21 +21,22 @@ interface EditionTransitionProps {
 
 /** Covers the page with an animation while one chart replaces the other. */
 export function EditionTransition({ to, onDone }: EditionTransitionProps) {
-  const [step, setStep] = useState<'covered' | 'switched' | 'fading'>('covered');
+  const [step, setStep] = useState<'covered' | 'awaitingChart' | 'fading'>('covered');
   const isChartVisible = useIsChartVisible();
   const finish = useEffectEvent(onDone);
+  // The back button has no effect until the animation ends.
   const ignoreBack = () => {};
   useBackHandler(true, ignoreBack);
   useEffect(() => {
     const skippedMs = prefersReducedMotion() ? MIN_COVERED_MS : 0;
     const timers = [
       setTimeout(() => setChartEdition(to), SWITCH_MS - skippedMs),
-      setTimeout(() => setStep('switched'), MIN_COVERED_MS - skippedMs),
+      setTimeout(() => setStep('awaitingChart'), MIN_COVERED_MS - skippedMs),
       setTimeout(() => setStep('fading'), MAX_COVERED_MS - skippedMs),
     ];
     return () => timers.forEach(clearTimeout);
   }, [to]);
-  if (step === 'switched' && isChartVisible) setStep('fading');
+  if (step === 'awaitingChart' && isChartVisible) setStep('fading');
   useEffect(() => {
     if (step !== 'fading') return;
     const timer = setTimeout(() => finish(), prefersReducedMotion() ? 0 : FADE_MS);

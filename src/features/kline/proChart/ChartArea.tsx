@@ -44,7 +44,7 @@ export function ChartArea({ controller, ...symbolRef }: ChartAreaProps) {
         >
           <CandleStatus
             {...chart}
-            candles={{ isFailed: chart.isFailed, retry: () => controller.call('retryHistory') }}
+            errorState={{ isFailed: chart.isFailed, retry: () => controller.call('retryHistory') }}
           />
           {chart.isScrolledBack && (
             <ToNewestButton onClick={() => controller.call('resetToLatest')} />

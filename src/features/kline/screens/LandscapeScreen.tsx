@@ -23,7 +23,7 @@ export function LandscapeScreen({
 }: ScreenProps<'/landscapeKlineScreen'>) {
   const t = useText();
   const symbolRef = { market, symbol };
-  const candles = useLoadCandles(chart, symbolRef);
+  const errorState = useLoadCandles(chart, symbolRef);
   useShowTradeMarks(chart, symbolRef);
   const close = () => pop({ animated: false });
   useBackHandler(ALWAYS, close);
@@ -42,7 +42,7 @@ export function LandscapeScreen({
       </IntervalBar>
       <div className="flex min-h-0 flex-1">
         <div className="relative min-w-0 flex-1">
-          <ChartPanel fill chart={chart} candles={candles} />
+          <ChartPanel fill chart={chart} errorState={errorState} />
           <ConnectionNotice market={market} className="bottom-8" />
         </div>
         <IndicatorBar upright chart={chart} />

@@ -6,8 +6,11 @@ import type { ChartSnapshot } from './ChartPoster';
 import { ChartShare } from './ChartShare';
 
 /** Lets the user send or save a picture of the chart. */
-export async function shareChart(symbolRef: SymbolRef, chart: Promise<ChartSnapshot | null>) {
-  const snapshot = await chart;
+export async function shareChart(
+  symbolRef: SymbolRef,
+  snapshotPromise: Promise<ChartSnapshot | null>,
+) {
+  const snapshot = await snapshotPromise;
   await openSheet<void>({
     title: l10nTranslate('market_commonShare'),
     padding: 'none',

@@ -9,7 +9,9 @@ import {
 import { useWheelGestures } from '@/ui-kit/Wheel/useWheelGestures';
 import { WheelMotion } from '@/ui-kit/Wheel/WheelMotion';
 
-/** Height of a row in pixels, the same as the bar's. Only one symbol is visible at a time. */
+/**
+ * Height of a row in pixels. As high as the title, so that only one symbol is visible at a time.
+ */
 export const SYMBOL_ROW_PX = 44;
 /**
  * Time before the displayed symbol is loaded, so that users can swipe through several without

@@ -2,7 +2,7 @@ import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 
-/** Only shows a message: developers test the lock screen's live activity in debug builds. */
+/** Tells the user that the lock screen's live activity can be tested only in debug builds. */
 export function LiveActivityTestScreen() {
   const t = useText();
   return (

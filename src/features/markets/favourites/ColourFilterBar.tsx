@@ -15,11 +15,12 @@ import { GroupStar } from '@/views/markets';
 import { openColourGroups } from './ColourGroupList';
 
 /**
- * All colours that favourites can have. The exchange's list, with names and colour values, may be
- * incomplete.
+ * All colour groups that favourites can have. The exchange's list, with names and colour values,
+ * may be incomplete.
  */
-const COLOURS = [1, 2, 3, 4, 5];
-const ALL_COLOURS = 0;
+const COLOUR_GROUPS = [1, 2, 3, 4, 5];
+/** Filter value that shows all favourites. */
+const ALL_GROUPS = 0;
 
 /** One star for each colour that is in use. A tap shows only the favourites of that colour. */
 export function ColourFilterBar({ market }: { readonly market: MarketType }) {
@@ -27,7 +28,9 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   const selectedGroup = useColourFilter(market);
   const { favourites } = useFavourites(market);
   const colourGroups = useColourGroups(market);
-  const usedColours = COLOURS.filter((colour) => favourites.some(({ group }) => group === colour));
+  const usedColours = COLOUR_GROUPS.filter((colour) =>
+    favourites.some(({ group }) => group === colour),
+  );
   const renderChip = (group: number, label: string, star: ReactNode) => (
     <ChoiceButton
       key={group}
@@ -42,7 +45,7 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   return (
     <div className="flex items-center gap-3 px-4 pt-2">
       {renderChip(
-        ALL_COLOURS,
+        ALL_GROUPS,
         t('market_all'),
         <Icon icon={Star} size={16} className="text-secondary" />,
       )}

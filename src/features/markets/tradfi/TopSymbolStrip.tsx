@@ -32,11 +32,11 @@ export function TopSymbolStrip({ tab, config }: TopSymbolStripProps) {
   const source = sourceOf(tab, config);
   const isEnabled = gainersEnabled === 1 && gainersCount > 0 && gainersTitle !== '';
   if (!isEnabled || !source || !isTopRule(gainersRule)) return null;
-  return <Ranking tab={tab} source={source} config={config} />;
+  return <TopSymbols tab={tab} source={source} config={config} />;
 }
 
 /** Top symbols of the ranking, side by side. */
-function Ranking({ tab, source, config }: TopSymbolStripProps & { readonly source: MarketTab }) {
+function TopSymbols({ tab, source, config }: TopSymbolStripProps & { readonly source: MarketTab }) {
   const { gainersRule, gainersCount, gainersTitle, showSpark } = config;
   const items = useTopItems(toTabListConfig(tab, source), gainersRule, gainersCount);
   if (items.length === 0) return null;
@@ -75,7 +75,7 @@ function TopCard({ item, hasChart }: TopCardProps) {
           <span className="block truncate text-11 text-tertiary">{displayName}</span>
         </span>
       </span>
-      {hasChart && <PriceLine market={market} symbol={symbol} isFall={Number(change) < 0} />}
+      {hasChart && <TopCardCurve market={market} symbol={symbol} isFall={Number(change) < 0} />}
       <span className="mt-1.5 flex items-baseline justify-between gap-1">
         <ShrinkText className="font-bold text-14">
           <PriceText price={price} decimals={usePricePrecision(market, symbol)} />
@@ -86,7 +86,7 @@ function TopCard({ item, hasChart }: TopCardProps) {
   );
 }
 
-function PriceLine({ market, symbol, isFall }: SymbolRef & { readonly isFall: boolean }) {
+function TopCardCurve({ market, symbol, isFall }: SymbolRef & { readonly isFall: boolean }) {
   const chart = useMiniChart(market, symbol) ?? [];
   return (
     <span className={`mt-1.5 block h-10 ${isFall ? 'text-fall' : 'text-rise'}`}>

@@ -33,7 +33,7 @@ function timeLeftText(t: Translate, timeLeft: number): string {
 /** Returns the text about the next opening or closing of the stock market. */
 function outlookText(
   t: Translate,
-  { phase, nextTime, timeLeft, opensLater }: MarketSession,
+  { phase, nextTime, timeLeft, opensOnLaterDay }: MarketSession,
   isHoliday: boolean,
 ): string {
   const time = new Date(nextTime).toISOString().slice(11, 16);
@@ -47,7 +47,7 @@ function outlookText(
       time,
     });
   }
-  if (phase === 'closed' && opensLater) return t('market_tradfiNextTradingDayOpen', { time });
+  if (phase === 'closed' && opensOnLaterDay) return t('market_tradfiNextTradingDayOpen', { time });
   return t('market_tradfiOpen', { time });
 }
 

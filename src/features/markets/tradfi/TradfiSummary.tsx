@@ -32,8 +32,8 @@ export function TradfiSummary({ tab, config }: TradfiSummaryProps) {
   useIntervalTask(REFRESH_SECONDS, refetch, { waitsFirst: true });
   const hasBreadth = config.showBreadth === 1;
   const hasTurnover = config.showTurnover === 1;
-  const texts = TITLES_BY_DATA_MODE[banner?.dataMode ?? ''];
-  if (!banner || !texts || !marketSession(banner, serverNowMs())) return null;
+  const titles = TITLES_BY_DATA_MODE[banner?.dataMode ?? ''];
+  if (!banner || !titles || !marketSession(banner, serverNowMs())) return null;
   if ((hasBreadth || hasTurnover) && banner.dataTime === null) return null;
   if (hasTurnover && !(banner.totalTurnover !== '' && Number(banner.totalTurnover) >= 0)) {
     return null;
@@ -47,12 +47,12 @@ export function TradfiSummary({ tab, config }: TradfiSummaryProps) {
             <span dir="ltr" className="font-bold text-14 tabular-nums">
               ${formatDecimal(banner.totalTurnover, 2)}
             </span>
-            <span className="mt-0.5 block text-12 text-tertiary">{t(texts.turnover)}</span>
+            <span className="mt-0.5 block text-12 text-tertiary">{t(titles.turnover)}</span>
           </p>
         )}
       </div>
       {hasBreadth && (
-        <Breadth title={t(texts.breadth)} up={banner.upCount} down={banner.downCount} />
+        <Breadth title={t(titles.breadth)} up={banner.upCount} down={banner.downCount} />
       )}
     </Card>
   );

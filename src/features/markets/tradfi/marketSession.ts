@@ -5,8 +5,9 @@ const PRE_OPEN_SECONDS = 16_200;
 const WEEKEND = [0, 6];
 
 /**
- * `preOpen`: opens within `PRE_OPEN_SECONDS`. `upcoming`: the exchange has announced the opening.
- * `closed`: after trading, or at night. `rest`: on a weekend or a holiday.
+ * `upcoming`: the exchange has announced the opening, by the status "PRE_OPEN". `preOpen`: the
+ * opening isn't announced yet, but is within `PRE_OPEN_SECONDS`. `closed`: after trading, or at
+ * night. `rest`: on a weekend or a holiday.
  */
 export type SessionPhase = 'open' | 'upcoming' | 'preOpen' | 'closed' | 'rest';
 
@@ -17,7 +18,7 @@ export interface MarketSession {
   readonly nextTime: number;
   readonly timeLeft: number;
   /** Whether the next opening is on a later day, in UTC. */
-  readonly opensLater: boolean;
+  readonly opensOnLaterDay: boolean;
 }
 
 const dayOf = (time: number) => new Date(time).toISOString().slice(0, 10);
@@ -43,5 +44,5 @@ export function marketSession(banner: TradfiBanner, now: number): MarketSession 
   if (nextTime === null || banner.statusText === '') return null;
   const timeLeft = nextTime - now;
   const phase = phaseOf(banner, now, timeLeft);
-  return phase && { phase, nextTime, timeLeft, opensLater: dayOf(nextTime) > dayOf(now) };
+  return phase && { phase, nextTime, timeLeft, opensOnLaterDay: dayOf(nextTime) > dayOf(now) };
 }

@@ -1,6 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { allFeeLevels, feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/membership';
+import {
+  feeLevelQuery,
+  feeLevelQueryFilters,
+  type LevelMarket,
+  levelsQuery,
+} from '@/data/membership';
 import { popUntilOrPush } from '@/navigation';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
@@ -31,7 +36,9 @@ export function FeeRatesScreen() {
   const spot = useQuery(levelsQuery('spot'));
   return (
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
-      <PullToRefresh onRefresh={() => client.refetchQueries(allFeeLevels, { throwOnError: true })}>
+      <PullToRefresh
+        onRefresh={() => client.refetchQueries(feeLevelQueryFilters, { throwOnError: true })}
+      >
         <div className="px-4 pt-3 pb-6">
           <Card className="mb-3 p-4">
             <LoadState of={own} compact loading={<OwnFees level={null} />}>

@@ -11,7 +11,7 @@ import { SignInPrompt } from '@/ui-kit/SignInPrompt/SignInPrompt';
 import { HeroSkeleton } from '@/ui-kit/Skeleton/HeroSkeleton';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { mergeMembershipLevels } from '../upgrade/mergeMembershipLevels';
-import { OwnRates } from '../upgrade/OwnRates';
+import { OwnLevel } from '../upgrade/OwnLevel';
 import { UpgradeSection } from '../upgrade/UpgradeSection';
 import { useLevelPageData } from '../upgrade/useLevelPageData';
 
@@ -41,7 +41,7 @@ export function LevelScreen() {
       {user ? (
         <PullToRefresh onRefresh={() => refetch({ throwOnError: true })}>
           <LoadState of={own} loading={<HeroSkeleton className="px-4" />}>
-            {(level) => <OwnRates level={level} />}
+            {(level) => <OwnLevel level={level} />}
           </LoadState>
           <h2 className="mt-5 px-4 font-bold text-16">{t('mine_personalVipUpgrade')}</h2>
           <LoadState

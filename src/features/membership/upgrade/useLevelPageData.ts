@@ -1,5 +1,10 @@
 import { type RefetchOptions, useQueries, useQueryClient } from '@tanstack/react-query';
-import { allFeeLevels, feeLevelQuery, levelProgressQuery, levelsQuery } from '@/data/membership';
+import {
+  feeLevelQuery,
+  feeLevelQueryFilters,
+  levelProgressQuery,
+  levelsQuery,
+} from '@/data/membership';
 import { useIsSignedIn } from '@/session';
 
 /** Returns all data of the level page. `upgrade` combines several queries for `LoadState`. */
@@ -15,7 +20,8 @@ export function useLevelPageData() {
     ],
   });
   const isLoaded = own.data && spot.data && futures.data && progress.data;
-  const refetch = (options?: RefetchOptions) => client.refetchQueries(allFeeLevels, options);
+  const refetch = (options?: RefetchOptions) =>
+    client.refetchQueries(feeLevelQueryFilters, options);
   return {
     own,
     guaranteedDays: spot.data?.guaranteedDays ?? 1,

@@ -10,9 +10,7 @@ import type { AvatarPicture } from '../queries';
 
 const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024, isPngOnly: true };
 
-/**
- * Lets the user pick a photo, and uploads it as an avatar. `avatars` are those uploaded before.
- */
+/** Lets the user pick a photo, and uploads it as an avatar. `avatars` are their earlier uploads. */
 export async function uploadOwnAvatar(avatars: readonly AvatarPicture[]) {
   const selectedOption = await chooseOption({
     title: l10nTranslate('mine_userUploadAvatar'),

@@ -35,7 +35,7 @@ const missingMethodsOf = ({
     },
   ].filter(({ isMissing }) => isMissing);
 
-/** Lists the security factors that the user hasn't set up, with links to do so. */
+/** Lists the verification methods that the user hasn't set up, with links to do so. */
 export function SecurityAdvice() {
   const t = useText();
   const methods = useVerificationMethods();

@@ -23,7 +23,7 @@ export const accountServices: readonly Service[] = [
   { icon: Info, label: 'mine_personalAboutUs', open: () => push('/personalAbout') },
 ];
 
-/** Used if the exchange offers the user no shortcuts. */
+/** Used if the exchange offers the user no shortcuts, or if they can't be loaded. */
 export const fallbackServices: readonly Service[] = [
   { icon: Ticket, label: 'mine_personalCardCenter', open: () => push('/userCarCenter') },
   {

@@ -31,7 +31,7 @@ function startStyle(thumbnail: HTMLElement, size: number): CSSProperties {
 
 type AvatarViewProps = AvatarSource & { readonly thumbnail: HTMLElement } & OverlayControl<void>;
 
-function AvatarView({ source, name, thumbnail, close, ...modal }: AvatarViewProps) {
+function AvatarView({ source, name, thumbnail, close, ...control }: AvatarViewProps) {
   const t = useText();
   const size = Math.min(innerWidth, innerHeight) - 40;
   useLayoutEffect(() => {
@@ -41,7 +41,7 @@ function AvatarView({ source, name, thumbnail, close, ...modal }: AvatarViewProp
     };
   }, [thumbnail]);
   return (
-    <Dialog.Root {...useModal(modal)}>
+    <Dialog.Root {...useModal(control)}>
       <Dialog.Portal container={useOverlayContainer()}>
         <Dialog.Backdrop className="avatar-backdrop" forceRender />
         <Dialog.Popup
@@ -51,7 +51,7 @@ function AvatarView({ source, name, thumbnail, close, ...modal }: AvatarViewProp
         >
           <Dialog.Close
             aria-label={t('kit_close')}
-            onClick={modal.onClose}
+            onClick={control.onClose}
             className="absolute inset-0"
           />
           <span className="avatar-view-picture">

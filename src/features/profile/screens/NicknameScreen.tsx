@@ -9,7 +9,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndShowOutcome } from '@/views/sending';
-import { nicknameAction } from '../profileActions';
+import { changeNicknameAction } from '../profileActions';
 
 const MAX_LENGTH = 20;
 
@@ -30,7 +30,7 @@ export function NicknameScreen() {
   const save = async () => {
     if (name === '') return showToast(t('mine_userNicknameHint'));
     const isStillHere = createStillHereCheck();
-    const outcome = await sendAndShowOutcome(nicknameAction(name), {
+    const outcome = await sendAndShowOutcome(changeNicknameAction(name), {
       onPlaced({ message = '' }, { showMessage }) {
         // The exchange often sends only "success", or nothing. Show our own text then.
         const hasNoText = /^(success)?$/i.test(message);

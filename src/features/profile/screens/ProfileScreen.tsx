@@ -15,7 +15,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { CopyableText } from '../details/CopyableText';
-import { contactQuery, fetchContact } from '../queries';
+import { contactDetailsQuery, fetchContactDetails } from '../queries';
 
 /** The user's avatar, nickname, UID and contact details, and the button to sign out. */
 export function ProfileScreen() {
@@ -56,15 +56,15 @@ export function ProfileScreen() {
 function ContactRow() {
   const t = useText();
   const client = useQueryClient();
-  const { data: contact } = useQuery(contactQuery);
+  const { data: contact } = useQuery(contactDetailsQuery);
   const isMasked = !contact || contact.showInfo === 1;
   /**
    * Switches between masked and full details. If they couldn't be loaded before, loads them masked.
    */
   const toggleMask = async () => {
-    const response = await blockPageWhile(fetchContact(!contact || !isMasked));
+    const response = await blockPageWhile(fetchContactDetails(!contact || !isMasked));
     if (responseIsSuccess(response) && response.data) {
-      client.setQueryData(contactQuery.queryKey, response.data);
+      client.setQueryData(contactDetailsQuery.queryKey, response.data);
     } else showToast(failureMessageOf(response, t('common_loadError')), 'warning');
   };
   return (

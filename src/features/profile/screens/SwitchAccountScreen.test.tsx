@@ -7,7 +7,7 @@ import { restoreSession } from '@/session/restoreSession';
 import { loadSavedAccounts } from '@/session/savedAccounts';
 import { SwitchAccountScreen } from './SwitchAccountScreen';
 
-async function show(count: number, stored = {}) {
+async function renderWithAccounts(count: number, stored = {}) {
   const pool = Array.from({ length: count }, (_, i) => ({
     uid: `${i + 1}`,
     token: 'token',
@@ -28,7 +28,7 @@ async function show(count: number, stored = {}) {
 }
 
 it('marks the signed-in account and offers the others as buttons', async () => {
-  const screen = await show(4);
+  const screen = await renderWithAccounts(4);
   await expect.element(screen.getByText('其他账户(3)')).toBeVisible();
   await expect.element(screen.getByText('当前登录')).toBeVisible();
   await expect.element(screen.getByText('1,234.56 USDT').first()).toBeVisible();
@@ -39,21 +39,21 @@ it('marks the signed-in account and offers the others as buttons', async () => {
 });
 
 it('shows the balances of accounts, unless their users hide amounts or have set an app lock', async () => {
-  const amounts = (screen: Awaited<ReturnType<typeof show>>) =>
+  const amounts = (screen: Awaited<ReturnType<typeof renderWithAccounts>>) =>
     screen.getByText(/^(\*+|1,234\.56 USDT)$/).elements();
   const isHidden = ({ textContent }: Element) => textContent === '******';
-  const screen = await show(4, {
+  const screen = await renderWithAccounts(4, {
     kAssetCurrencyHiddenStatusKey__u_1: 'true',
     auth_is_gesture_pwd_open_key__u_3: 'true',
     auth_gesture_pwd_key__u_3: 'salt:hash',
   });
   await expect.poll(() => amounts(screen).map(isHidden)).toEqual([false, true, true, false]);
   await screen.unmount();
-  const hidden = await show(4, { kAssetCurrencyHiddenStatusKey__u_2: 'true' });
+  const hidden = await renderWithAccounts(4, { kAssetCurrencyHiddenStatusKey__u_2: 'true' });
   await expect.poll(() => amounts(hidden).map(isHidden)).toEqual([true, true, true, true]);
 });
 
 it('allows no more than five accounts', async () => {
-  const screen = await show(5);
+  const screen = await renderWithAccounts(5);
   await expect.element(screen.getByRole('button', { name: '添加账户' })).toBeDisabled();
 });

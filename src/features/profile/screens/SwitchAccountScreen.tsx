@@ -27,7 +27,8 @@ export function SwitchAccountScreen() {
   const current = accounts.find(({ uid }) => uid === activeUid);
   const others = accounts.filter(({ uid }) => uid !== activeUid);
   const { data: totals } = useAccountTotals();
-  // The cards show saved data. Updates that of the current account now, and when its balance loads.
+  // The cards show saved data. Save the current account's data now, and again when its balance has
+  // loaded.
   useEffect(saveCurrentAccount, []);
   useEffect(() => {
     if (totals) saveCurrentAccount();

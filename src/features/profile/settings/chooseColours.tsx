@@ -20,8 +20,8 @@ export async function choosePriceStyle() {
     })),
     selected: PRICE_STYLE_OPTIONS.findIndex(({ value }) => value === priceStyle),
   });
-  const style = index === undefined ? undefined : PRICE_STYLE_OPTIONS[index];
-  if (style) setTheme({ priceStyle: style.value });
+  const option = index === undefined ? undefined : PRICE_STYLE_OPTIONS[index];
+  if (option) setTheme({ priceStyle: option.value });
 }
 
 export const colourVisionIcons = { normal: Eye, cvd: Glasses };
@@ -42,6 +42,6 @@ export async function chooseColourVision() {
     })),
     selected: COLOUR_VISION_OPTIONS.findIndex(({ value }) => value === style),
   });
-  const colourVision = index === undefined ? undefined : COLOUR_VISION_OPTIONS[index];
-  if (colourVision) setTheme({ style: colourVision.value });
+  const option = index === undefined ? undefined : COLOUR_VISION_OPTIONS[index];
+  if (option) setTheme({ style: option.value });
 }

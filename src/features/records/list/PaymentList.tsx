@@ -10,7 +10,7 @@ import { TransactionRow, TransactionSkeleton } from '@/views/records';
 import { transactionOf } from '../paymentTexts';
 
 export function PaymentList({ request }: { readonly request: PaymentListRequest }) {
-  const details =
+  const detailsPage =
     request.direction === 'deposit' ? '/dwDepositRecordDetailScreen' : '/dwRecordDetailScreen';
   return (
     <PagedRefreshList
@@ -20,7 +20,7 @@ export function PaymentList({ request }: { readonly request: PaymentListRequest 
       renderItem={(payment) => (
         <TransactionRow
           {...transactionOf(payment, request.direction)}
-          onClick={() => push(details, { record: payment })}
+          onClick={() => push(detailsPage, { record: payment })}
         />
       )}
     />

@@ -26,7 +26,7 @@ const TITLES = {
   deposit: 'assets_dwRecordsDepositTitle',
   withdraw: 'assets_dwRecordsWithdrawTitle',
 };
-const ON_CHAIN = {
+const ON_CHAIN_LABELS = {
   deposit: 'assets_dwRecordsDepositOnChain',
   withdraw: 'assets_dwRecordsWithdrawOnChain',
 };
@@ -71,7 +71,7 @@ export function PaymentsScreen({ type: direction, initialIndex }: ScreenProps<'/
     >
       <Tabs
         tabs={[
-          { value: 'chain', label: t(ON_CHAIN[direction]) },
+          { value: 'chain', label: t(ON_CHAIN_LABELS[direction]) },
           { value: 'internal', label: t('assets_dwRecordsInner') },
         ]}
         value={channel}

@@ -12,13 +12,13 @@ interface ClaimedDialogProps extends ModalProps {
 }
 
 /** Shows the amount that the user has received. */
-export function ClaimedDialog({ share: { coinSymbol, amount }, ...modal }: ClaimedDialogProps) {
+export function ClaimedDialog({ share: { coinSymbol, amount }, ...control }: ClaimedDialogProps) {
   const t = useText();
   const unit = useCoinLabel(coinSymbol);
   const amountText = amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
   return (
     <PacketDialog
-      {...modal}
+      {...control}
       title={t('home_redpackPreviewClaimSuccessTitle', { coin: unit })}
       heading={t('home_redpackPreviewClaimed')}
       label={t('home_redpackAmountReceived')}

@@ -15,13 +15,13 @@ interface PreviewDialogProps extends ModalProps {
 }
 
 /** Shows who has sent the packet, and a button to claim a share. */
-export function PreviewDialog({ passphrase, preview, onClaim, ...modal }: PreviewDialogProps) {
+export function PreviewDialog({ passphrase, preview, onClaim, ...control }: PreviewDialogProps) {
   const t = useText();
   const isBusy = useIsSending(claimActionKey(passphrase));
   const claimText = t('home_redpackPreviewClaim');
   return (
     <PacketDialog
-      {...modal}
+      {...control}
       title={t('home_redpackPreviewTitle')}
       heading={greetingText(preview)}
       label={t('home_redpackPreviewCreator')}

@@ -23,9 +23,9 @@ export function useClaim() {
   const { isBusy, run } = useBusy();
 
   async function openPacket(passphrase: string, preview: PacketPreview) {
-    const share = await openOverlay<ClaimedShare>(({ close, ...modal }) => (
+    const share = await openOverlay<ClaimedShare>(({ close, ...control }) => (
       <PreviewDialog
-        {...modal}
+        {...control}
         passphrase={passphrase}
         preview={preview}
         onClaim={async () => {
@@ -34,12 +34,14 @@ export function useClaim() {
           reload();
           if (result && isStillHere()) close(result);
           // The user has left the page, and a message has shown the result.
-          else if (result) modal.onClose();
+          else if (result) control.onClose();
         }}
       />
     ));
     if (!share) return;
-    await openOverlay<void>(({ close, ...modal }) => <ClaimedDialog {...modal} share={share} />);
+    await openOverlay<void>(({ close, ...control }) => (
+      <ClaimedDialog {...control} share={share} />
+    ));
   }
 
   async function showPreview(passphrase: string) {

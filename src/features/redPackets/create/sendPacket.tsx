@@ -29,7 +29,7 @@ export interface NewPacket {
   readonly greeting: string;
   /** Value in USDT. */
   readonly usdtValue: Decimal;
-  /** Total amount debited from the account. */
+  /** Total amount that is deducted from the account. */
   readonly deductedAmount: Decimal;
 }
 
@@ -84,8 +84,8 @@ type SendResult =
   | { readonly kind: 'notSent' };
 
 /**
- * Returns the data for sharing the new packet. If the response was missing, loads them from the
- * records. Returns null if that fails: the user then has to open the records.
+ * Returns the data for sharing the new packet. If the response was missing, loads it from the
+ * records. Returns null if that fails: the records are then displayed instead.
  */
 async function loadCreatedPacket(
   criteria: ReturnType<typeof searchCriteriaOf>,
@@ -134,6 +134,7 @@ export async function sendPacket(
     read: readCreatedPacket,
     lookUp: lookUpOf(newPacket),
   };
+  /** Whether the user has to confirm the packet: another verification code wouldn't help. */
   const isFinal = (refusal: Refusal) => !isConfirmed && requiresConfirmation(refusal);
   const refused = l10nTranslate('common_networkError');
   let mustConfirm = false;

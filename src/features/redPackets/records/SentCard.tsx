@@ -15,7 +15,7 @@ import { PacketPoster } from '../share/PacketPoster';
 import { packetLinkOf } from '../share/packetLinkOf';
 import { ClaimList } from './ClaimList';
 
-/** `status` of a packet that can be claimed. If it is unknown, `statusText` is displayed. */
+/** `status` of a packet that can be claimed. For an unknown status, `statusText` is displayed. */
 const CLAIMABLE = 0;
 
 /**

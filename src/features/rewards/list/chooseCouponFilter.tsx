@@ -19,8 +19,8 @@ const STATUSES: readonly CouponStatus[] = [
 ];
 
 /**
- * Lets the user choose one type of coupon, as the exchange can't filter by several, and any number
- * of statuses.
+ * Lets the user choose one type of coupon, and any number of statuses. The exchange can't filter by
+ * several types.
  */
 export const chooseCouponFilter = (currentFilter: CouponFilter) =>
   openSheet<CouponFilter>({

@@ -22,11 +22,11 @@ export function CouponsScreen() {
   const t = useText();
   const [filter, setFilter] = useState(NO_COUPON_FILTER);
   const coupons = usePagedList(couponsQuery(filter));
-  const { busyId, use } = useRedeemCoupon();
+  const { busyId, redeem } = useRedeemCoupon();
 
   async function changeFilter() {
-    const changed = await chooseCouponFilter(filter);
-    if (changed) setFilter(changed);
+    const chosenFilter = await chooseCouponFilter(filter);
+    if (chosenFilter) setFilter(chosenFilter);
   }
   return (
     <PageFrame
@@ -57,7 +57,11 @@ export function CouponsScreen() {
             loading={<CardGridSkeleton />}
             empty={<EmptyState text={t('growth_noData')} className="py-20" />}
             renderItem={(coupon) => (
-              <CouponCard coupon={coupon} isBusy={busyId === coupon.id} onUse={() => use(coupon)} />
+              <CouponCard
+                coupon={coupon}
+                isBusy={busyId === coupon.id}
+                onUse={() => redeem(coupon)}
+              />
             )}
           />
         </div>

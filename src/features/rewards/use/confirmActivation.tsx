@@ -18,8 +18,8 @@ const REFUSALS: Readonly<Partial<Record<ActivationCheck, string>>> = {
 const warning = <Icon icon={TriangleAlert} size={56} className="text-warning" />;
 
 /**
- * Explains why the coupon can't be activated, or what the user would lose. Returns whether they
- * want to activate it.
+ * Asks the user to confirm the activation, and shows what they would lose. Returns whether they
+ * agree. If the coupon can't be activated, explains why and returns false.
  */
 export async function confirmActivation(
   coupon: Coupon,

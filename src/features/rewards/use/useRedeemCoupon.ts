@@ -41,8 +41,8 @@ async function loadActivationData(client: QueryClient) {
 const SECOND_RELOAD_DELAY_MS = 500;
 
 /**
- * Returns `use()`, which claims a coupon, activates it, or opens futures trading if it is already
- * active.
+ * Returns `redeem()`, which claims a coupon, activates it, or opens futures trading if it is
+ * already active.
  */
 export function useRedeemCoupon() {
   const client = useQueryClient();
@@ -109,7 +109,7 @@ export function useRedeemCoupon() {
     reload();
   }
 
-  async function use(coupon: Coupon) {
+  async function claimActivateOrTrade(coupon: Coupon) {
     if (!checkFuturesAccountOpen()) return;
     const status = couponStatus(coupon);
     if (status === 'init') await activate(coupon);
@@ -118,12 +118,12 @@ export function useRedeemCoupon() {
   }
   return {
     busyId,
-    use(coupon: Coupon) {
+    redeem(coupon: Coupon) {
       if (busyId === coupon.id) return;
       // The request for another coupon is still pending, or its outcome is being checked.
       if (busyId !== null) return showToast(l10nTranslate('sending_busy'), 'info');
       setBusyId(coupon.id);
-      void use(coupon).finally(() => setBusyId(null));
+      void claimActivateOrTrade(coupon).finally(() => setBusyId(null));
     },
   };
 }

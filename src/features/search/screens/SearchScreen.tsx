@@ -21,7 +21,7 @@ const MAX_QUERY_LENGTH = 64;
 
 const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur();
 
-/** Searches symbols, earn products, functions, campaigns and announcements. */
+/** Searches symbols, earn products, functions of the app, activities and notices. */
 export function SearchScreen({ content }: { readonly content: string }) {
   const t = useText();
   const { close } = usePage();

@@ -20,8 +20,8 @@ export interface RequestedCode extends VerificationItem {
 const CODE_LENGTH = 6;
 
 /**
- * Returns the key under which a typed code is stored. It includes the address or number, as the
- * code is valid only for that one.
+ * Returns the key under which a typed code is stored. It includes the email address or phone number
+ * to which the code was sent, as the code isn't valid for any other.
  */
 const codeKeyOf = ({ name, account }: RequestedCode) => `${name} ${account ?? ''}`;
 

@@ -6,7 +6,7 @@ export const CODE_PURPOSES = {
   replacePhone: '3',
   changePassword: '5',
   turnOffPhoneCodes: '14',
-  /** Sent to a linked address or number while a contact is linked or replaced. */
+  /** Sent to a linked email address or phone number while another one is linked or replaced. */
   changeContact: '15',
   turnOffAuthenticator: '26',
   deleteAccount: { email: '30', mobile: '301' },

@@ -4,7 +4,7 @@ import { currentSession } from '@/session';
 import { passCaptcha } from '@/views/auth';
 import { sendVerificationCode, type VerificationItem } from '@/views/security/verification';
 
-/** Code that is sent to the account's own address or number. */
+/** Code that is sent to `account`, the email address or phone number that is already linked. */
 export const ownContactCode = (
   type: 'email' | 'mobile',
   account: string | null,
@@ -17,13 +17,13 @@ export const ownContactCode = (
     sendVerificationCode(type, { operationType, uaTime: deviceTime(), securityInfo: '' }),
 });
 
-type CodeRequest = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
+type PhoneCodeFields = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
 
 /**
  * Sends a code by text message. The body contains the session's token, because the exchange
  * requires it there when the phone number itself is changed.
  */
-export const sendPhoneCode = (request: CodeRequest) =>
+export const sendPhoneCode = (request: PhoneCodeFields) =>
   sendVerificationCode('mobile', {
     ...request,
     token: currentSession().token ?? '',
@@ -34,12 +34,14 @@ export const sendPhoneCode = (request: CodeRequest) =>
  * Sends a code by text message after the user has passed a captcha, because these messages cost
  * money. The request doesn't contain the result of the captcha.
  */
-export async function sendPhoneCodeAfterCaptcha(request: CodeRequest): Promise<ApiResult<unknown>> {
+export async function sendPhoneCodeAfterCaptcha(
+  request: PhoneCodeFields,
+): Promise<ApiResult<unknown>> {
   const captcha = await passCaptcha();
   return captcha.data ? sendPhoneCode(request) : failure(captcha.code, captcha.msg);
 }
 
-/** Code that is sent to the account's own number after a captcha. */
+/** Code that is sent to `account`, the phone number that is already linked, after a captcha. */
 export const ownPhoneCodeAfterCaptcha = (
   account: string | null,
   operationType: string,

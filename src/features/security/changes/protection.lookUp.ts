@@ -11,7 +11,7 @@ import { deleteLocalDataOf } from '../deletion/deleteLocalDataOf';
 interface ExpectedProtection {
   readonly email?: string;
   readonly mobile?: string;
-  /** The previous address or number, as the exchange sent it. */
+  /** The previous email address or phone number, as the exchange sent it. */
   readonly before?: string | null;
   readonly hasAuthenticator?: boolean;
   readonly checksMobile?: boolean;
@@ -20,8 +20,8 @@ interface ExpectedProtection {
 }
 
 /**
- * Returns whether the account's address or number is the expected one. The exchange may send it
- * masked. If the previous one fits the same mask, the state is unknown, and this throws.
+ * Returns whether the account has the expected email address or phone number. The exchange may send
+ * it masked. Throws if the previous one fits the same mask, as the state is unknown then.
  */
 function isExpectedContact(
   current: string | null,
@@ -72,8 +72,8 @@ export const newAuthenticatorLookUp = defineLookUp('newAuthenticator', {
   title: () => l10nTranslate('mine_secureModifyBindingGa'),
   find: null,
   unknownText({ uid = null }: { readonly uid?: string | null }) {
-    // If the new key is already linked, another attempt with it would be refused, as if the old one
-    // were still valid.
+    // If the exchange has already linked this key, it would refuse another attempt with it, and
+    // users would think that their old authenticator is still valid.
     deleteAuthenticatorKey({ uid });
     return l10nTranslate('security_authenticatorUnknown');
   },

@@ -57,7 +57,10 @@ function strongestFactorOf({
     : { type: 'mobile', account: mobile, operationType: CODE_PURPOSES.changePasskeys };
 }
 
-/** Verification for changes of passkeys: another passkey, or the code of one factor. */
+/**
+ * Verification for changes of passkeys: another passkey (`validateType` 2), or the code of one
+ * factor (`validateType` 1).
+ */
 export const verifyByOneFactor: Verification = (send) =>
   verifyByPasskeyFirst(
     'mine_passkeyOtherAuthMethod',

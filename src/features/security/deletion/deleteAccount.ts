@@ -81,7 +81,8 @@ export async function deleteAccount(
       lookUp,
       endsSession: true,
       // From now on, the exchange may reject the session before its response to the deletion
-      // arrives, or without ever sending one.
+      // arrives, or without ever sending one. The app then removes the marked account from this
+      // device, without a message that the session has ended.
       checkBeforeSending: () => markSignOutPending([session]).then(() => true),
       verification: (send) =>
         verifyByCodes(

@@ -18,7 +18,9 @@ export const accountLinkLookUp = defineLookUp('linkedAccount', {
       shown,
     ),
   async find({ type, isLinked }) {
-    const account = (await fetchLinkedAccounts()).find((linked) => linked.thirdLoginType === type);
+    const account = (await fetchLinkedAccounts()).find(
+      (linkedAccount) => linkedAccount.thirdLoginType === type,
+    );
     if (account?.binding === null)
       throw new Error('The exchange has not sent whether the account is linked');
     return (account?.binding ?? false) === isLinked;

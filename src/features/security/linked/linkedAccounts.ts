@@ -12,18 +12,19 @@ import {
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-const readLinked = record({
+/** Account of another service, such as Google. The exchange also lists services without a link. */
+const readLinkedAccount = record({
   thirdLoginType: text,
-  /** Null if the exchange doesn't send it. */
+  /** Whether the account is linked. Null if the exchange doesn't send it. */
   binding: orElse(flag, null),
   title: textOrNull,
   account: (value) => textOrEmpty(value) || '--',
 });
 
-export type LinkedAccount = ReturnType<typeof readLinked>;
+export type LinkedAccount = ReturnType<typeof readLinkedAccount>;
 
 export const fetchLinkedAccounts = () =>
-  post('/customer/api/user/bind/account', { body: {}, read: lenientList(readLinked) }).then(
+  post('/customer/api/user/bind/account', { body: {}, read: lenientList(readLinkedAccount) }).then(
     (response) => dataOrThrow(response, []),
   );
 
@@ -32,6 +33,7 @@ export const linkedAccountsQuery = queryOptions({
   queryFn: fetchLinkedAccounts,
 });
 
+/** Purpose of the codes, if the exchange doesn't send it. */
 const DEFAULT_OPERATION_TYPE = 81;
 
 const readAcceptedVerifications = record({

@@ -19,7 +19,10 @@ const sendCode = (channel: 'email' | 'sms', purpose: number) => () =>
   });
 
 /** Returns which codes to ask for, by the exchange's name for each combination. */
-function itemsOf(accepted: AcceptedVerifications, { email, mobile }: VerificationMethods) {
+function itemsByCombination(
+  accepted: AcceptedVerifications,
+  { email, mobile }: VerificationMethods,
+) {
   const { emailVerifyType, smsVerifyType } = accepted;
   const emailCode: VerificationItem = {
     type: 'email',
@@ -48,14 +51,15 @@ function itemsOf(accepted: AcceptedVerifications, { email, mobile }: Verificatio
 const verifyByRequiredCodes: Verification = async (send) => {
   const accepted = await blockPageWhile(requestAcceptedVerifications());
   if (!responseIsSuccess(accepted)) return showToast(failureMessageOf(accepted));
-  const kind = accepted.data?.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
+  const combination = accepted.data?.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
   const items =
-    accepted.data && itemsOf(accepted.data, verificationMethodsOf(currentSession().user))[kind];
+    accepted.data &&
+    itemsByCombination(accepted.data, verificationMethodsOf(currentSession().user))[combination];
   if (!items) return showToast(l10nTranslate('security_noKnownProof'));
   return verifyByCodes(
     items,
     ({ password = '', googleCode = '', emailCode = '', smsCode = '' }) => ({
-      verifyType: kind,
+      verifyType: combination,
       loginPwd: password,
       googleValidCode: googleCode,
       emailValidCode: emailCode,

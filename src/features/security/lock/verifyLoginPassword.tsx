@@ -53,7 +53,7 @@ function LoginPasswordCheck({ onEnd }: LoginPasswordCheckProps) {
 
 /**
  * Tells the user to sign in again. Either this device has nothing to check the password against, or
- * there were too many wrong ones.
+ * the user has entered too many wrong passwords.
  */
 const showSignInRequired = () =>
   confirm({

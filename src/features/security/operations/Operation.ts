@@ -11,8 +11,8 @@ export const isKnownOperation = ({ operationType }: Operation) =>
   operationType === PAYMENT || operationType === WITHDRAWAL || operationType === RED_PACKET;
 
 /**
- * Returns whether the user can see what they would approve: the type of the operation, the fee and
- * the recipient. Red packets have neither fee nor recipient.
+ * Returns whether the user can see what they would approve: the type of the operation, the fee (the
+ * exchange calls it `free`) and the recipient. Red packets have neither fee nor recipient.
  */
 export function canBeApproved(operation: Operation): boolean {
   const { operationType, free, linkAddr, paymentAccount } = operation;

@@ -10,7 +10,10 @@ import {
   WITHDRAWAL,
 } from './Operation';
 
-/** Highlights the first and last four characters, which users compare. */
+/**
+ * Highlights the first and last four characters, which users compare. Displays no character of a
+ * shorter address twice.
+ */
 const Address = ({ children: address }: { readonly children: string }) => (
   <span dir="ltr" className="text-balance break-all">
     <b className="whitespace-nowrap">{address.slice(0, 4)}</b>

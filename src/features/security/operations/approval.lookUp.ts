@@ -7,14 +7,14 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 
-interface Approved {
+interface ApprovedPayment {
   readonly channel: 'chain' | 'internal';
   readonly coin: string;
   readonly amount: string;
 }
 
 const approvedPaymentLookUp = defineLookUp('approvedPayment', {
-  title: ({ channel, ...sum }: Approved) =>
+  title: ({ channel, ...sum }: ApprovedPayment) =>
     l10nTranslate(
       channel === 'chain' ? 'sending_withdrawal' : 'sending_payment',
       formatAmountAndCoin(sum),
@@ -32,7 +32,7 @@ const approvedPaymentLookUp = defineLookUp('approvedPayment', {
 });
 
 const approvedRedPacketLookUp = defineLookUp('approvedPacket', {
-  title: (sum: Omit<Approved, 'channel'>) =>
+  title: (sum: Omit<ApprovedPayment, 'channel'>) =>
     l10nTranslate('sending_redPacket', formatAmountAndCoin(sum)),
   find: null,
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),

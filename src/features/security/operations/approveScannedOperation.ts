@@ -9,13 +9,15 @@ import { sendAndShowOutcome, type Verification } from '@/views/sending';
 import { approvedOperationLookUp } from './approval.lookUp';
 import type { Operation } from './Operation';
 
-const PREFIX = 'biometric_verification_';
+const QR_TEXT_PREFIX = 'biometric_verification_';
 const PATH = '/customer/api/user/passkey/result';
 
 /** Returns the fields that identify the operation and the user. */
 const identifiersOf = (scannedText: string) => ({
   uid: toNumericId(currentSession().uid ?? '0'),
-  scanAuthId: scannedText.startsWith(PREFIX) ? scannedText.slice(PREFIX.length) : scannedText,
+  scanAuthId: scannedText.startsWith(QR_TEXT_PREFIX)
+    ? scannedText.slice(QR_TEXT_PREFIX.length)
+    : scannedText,
 });
 
 /** Verifies the user with a passkey. There is no alternative. */

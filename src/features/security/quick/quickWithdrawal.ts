@@ -9,15 +9,15 @@ import { quickWithdrawalLookUp } from './quickWithdrawal.lookUp';
  * Returns whether the user has an authenticator, which every change of quick withdrawal requires.
  * If not, offers to link one.
  */
-export const requireAuthenticator = (isOn: boolean): Promise<boolean> =>
+export const requireAuthenticator = (shouldBeOn: boolean): Promise<boolean> =>
   requireFactor(({ hasAuthenticator }) => hasAuthenticator, {
-    message: isOn ? 'mine_secureGoogleVerificationBindTips' : 'security_quickOffTips',
+    message: shouldBeOn ? 'mine_secureGoogleVerificationBindTips' : 'security_quickOffTips',
     location: '/googleVerification',
   });
 
 /**
- * Key for turning quick withdrawal off. Actions that turn it on, such as setting a limit, wait for
- * this one, as they would undo it.
+ * Key for turning quick withdrawal off. While that is pending, actions that turn it on, such as
+ * setting a limit, are refused, as they would undo it.
  */
 const TURN_OFF_KEY = 'no quick withdrawal';
 

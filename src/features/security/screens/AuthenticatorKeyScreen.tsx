@@ -69,7 +69,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
     });
   }, [client, closed, queryKey]);
 
-  async function goOn(binding: AuthenticatorKey) {
+  async function continueWithKey(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
     const isStillHere = createStillHereCheck();
     storeAuthenticatorKey(currentSession(), binding, { isChange });
@@ -79,7 +79,11 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_secureBindingGa')} />}
-      footer={!isLinked && <Button label={t('mine_nextStep')} onClick={key && (() => goOn(key))} />}
+      footer={
+        !isLinked && (
+          <Button label={t('mine_nextStep')} onClick={key && (() => continueWithKey(key))} />
+        )
+      }
     >
       {isLinked ? (
         <IllustratedMessage

@@ -26,14 +26,14 @@ function ServiceMark({ type }: { readonly type: string }) {
 }
 
 interface AccountRowProps {
-  readonly linked: LinkedAccount;
+  readonly linkedAccount: LinkedAccount;
   readonly onChange: () => void;
   readonly isBusy: boolean;
 }
 
-function AccountRow({ linked, onChange, isBusy }: AccountRowProps) {
+function AccountRow({ linkedAccount, onChange, isBusy }: AccountRowProps) {
   const t = useText();
-  const { thirdLoginType, title, binding, account } = linked;
+  const { thirdLoginType, title, binding, account } = linkedAccount;
   const isPossible = canBeLinked(thirdLoginType);
   const state = isPossible ? 'mine_secureUnbinding' : 'mine_personalThirdBindUnsupported';
   const notLinkedText = binding === null ? '--' : t(state);
@@ -62,9 +62,9 @@ export function LinkedAccountsScreen() {
   // The request itself blocks the page. The buttons stay disabled longer, until the list has been
   // reloaded.
   const { isBusy, run } = useBusy({ blocksPage: false });
-  const change = (linked: LinkedAccount) =>
+  const change = (linkedAccount: LinkedAccount) =>
     run(async () => {
-      await toggleAccountLink(linked);
+      await toggleAccountLink(linkedAccount);
       await query.refetch();
     });
   return (
@@ -76,12 +76,12 @@ export function LinkedAccountsScreen() {
       <LoadState of={query} loading={<RowListSkeleton rows={3} />}>
         {(accounts) => (
           <SettingsGroup>
-            {accounts.map((linked) => (
+            {accounts.map((linkedAccount) => (
               <AccountRow
-                key={linked.thirdLoginType}
-                linked={linked}
+                key={linkedAccount.thirdLoginType}
+                linkedAccount={linkedAccount}
                 isBusy={isBusy}
-                onChange={() => change(linked)}
+                onChange={() => change(linkedAccount)}
               />
             ))}
           </SettingsGroup>

@@ -52,10 +52,10 @@ export function LockScreen({ cameFrom }: ScreenProps<'/securityAppLockVerify'>) 
   const [previousAccount] = useState(() => savedAccounts().find(({ uid }) => uid === cameFrom));
   const [problem, setProblem] = useState('');
 
-  const begin = useEffectEvent(() => {
+  const offerPasswordIfNeeded = useEffectEvent(() => {
     if (patternAttempts.remaining() === 0) void offerPassword();
   });
-  useEffect(() => begin(), []);
+  useEffect(() => offerPasswordIfNeeded(), []);
 
   async function unlock(points: Pattern): Promise<boolean> {
     const isLongEnough = points.length >= MIN_PATTERN_POINTS;

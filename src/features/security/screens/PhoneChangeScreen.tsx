@@ -57,6 +57,7 @@ const saveNumber = (
       body: {
         verificationType: '2',
         ...(before !== null && EMPTY_OLD_CAPTCHA),
+        // The exchange expects `true` here, not the session's token.
         token: true,
         ...number,
         googleCode: '',

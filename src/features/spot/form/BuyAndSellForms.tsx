@@ -12,6 +12,8 @@ export function BuyAndSellForms() {
   const t = useText();
   const buy = useSpotOrderForm('buy');
   const sell = useSpotOrderForm('sell');
+  // Tab above both forms. While it is on limit orders, each form can still switch to a market
+  // order.
   const [type, setType] = useState<'limit' | 'market'>(buy.isLimit ? 'limit' : 'market');
   const choose = (next: typeof type) => {
     if (next === type) return;

@@ -16,8 +16,8 @@ export interface SpotOrderForm {
   readonly isLimit: boolean;
   readonly price: string;
   /**
-   * Price that the user has typed. Empty if `price` was filled in automatically, as it may then
-   * change.
+   * Price that the user has typed, or tapped in the order book. Empty if `price` was filled in
+   * automatically, as it may then change.
    */
   readonly typedPrice: string;
   /** In the base coin. */
@@ -30,8 +30,8 @@ export interface SpotOrderForm {
    */
   readonly entered: 'quantity' | 'amount';
   /**
-   * True if the amount was entered before there was a price. It then also stays while the user
-   * types the price.
+   * Whether the amount was entered before there was a price. If so, the amount also stays while the
+   * user types the price.
    */
   readonly keepsAmount: boolean;
   /** Share of the balance chosen with the slider. Null once the user has typed a number instead. */

@@ -197,7 +197,10 @@ test('keeps the entered number when a price is filled in automatically', () => {
 
 describe('a size entered before the price', () => {
   const typePrice = (start: SpotOrderForm, price: string) =>
-    [...price].reduce((now, _, index) => enterPrice(now, price.slice(0, index + 1), MARKET), start);
+    [...price].reduce(
+      (current, _, index) => enterPrice(current, price.slice(0, index + 1), MARKET),
+      start,
+    );
   const withoutBalance = { ...MARKET, available: null };
   const pendingShare = enterBalancePercent(form({}), 50, withoutBalance);
 

@@ -57,11 +57,11 @@ test.each([
 });
 
 test('keeps the amount while the live price is missing, and recalculates the quantity for the next price', () => {
-  const now = () => spotOrderForms.getState().bothSides;
+  const currentForm = () => spotOrderForms.getState().bothSides;
   const entries = { quantity: '0.01250', amount: '1000', entered: 'amount' } as const;
   updateSpotForm('bothSides', (form) => ({ ...form, isLimit: true, price: '80000', ...entries }));
   updateAutofilledPrice('bothSides', () => '');
-  expect(now()).toMatchObject({ price: '', ...entries });
+  expect(currentForm()).toMatchObject({ price: '', ...entries });
   updateAutofilledPrice('bothSides', () => '100000');
-  expect(now()).toMatchObject({ amount: '1000', quantity: '0.01000' });
+  expect(currentForm()).toMatchObject({ amount: '1000', quantity: '0.01000' });
 });

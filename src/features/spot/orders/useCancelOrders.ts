@@ -5,7 +5,7 @@ import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { sendCancellation } from '@/views/trade';
-import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from '../cancelled.lookUp';
+import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from '../cancelledOrders.lookUp';
 
 /**
  * Orders that are cancelled: `pair` means the orders of one pair. `all` and `filtered` mean the

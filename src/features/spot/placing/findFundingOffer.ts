@@ -14,8 +14,9 @@ import { offerDeposit } from './offerDeposit';
 const MIN_TRANSFER = 1;
 
 /**
- * Resolves with undefined if the request fails or takes too long. If the user has moved on to
- * another page, it rejects, so that nothing is offered there.
+ * Blocks the page until the response arrives. Returns undefined if the request fails or takes too
+ * long. Throws if the user has gone back in the meantime, so that nothing is offered on another
+ * page.
  */
 const waitForResult = <T>(request: Promise<T>): Promise<T | undefined> =>
   blockPageWhile(withTimeout(request, SLOW_CHECK_LIMIT_MS).catch(() => undefined));

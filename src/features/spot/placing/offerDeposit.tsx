@@ -28,7 +28,7 @@ async function checkDepositAllowed(): Promise<boolean> {
   const session = currentSession();
   const result = await blockPageWhile(
     withTimeout(fetchProblem(), CHECK_TIMEOUT_MS).then(
-      (problem) => ({ problem: problem }),
+      (problem) => ({ problem }),
       (error) => ({ failure: error instanceof RequestError ? failureMessageOf(error) : undefined }),
     ),
   );

@@ -72,7 +72,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         return () => {};
       const cleared = clearVolume(current);
       updateSpotForm(form.kind, () => cleared);
-      return () => updateSpotForm(form.kind, (now) => (now === cleared ? current : now));
+      return () => updateSpotForm(form.kind, (latest) => (latest === cleared ? current : latest));
     }
     let offerFunds = null as (() => Promise<void>) | null;
     const outcome = await sendOrder(

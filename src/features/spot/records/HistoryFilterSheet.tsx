@@ -23,13 +23,13 @@ interface HistoryFilterSheetProps extends OverlayControl<OrderHistoryFilter> {
   readonly initialFilter: OrderHistoryFilter;
 }
 
-export function HistoryFilterSheet({ initialFilter, close, ...modal }: HistoryFilterSheetProps) {
+export function HistoryFilterSheet({ initialFilter, close, ...control }: HistoryFilterSheetProps) {
   const t = useText();
   const [filter, setFilter] = useState(initialFilter);
   const change = (part: Partial<OrderHistoryFilter>) => setFilter({ ...filter, ...part });
   return (
     <Sheet
-      {...modal}
+      {...control}
       title={t('trade_select')}
       footer={
         <TwoButtonBar

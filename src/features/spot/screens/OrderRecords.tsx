@@ -16,7 +16,7 @@ import { OrderHistory } from '../records/OrderHistory';
 const TABS = ['nowOrder', 'historyOrder', 'historyTrade'] as const;
 type Tab = (typeof TABS)[number];
 
-/** Tabs with the user's open orders, past orders and trades. */
+/** Tabs with the user's open orders, order history and fills. */
 export function OrderRecords({
   initialTabOrCoin,
 }: {

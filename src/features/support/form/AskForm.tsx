@@ -39,7 +39,7 @@ interface AskFormProps {
   readonly openQuestions: () => void;
 }
 
-/** Form for a question to support. The draft stays when the user leaves the page. */
+/** Form for a question to support. The draft stays after sending and after leaving the page. */
 export function AskForm({ openQuestions }: AskFormProps) {
   const t = useText();
   const client = useQueryClient();

@@ -6,14 +6,14 @@ import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlin
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
-interface TransferableProps {
+interface TransferableAmountProps {
   /** Null if unknown. */
   amount: string | null;
   /** Trial funds in the same account, which can't be transferred. */
   bonus: FuturesBonus | null | undefined;
 }
 
-export function TransferableAmount({ amount, bonus }: TransferableProps) {
+export function TransferableAmount({ amount, bonus }: TransferableAmountProps) {
   const t = useText();
   const explain = () =>
     showTip({

@@ -108,7 +108,7 @@ test("passes theme, language and device to one of the exchange's own pages, and 
   expect(await request('getUserToken')).toEqual({ token: 'token of 1', sessionRevision: 0 });
 });
 
-test.for<[who: string, from: Args]>([
+test.for<[requester: string, sender: Args]>([
   ['another site', { origin: 'https://evil.test' }],
   ['a host whose name only starts like ours', { origin: `${OWN_ORIGIN}.evil.test` }],
   ['an origin with a path', { origin: `${OWN_ORIGIN}/` }],

@@ -39,6 +39,7 @@ interface WebPageState {
   readonly failure: PageFailure | null;
   /** Whether the page is displayed but can't send requests to the app. */
   readonly lacksBridge: boolean;
+  /** Whether the app is still preparing to receive requests from the page. */
   readonly isAttaching: boolean;
 }
 

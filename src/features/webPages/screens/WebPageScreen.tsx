@@ -4,7 +4,7 @@ import { isNativeShell } from '@/platform/shell';
 import { canOpenInApp } from '@/platform/webPage';
 import { createOncePerPage, ExternalLinkPage, ThirdPartyPageFrame } from '@/views/webPages';
 import { WebPage } from '../bridge/WebPage';
-import { WebPageView } from '../page/WebPageView';
+import { BridgedPageFrame } from '../page/BridgedPageFrame';
 
 type Props = ScreenProps<'/goWebView'>;
 
@@ -40,5 +40,5 @@ function InAppPage({ url, title }: Props) {
         }),
     ),
   );
-  return <WebPageView page={page} isOnTop={appPage.isOnTop} />;
+  return <BridgedPageFrame page={page} isOnTop={appPage.isOnTop} />;
 }

@@ -169,15 +169,16 @@ export async function sendWithdrawal(
     };
   };
 
+  // The exchange saves the target in the address book only if the withdrawal is verified.
   if (choices.save !== true) {
-    const isTrusted = withTimeout(isTrustedNow(withdrawal), TRUST_CHECK_TIMEOUT_MS).catch(
+    const trustCheck = withTimeout(isTrustedNow(withdrawal), TRUST_CHECK_TIMEOUT_MS).catch(
       () => false,
     );
     // If the tap is no longer recent, for example because the phone was asleep, send nothing before
     // the user has verified.
     const checkBeforeSending = async () =>
       (await blockPageWhile(checkAddressBook())) &&
-      (await blockPageWhile(isTrusted)) &&
+      (await blockPageWhile(trustCheck)) &&
       timeSinceTap() < MAX_TAP_AGE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     // Without a connection, a request with verification codes would fail as well.

@@ -25,7 +25,7 @@ import { WithdrawalAmountFields } from './WithdrawalAmountFields';
 import { WithdrawalFooter } from './WithdrawalFooter';
 import { paymentTerms, refusalMessageOf } from './withdrawalTerms';
 
-const TRANSFERS_OPEN = 1;
+const PAYMENTS_OPEN = 1;
 
 function usePaymentTerms(coin: string) {
   const balance = useCoinBalance(coin);
@@ -65,7 +65,7 @@ export function PaymentForm({ coin, onCoinChange, scanned }: PaymentFormProps) {
   const { terms: loadedTerms, refusal } = usePaymentTerms(coin);
   const amountField = useWithdrawalAmount(coin, loadedTerms);
   const balance = useCoinBalance(coin);
-  const isTransferClosed = balance !== undefined && balance.innerTransferOpen !== TRANSFERS_OPEN;
+  const arePaymentsClosed = balance !== undefined && balance.innerTransferOpen !== PAYMENTS_OPEN;
 
   const { contact, payee } = state;
   const { arriving, problem, terms } = amountField;
@@ -74,7 +74,7 @@ export function PaymentForm({ coin, onCoinChange, scanned }: PaymentFormProps) {
     const selected = await choosePayee(client);
     if (selected) choose(selected);
   }
-  const canContinue = payee && !isTransferClosed && arriving && terms.fee && problem === null;
+  const canContinue = payee && !arePaymentsClosed && arriving && terms.fee && problem === null;
   async function openConfirmation() {
     if (!canContinue || !canSendOrNotify(withdrawalActionKey(coin))) return;
     const session = currentSession();
@@ -114,7 +114,7 @@ export function PaymentForm({ coin, onCoinChange, scanned }: PaymentFormProps) {
         purpose="withdraw"
         coin={coin}
         onChange={onCoinChange}
-        error={isTransferClosed ? t('assets_transferUnsupported') : undefined}
+        error={arePaymentsClosed ? t('assets_transferUnsupported') : undefined}
       />
       {scanned ? (
         <ScannedCard payee={scanned} problem={state.problem} />

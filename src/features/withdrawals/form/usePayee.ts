@@ -67,7 +67,8 @@ export function usePayee(initialContact?: PayeeContact) {
     state: mayBeOutdated
       ? { ...field, payee: null, problem, isChecking: true }
       : rejectChangedPayee(field, selected),
-    // An empty phone field still has a dial code.
+    // True until the user edits the field. An empty phone field still has a dial code, so check
+    // `account` first.
     hasEntryChanged: changedTo === (contact.account && fullAccountName(contact)),
     /** Selected address book entry, or null. Recent payees don't count. */
     saved: id === '' ? null : selected,

@@ -20,10 +20,10 @@ const warn = (options: Omit<Parameters<typeof confirm>[0], 'title' | 'image'>) =
   });
 
 /**
- * Closes the page after a message if the account is frozen, or if the user has neither a passkey
+ * Closes the page after a message if withdrawals are locked, or if the user has neither a passkey
  * nor an authenticator. Otherwise they would fill in the form in vain.
  */
-export function useWithdrawalLock(isScanned: boolean) {
+export function useWithdrawalLock(isPayeeScanned: boolean) {
   const { close } = usePage<'/dwWithdrawScreen'>();
   const lock = useQuery(withdrawalLockQuery);
   const { data, isError, isFetching } = lock;
@@ -48,7 +48,7 @@ export function useWithdrawalLock(isScanned: boolean) {
   const checkUserCanVerify = useEffectEvent(async () => {
     if (!(await ensureHasVerificationMethod())) return close();
     // Warn the user that a scanned code pays the person who has shown it.
-    if (isScanned) {
+    if (isPayeeScanned) {
       await warn({
         message: l10nTranslate('assets_qrcodeWithdrawWarnings'),
         confirmText: l10nTranslate('assets_gotIt'),
@@ -60,7 +60,7 @@ export function useWithdrawalLock(isScanned: boolean) {
     wasLockShown.current = true;
     void showLockAndClose();
   }, [isLocked]);
-  // If the check fails or takes long, let the user continue. The exchange checks the account again
+  // If the check fails or takes long, let the user continue. The exchange checks the lock again
   // when a withdrawal is sent.
   const isLate = useDelayedTrue(data === undefined);
   const canStay = !isLocked && (isLate || (isUpToDate && (data !== undefined || isError)));
@@ -72,7 +72,7 @@ export function useWithdrawalLock(isScanned: boolean) {
   return lock;
 }
 
-/** Notice with a retry button, shown while it isn't known whether the account is frozen. */
+/** Notice with a retry button, shown while it isn't known whether withdrawals are locked. */
 export function LockCheckNotice({ lock }: { readonly lock: UseQueryResult<WithdrawalLock> }) {
   const t = useText();
   const { data, errorUpdateCount, isFetching, refetch } = lock;

@@ -106,7 +106,7 @@ function useSend(withdrawal: Withdrawal, checkDetails: AddressCheckDetails | nul
       const reason = failureMessageOf(refusal);
       // On another page, the message has to name the withdrawal.
       if (!isStillHere()) await showRefusalDialog({ lookUp: withdrawalLookUp(withdrawal) }, reason);
-      // The form itself shows that the account is frozen, and offers to contact customer service.
+      // The form itself shows that withdrawals are locked, and offers to contact customer service.
       else if (reason && !isLockedCode(refusal.code)) await warn(reason);
     }
     // Shows the refusal only once, although `sendWithdrawal` may have shown it before it returns.

@@ -29,8 +29,8 @@ type ResultScreenProps = ScreenProps<'/dwWithdrawSuccessScreen'>;
 const RELOAD_SECONDS = 3;
 
 /**
- * Returns the withdrawal as it was sent, and once it is loaded the exchange's record of it. Reloads
- * the record every few seconds until the withdrawal is finished.
+ * Returns the withdrawal as it was sent, and as soon as it is loaded, the exchange's record
+ * instead. Reloads the record every few seconds until the withdrawal is finished.
  */
 function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
   const client = useQueryClient();

@@ -13,9 +13,9 @@ const position = { needs: { positionId: text }, argumentsInUrl: true };
 export const investPages = {
   '/futuresCopyTradingMainScreen': page({ signIn }),
   '/futuresCopyTraderHomeScreen': page(leaderPage),
-  // This page is closed with `true` if the user has started copying, the next one if they have
-  // stopped.
+  /** Returns `true` if the user has started copying. */
   '/futuresCopierEditCopyScreen': page({ ...leaderPage, returns: flag }),
+  /** Returns `true` if the user has stopped copying. */
   '/futuresCopierCurrentCopyDetailsScreen': page({ ...leaderPage, returns: flag }),
   '/futuresCopierHistoryCopyDetailsScreen': page(leaderPage),
   '/futuresCopyApplyTraderStep1': page({ signIn }),

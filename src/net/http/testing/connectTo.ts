@@ -5,7 +5,7 @@ import { clearCachedResponses, resetKvStore } from '@/platform/storage';
 
 const realFetch = globalThis.fetch;
 
-/** Connects the test to the exchange on this port. The device's storage is empty. */
+/** Connects the test to the exchange on this port, and empties the device's storage. */
 export async function connectTo({ port }: { port: number }) {
   await resetKvStore();
   await clearCachedResponses();

@@ -27,8 +27,7 @@ export async function openExchange() {
     return (await response.json()).data;
   }
 
-  // Tests can run with a different date. Only Node.js uses it, so the app has to be told the
-  // exchange's time.
+  // The exchange runs in Node.js, whose clock may be set to another date than the browser's.
   setServerTime((await control('clock', {})).now);
 
   const state = async () => (await (await fetch(sandboxUrl('state'))).json()).data;

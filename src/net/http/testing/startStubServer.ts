@@ -1,18 +1,18 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 
-interface HostRequest {
+interface ReceivedRequest {
   readonly method: string;
   readonly url: string;
   readonly headers: IncomingMessage['headers'];
   readonly body: string;
 }
 
-/** Host whose responses the test defines, for everything that a healthy exchange never sends. */
+/** Starts a server whose responses the test defines, such as those of a broken exchange. */
 export async function startStubServer(
-  respond: (response: ServerResponse, request: HostRequest) => unknown,
+  respond: (response: ServerResponse, request: ReceivedRequest) => unknown,
 ) {
-  const requests: HostRequest[] = [];
+  const requests: ReceivedRequest[] = [];
   const server = createServer(async (incoming, response) => {
     let body = '';
     for await (const piece of incoming) body += piece;

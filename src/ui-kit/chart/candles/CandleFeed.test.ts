@@ -72,7 +72,7 @@ async function expectNoGaps() {
   expect(finished).toEqual(expected.slice(from, from + finished.length));
 }
 
-test('uses prefetched candles once, and sends its own request if they were for another interval', async () => {
+test('uses preloaded candles once, and sends its own request if they were for another interval', async () => {
   const fetchSpy = vi.spyOn(globalThis, 'fetch');
   preloadCandles(sourceOf('1min'), 300);
   show();

@@ -56,7 +56,7 @@ export class CandleSeries {
     if (from === undefined || to === undefined) return null;
     const isOlderPage = to < (this.newest?.time ?? Number.NEGATIVE_INFINITY);
     if (!isOlderPage) return this.replaceFrom(this.firstAtOrAfter(from), sorted);
-    // Ignores a page between the oldest and the newest loaded candle. Normally it is already
+    // Ignore a page between the oldest and the newest loaded candle. Normally it is already
     // loaded.
     if ((this.models[0]?.time ?? 0) < from) return null;
     return this.replaceFrom(0, [...sorted, ...this.models.slice(this.firstAtOrAfter(to + 1))]);
@@ -100,7 +100,7 @@ export class CandleSeries {
   }
 }
 
-/** Returns the candles sorted by open time, without duplicates. */
+/** Returns the candles sorted by open time. If several have the same time, keeps only the first. */
 function sortByTime(candles: readonly CandleModel[]): readonly CandleModel[] {
   if (candles.length < 2) return candles;
   const byTime = new Map(candles.toReversed().map((candle) => [candle.time, candle]));

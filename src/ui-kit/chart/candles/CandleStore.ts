@@ -37,7 +37,7 @@ interface CandleDataHolder {
 export type LoadOlderCandles = (request: KlineHistoryRequest) => Promise<readonly CandleModel[]>;
 
 export interface CandleUpdate {
-  /** Whether another symbol or interval is displayed than before. */
+  /** Whether the chart now shows another symbol or interval than before, or its first candles. */
   readonly isNewSeries: boolean;
   /** Index of the first candle that has changed. */
   readonly from: CandleIndex;
@@ -110,9 +110,10 @@ export class CandleStore {
   }
 
   /**
-   * Called while the user scrolls, with a state that tells how close the oldest candle is. Requests
-   * older candles when it first comes near. If the response contains only candles that are already
-   * loaded, there are no older ones.
+   * Called while the user scrolls. `state` tells where the oldest loaded candle is: far away
+   * (`none`), close to the visible part (`loadMore`) or visible (`loadingMore`). Requests older
+   * candles unless it is far away. If the response contains only candles that are already loaded,
+   * there are no older ones.
    */
   async loadOlderIfNeeded(
     state: 'loadMore' | 'loadingMore' | 'none',
@@ -192,6 +193,7 @@ function joinAtGap(
   if (newest === undefined || candles.length === 0) return candles;
   const times = candles.map(({ time }) => time);
   const [first, last] = [Math.min(...times), Math.max(...times)];
+  // A single candle is a live candle, not a page of history.
   if (candles.length === 1) {
     if (first > closeTimeOf(newest, request.timeBar)) holder.beforeGap ??= newest;
     return candles;

@@ -9,7 +9,7 @@ import { buildKlineIntervalOptions, nextMonthSameTime } from './klineIntervals';
 import { candleTimeText, closeTimeOf, formatBarCountdown } from './TimeBar';
 
 /** Returns candles that opened in these minutes. The price tells old candles from new ones. */
-const at = (minutes: readonly number[], price = '1'): CandleModel[] =>
+const candlesAt = (minutes: readonly number[], price = '1'): CandleModel[] =>
   minutes.map((minute) => ({
     time: minute * MINUTE,
     open: price,
@@ -30,10 +30,10 @@ describe('merging candles', () => {
     ['an older page that overlaps', [1, 2, 3], [2, 1, 0], 0, [0, 1, 2, 3], 3],
     ['a page within the loaded candles', [1, 3, 5], [4, 2], null, [1, 3, 5], 0],
     ['an empty page', [1], [], null, [1], 0],
-  ])('handles %s', (_, loaded, added, from, expected, newCount) => {
+  ])('merges %s', (_, loaded, added, from, expected, newCount) => {
     const series = new CandleSeries();
-    series.merge(at(loaded));
-    expect(series.merge(at(added, '2'))).toBe(from);
+    series.merge(candlesAt(loaded));
+    expect(series.merge(candlesAt(added, '2'))).toBe(from);
     expect(minutesOf(series)).toEqual(expected);
     expect(
       [...series.close.subarray(0, series.length)].filter((price) => price === 2),
@@ -61,7 +61,7 @@ describe('candles of several symbols and intervals', () => {
       ({ state }) => states.push(state),
     );
     store.switchTo(minuteRequest);
-    store.merge(minuteRequest, at(minutes));
+    store.merge(minuteRequest, candlesAt(minutes));
     return { store, changes, states };
   }
 
@@ -70,7 +70,7 @@ describe('candles of several symbols and intervals', () => {
     store.switchTo(hourRequest);
     expect(store.request).toMatchObject({ timeBar: hourRequest.timeBar, state: 'initLoading' });
     expect(store.displayed.request.timeBar.key).toBe('1m');
-    store.merge(hourRequest, at([60]));
+    store.merge(hourRequest, candlesAt([60]));
     expect(store.displayed.request).toMatchObject({ timeBar: hourRequest.timeBar, state: 'none' });
     expect(store.switchTo(minuteRequest, { reuse: true })).toBe(true);
     expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3]);
@@ -81,28 +81,28 @@ describe('candles of several symbols and intervals', () => {
     store.switchTo(testRequest('1m', 'ETHUSDT'));
     expect(store.displayed.series.length).toBe(0);
     const changeCount = changes.length;
-    store.merge(minuteRequest, at([4]));
+    store.merge(minuteRequest, candlesAt([4]));
     expect(changes).toHaveLength(changeCount);
   });
 
   test('drops the old candles when the new page leaves a gap that would never be filled', async () => {
     const { store } = storeWith(1, 2, 3);
     await store.loadOlderIfNeeded('loadMore', async () => []);
-    store.merge(minuteRequest, at([4, 5]));
+    store.merge(minuteRequest, candlesAt([4, 5]));
     expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3, 4, 5]);
-    store.merge(minuteRequest, at([90, 91]));
+    store.merge(minuteRequest, candlesAt([90, 91]));
     expect(minutesOf(store.displayed.series)).toEqual([90, 91]);
-    await store.loadOlderIfNeeded('loadMore', async () => at([89]));
+    await store.loadOlderIfNeeded('loadMore', async () => candlesAt([89]));
     expect(minutesOf(store.displayed.series)).toEqual([89, 90, 91]);
   });
 
   test('sends only one request for older candles at a time, and stops when there are none', async () => {
     const { store, states } = storeWith(10, 11);
-    const responses = [at([8, 9]), at([8])];
+    const responses = [candlesAt([8, 9]), candlesAt([8])];
     const load = vi.fn(async () => responses.shift() ?? []);
     const first = store.loadOlderIfNeeded('loadMore', load);
     void store.loadOlderIfNeeded('loadingMore', load);
-    store.merge(minuteRequest, at([12]));
+    store.merge(minuteRequest, candlesAt([12]));
     expect(store.request.state).toBe('loadingMore');
     await first;
     expect(minutesOf(store.displayed.series)).toEqual([8, 9, 10, 11, 12]);
@@ -114,7 +114,7 @@ describe('candles of several symbols and intervals', () => {
 
   test('requests older candles only once per touch after an empty response', async () => {
     const { store } = storeWith(10, 11);
-    const responses = [[], at([9]), at([9, 10])];
+    const responses = [[], candlesAt([9]), candlesAt([9, 10])];
     const load = vi.fn(async () => responses.shift() ?? []);
     const move = () => store.loadOlderIfNeeded('loadMore', load);
     for (const calls of [1, 3, 3]) {
@@ -126,14 +126,14 @@ describe('candles of several symbols and intervals', () => {
 
   test('shows live candles after a gap, and closes the gap with the next page of history', () => {
     const { store } = storeWith(1, 2, 3);
-    store.merge(minuteRequest, at([7]));
-    store.merge(minuteRequest, at([8]));
+    store.merge(minuteRequest, candlesAt([7]));
+    store.merge(minuteRequest, candlesAt([8]));
     expect(minutesOf(store.displayed.series)).toEqual([1, 2, 3, 7, 8]);
-    store.merge(minuteRequest, at([0, 1]));
-    store.merge(minuteRequest, at([2, 3, 4, 5, 6, 7]));
+    store.merge(minuteRequest, candlesAt([0, 1]));
+    store.merge(minuteRequest, candlesAt([2, 3, 4, 5, 6, 7]));
     expect(minutesOf(store.displayed.series)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8]);
-    store.merge(minuteRequest, at([90]));
-    store.merge(minuteRequest, at([88, 89]));
+    store.merge(minuteRequest, candlesAt([90]));
+    store.merge(minuteRequest, candlesAt([88, 89]));
     expect(minutesOf(store.displayed.series)).toEqual([88, 89, 90]);
   });
 
@@ -146,7 +146,7 @@ describe('candles of several symbols and intervals', () => {
     expect(fail).toHaveBeenCalledOnce();
     expect(store.request.state).toBe('none');
     clock.mockReturnValue(5000);
-    await store.loadOlderIfNeeded('loadMore', async () => at([9]));
+    await store.loadOlderIfNeeded('loadMore', async () => candlesAt([9]));
     expect(minutesOf(store.displayed.series)).toEqual([9, 10]);
     clock.mockRestore();
   });

@@ -27,7 +27,7 @@ const candleOf = (
 });
 
 /** Returns candles with these closing prices. Each has a range of 10, so the bricks are 10 high. */
-const closingAt = (...prices: readonly number[]) =>
+const candlesClosingAt = (...prices: readonly number[]) =>
   prices.map((price, index) => candleOf(index, [price, price + 5, price - 5, price]));
 
 function seriesOf(candles: readonly CandleModel[]): CandleSeries {
@@ -54,7 +54,7 @@ test('calculates Heikin Ashi candles', () => {
   const averaged = deriveHeikinAshi();
   averaged.update(market, 0, change);
   const { close, high, low, open } = averaged.series;
-  expect([0, 1, 2].map((at) => [open[at], high[at], low[at], close[at]])).toEqual([
+  expect([0, 1, 2].map((index) => [open[index], high[index], low[index], close[index]])).toEqual([
     [10.5, 12, 9, 10.5],
     [10.5, 15, 10, 12.5],
     [11.5, 14, 8, 11.25],
@@ -135,22 +135,22 @@ test.each(Object.entries(LINE_FUNCTIONS))(
     for (const { close } of candles) addLines(lines, Number(close), measures);
     const { close, length, open, time } = live.series;
     expect(length).toBe(lines.length);
-    lines.forEach((line, at) => {
-      expect([open[at], close[at]]).toEqual([
+    lines.forEach((line, index) => {
+      expect([open[index], close[index]]).toEqual([
         expect.closeTo(line.open, 6),
         expect.closeTo(line.close, 6),
       ]);
-      if (at > 0) expect(time[at]).toBeGreaterThan(time[at - 1] as number);
+      if (index > 0) expect(time[index]).toBeGreaterThan(time[index - 1] as number);
     });
   },
 );
 
 test("draws a flat line while the price doesn't move, and replaces it with the first brick", () => {
   const bricks = new ClosingPriceLines(addRenkoBricks);
-  const market = seriesOf(closingAt(...Array(20).fill(100)));
+  const market = seriesOf(candlesClosingAt(...Array(20).fill(100)));
   bricks.update(market, 0, change);
   expect([bricks.size, bricks.series.length]).toEqual([10, 1]);
-  const next = closingAt(...Array(20).fill(100), 121).slice(-1);
+  const next = candlesClosingAt(...Array(20).fill(100), 121).slice(-1);
   bricks.update(market, market.merge(next) ?? 0, { ...change, isNewSeries: false });
   expect(bricks.series.models.map(({ close, time }) => [close, time])).toEqual([
     ['110', 20 * MINUTE],
@@ -160,10 +160,10 @@ test("draws a flat line while the price doesn't move, and replaces it with the f
 
 test('limits the number of bricks after the market has become quiet', () => {
   const bricks = new ClosingPriceLines(addRenkoBricks);
-  const quiet = Array.from({ length: 14 }, (_, at) =>
-    candleOf(at + 3, [60_000, 60_000, 60_000, 60_000]),
+  const quiet = Array.from({ length: 14 }, (_, index) =>
+    candleOf(index + 3, [60_000, 60_000, 60_000, 60_000]),
   );
-  const market = seriesOf([...closingAt(50_000, 70_000, 60_000), ...quiet]);
+  const market = seriesOf([...candlesClosingAt(50_000, 70_000, 60_000), ...quiet]);
   bricks.update(market, 0, change);
   expect([bricks.size, bricks.series.length]).toEqual([6, 4998]);
 });

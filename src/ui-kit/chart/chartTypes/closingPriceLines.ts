@@ -135,9 +135,9 @@ export class ClosingPriceLines implements DerivedCandles {
       this.timesAndVolumes[previousCount - 1] = { ...last, volume: last.volume + volume };
     // Lines that begin in the same candle share its duration and volume equally.
     const duration = closeTimeOf(time, timeBar) - time;
-    for (let at = 0; at < added; at++)
+    for (let addedIndex = 0; addedIndex < added; addedIndex++)
       this.timesAndVolumes.push({
-        time: time + Math.floor((at * duration) / added),
+        time: time + Math.floor((addedIndex * duration) / added),
         volume: volume / added,
       });
   }
@@ -145,7 +145,7 @@ export class ClosingPriceLines implements DerivedCandles {
   private updateSeries(market: CandleSeries, from: CandleIndex): CandleIndex {
     const candles = this.lines
       .slice(from)
-      .map((line, at) => toCandle(line, this.timesAndVolumes[from + at] as TimeAndVolume));
+      .map((line, offset) => toCandle(line, this.timesAndVolumes[from + offset] as TimeAndVolume));
     // If the price hasn't moved enough for a line, show a flat line.
     const [price, time] = [market.close[0], market.time[0]];
     if (this.lines.length === 0 && market.length > 0 && price !== undefined && time !== undefined)

@@ -29,8 +29,10 @@ export function paintOhlcBars(plot: Plot) {
   });
 }
 
-/** Returns whether a candle has closed at or above the previous closing price. */
-const risesFrom = ({ scene }: Plot) => {
+/**
+ * Returns a function that tells whether a candle has closed at or above the previous closing price.
+ */
+const createRiseCheck = ({ scene }: Plot) => {
   const { close, open } = scene.candles;
   return (index: CandleIndex) =>
     (close[index] as Value) >= ((close[index - 1] ?? open[index]) as Value);
@@ -44,7 +46,7 @@ export function paintHollowCandles(plot: Plot) {
   const { close, high, low, open } = plot.scene.candles;
   const { candleWidth } = plot.scene.config.setting;
   const { scale } = plot.pane;
-  plot.inTwoColours(risesFrom(plot), (index) => {
+  plot.inTwoColours(createRiseCheck(plot), (index) => {
     const [from, to] = [open[index] as Value, close[index] as Value];
     const [top, bottom] = [Math.max(from, to), Math.min(from, to)].map((price) => scale.yOf(price));
     if (top === undefined || bottom === undefined) return;
@@ -60,7 +62,7 @@ export function paintColumns(plot: Plot) {
   const { close } = plot.scene.candles;
   const { candleWidth } = plot.scene.config.setting;
   const { rect, scale } = plot.pane;
-  plot.inTwoColours(risesFrom(plot), (index) =>
+  plot.inTwoColours(createRiseCheck(plot), (index) =>
     plot.bar(index, scale.yOf(close[index] as Value), rect.bottom, candleWidth),
   );
 }

@@ -11,7 +11,8 @@ export interface ChartTheme {
   readonly colours: ReturnType<typeof coloursOf>;
 }
 
-type AppColour = (variable: `--${string}`) => string;
+/** Returns the value of a CSS variable, such as `#FFF`. */
+type ReadAppColour = (variable: `--${string}`) => string;
 
 /** Converts `#FFF` or `#FFFFFF` to the form `#rrggbbaa`. */
 function toColour(hex: string): Colour {
@@ -20,24 +21,25 @@ function toColour(hex: string): Colour {
   return `#${full.padEnd(8, 'f')}`;
 }
 
-const coloursOf = (appColour: (variable: `--${string}`) => Colour) => ({
-  rise: appColour('--color-rise'),
-  fall: appColour('--color-fall'),
-  text: appColour('--text-color-primary'),
-  axisText: appColour('--text-color-secondary'),
+const coloursOf = (readAppColour: (variable: `--${string}`) => Colour) => ({
+  rise: readAppColour('--color-rise'),
+  fall: readAppColour('--color-fall'),
+  text: readAppColour('--text-color-primary'),
+  axisText: readAppColour('--text-color-secondary'),
   /** Keeps numbers legible over candles. */
-  axisBackground: withAlpha(appColour('--background-color-page'), 0.8),
-  gridLine: appColour('--border-color-line'),
-  priceLine: appColour('--text-color-secondary'),
-  crossLine: appColour('--text-color-primary'),
-  crossText: appColour('--text-color-on-strong'),
-  crossTextBackground: appColour('--background-color-strong'),
-  tooltipBackground: withAlpha(appColour('--background-color-fill'), 0.94),
-  tooltipBorder: appColour('--border-color-line-strong'),
-  lastPriceBackground: withAlpha(appColour('--background-color-fill-strong'), 0.9),
-  countDownBackground: appColour('--background-color-fill-strong'),
-  /** Closing price and average, when painted as lines instead of candles. */
+  axisBackground: withAlpha(readAppColour('--background-color-page'), 0.8),
+  gridLine: readAppColour('--border-color-line'),
+  priceLine: readAppColour('--text-color-secondary'),
+  crossLine: readAppColour('--text-color-primary'),
+  crossText: readAppColour('--text-color-on-strong'),
+  crossTextBackground: readAppColour('--background-color-strong'),
+  tooltipBackground: withAlpha(readAppColour('--background-color-fill'), 0.94),
+  tooltipBorder: readAppColour('--border-color-line-strong'),
+  lastPriceBackground: withAlpha(readAppColour('--background-color-fill-strong'), 0.9),
+  countDownBackground: readAppColour('--background-color-fill-strong'),
+  /** Line of closing prices, when it is painted instead of candles. */
   todayClose: '#4d78ffff' as Colour,
+  /** Saved with the settings, but not painted. */
   todayAverage: '#ff9933ff' as Colour,
   drawing: '#448affff' as Colour,
   drawingLabel: '#2196f3ff' as Colour,
@@ -45,11 +47,11 @@ const coloursOf = (appColour: (variable: `--${string}`) => Colour) => ({
 
 export const buildChartTheme = (
   colourScheme: ChartTheme['colourScheme'],
-  appColour: AppColour,
+  readAppColour: ReadAppColour,
   screen: Size & { readonly pixelRatio: number },
 ): ChartTheme => ({
   colourScheme,
   scale: Math.min(screen.width / 750, Math.max(screen.height, 700) / 1625),
   pixel: 1 / screen.pixelRatio,
-  colours: coloursOf((variable) => toColour(appColour(variable))),
+  colours: coloursOf((variable) => toColour(readAppColour(variable))),
 });

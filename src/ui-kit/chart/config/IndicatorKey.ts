@@ -17,11 +17,13 @@ export const indicatorKeyCodec: Codec<IndicatorKey> = {
 
 export const isSameKey = (one: IndicatorKey, other: IndicatorKey) => one.id === other.id;
 
-const keys = listOf(indicatorKeyCodec);
+const keyListCodec = listOf(indicatorKeyCodec);
 
 /** Selected indicators, in the order in which the user has added them. */
 export const indicatorKeysCodec = orDefault<readonly IndicatorKey[]>([], {
   read: (value) =>
-    keys.read(value).filter(({ id }, at, all) => all.findIndex((key) => key.id === id) === at),
-  write: keys.write,
+    keyListCodec
+      .read(value)
+      .filter(({ id }, index, all) => all.findIndex((key) => key.id === id) === index),
+  write: keyListCodec.write,
 });

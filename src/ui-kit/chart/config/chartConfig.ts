@@ -8,11 +8,16 @@ import { blackByDefault, type Colour, colour } from './colour';
 import { drawConfigCodec } from './drawConfigCodec';
 import { gestureConfigCodec } from './gestureConfigCodec';
 import { indicatorKeysCodec } from './IndicatorKey';
-import { lineConfigCodec, lineStyleCodec, pointConfigCodec, textAreaConfigCodec } from './lines';
 import { corners, insets, NO_INSETS, numbers, rect, size } from './shapeCodecs';
+import {
+  lineConfigCodec,
+  lineStyleCodec,
+  pointConfigCodec,
+  textAreaConfigCodec,
+} from './styleCodecs';
 import { textStyleCodec } from './textStyleCodec';
 
-const gridAxisConfig = record({
+const gridAxisConfigCodec = record({
   show: orDefault(true, flag),
   count: orDefault(5, integer),
   width: orDefault(0.5, number),
@@ -21,13 +26,13 @@ const gridAxisConfig = record({
   dashes: orDefault([2, 2], numbers),
 });
 
-const gridConfig = record({
+const gridConfigCodec = record({
   show: orDefault(true, flag),
-  horizontal: orDefault(gridAxisConfig.read({}), gridAxisConfig),
-  vertical: orDefault(gridAxisConfig.read({}), gridAxisConfig),
+  horizontal: orDefault(gridAxisConfigCodec.read({}), gridAxisConfigCodec),
+  vertical: orDefault(gridAxisConfigCodec.read({}), gridAxisConfigCodec),
 });
 
-const loadingConfig = record({
+const loadingConfigCodec = record({
   size: orDefault(24, number),
   strokeWidth: orDefault(4, number),
   background: orDefault<Colour>('#ecececff', colour),
@@ -43,7 +48,7 @@ const settingMembers = record({
   longColor: colour,
   shortColor: colour,
   opacity: orDefault(0.5, number),
-  loading: loadingConfig,
+  loading: loadingConfigCodec,
   mainRect: orDefault(NO_INSETS, rect),
   mainMinSize: optional(size),
   mainPadding: insets,
@@ -67,7 +72,7 @@ type SettingMembers = ValueOf<typeof settingMembers>;
 type MinSize = NonNullable<SettingMembers['mainMinSize']>;
 export type SettingConfig = SettingMembers & { readonly mainMinSize: MinSize };
 
-const settingConfig: Codec<SettingConfig> = {
+const settingConfigCodec: Codec<SettingConfig> = {
   read(value) {
     const setting = settingMembers.read(value);
     const minLength = 20 / setting.pixel;
@@ -79,7 +84,7 @@ const settingConfig: Codec<SettingConfig> = {
   write: settingMembers.write,
 };
 
-const crossConfig = record({
+const crossConfigCodec = record({
   enable: orDefault(true, flag),
   crosshair: lineConfigCodec,
   crosspoint: pointConfigCodec,
@@ -89,7 +94,7 @@ const crossConfig = record({
   moveByCandleInBlank: orDefault(false, flag),
 });
 
-const tooltipConfig = record({
+const tooltipConfigCodec = record({
   show: orDefault(true, flag),
   background: colour,
   borderColor: colour,
@@ -105,12 +110,12 @@ const tooltipConfig = record({
  */
 export const chartConfigCodec = record({
   key: string,
-  grid: gridConfig,
-  setting: settingConfig,
+  grid: gridConfigCodec,
+  setting: settingConfigCodec,
   gesture: gestureConfigCodec,
-  cross: crossConfig,
+  cross: crossConfigCodec,
   draw: drawConfigCodec,
-  tooltip: tooltipConfig,
+  tooltip: tooltipConfigCodec,
   main: indicatorKeysCodec,
   sub: indicatorKeysCodec,
   trade: indicatorKeysCodec,

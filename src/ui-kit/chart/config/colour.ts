@@ -51,9 +51,10 @@ export const blackByDefault = orDefault<Colour>(BLACK, colour);
  * Returns the colour with another opacity, from 0 to 1. The alpha byte is rounded half up: 0.5
  * becomes `80`.
  */
-export const withAlpha = (of: Colour, alpha: number): Colour =>
-  `#${of.slice(1, 7)}${Math.round(alpha * 255)
+export const withAlpha = (colour: Colour, alpha: number): Colour =>
+  `#${colour.slice(1, 7)}${Math.round(alpha * 255)
     .toString(16)
     .padStart(2, '0')}`;
 
-export const isVisible = (of: Colour | null): of is Colour => of !== null && !of.endsWith('00');
+export const isVisible = (colour: Colour | null): colour is Colour =>
+  colour !== null && !colour.endsWith('00');

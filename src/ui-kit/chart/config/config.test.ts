@@ -7,8 +7,8 @@ import { colour, readColour, withAlpha } from './colour';
 import { defaultChartConfig } from './defaultConfig';
 import { gestureConfigCodec } from './gestureConfigCodec';
 import { indicatorKeysCodec } from './IndicatorKey';
-import { lineConfigCodec, textAreaConfigCodec } from './lines';
 import { borderSide, corners, insets, rect } from './shapeCodecs';
+import { lineConfigCodec, textAreaConfigCodec } from './styleCodecs';
 import { textStyleCodec } from './textStyleCodec';
 
 describe('codecs of stored values', () => {
@@ -81,7 +81,7 @@ describe('chart configuration', () => {
     expect(stored.sub).toEqual(['volMa:volMa']);
   });
 
-  test('is saved with all properties of a text style, except underlines and other decorations', () => {
+  test('is saved with all properties of its text styles, except whether a text is underlined', () => {
     const stored = chartConfigCodec.write(config) as { tooltip: { style: object } };
     expect(Object.entries(stored.tooltip.style).slice(3)).toEqual([
       ['fontStyle', 'normal'],

@@ -4,16 +4,16 @@ import type { ChartConfig, SettingConfig } from './chartConfig';
 import { defaultDrawConfig } from './drawConfigCodec';
 import { type GestureConfig, gestureConfigCodec } from './gestureConfigCodec';
 import { indicatorKeysCodec } from './IndicatorKey';
-import { dashedLine, ringedPoint, textAreaOf } from './lines';
 import { cornersOf, insetsOf } from './shapeCodecs';
+import { dashedLine, ringedPoint, textAreaOf } from './styleCodecs';
 import { textStyleOf } from './textStyleCodec';
 
 const FONT_SIZE = 10;
-const ONE_LINE = { fontSize: FONT_SIZE, height: 1 };
+const SINGLE_LINE_STYLE = { fontSize: FONT_SIZE, height: 1 };
 
 const mainPadding = ({ scale }: ChartTheme) => insetsOf(0, 30 * scale);
 
-function gridConfig({ pixel, colours }: ChartTheme): ChartConfig['grid'] {
+function defaultGridConfig({ pixel, colours }: ChartTheme): ChartConfig['grid'] {
   const lines = {
     show: true,
     count: 5,
@@ -25,7 +25,7 @@ function gridConfig({ pixel, colours }: ChartTheme): ChartConfig['grid'] {
   return { show: true, horizontal: { ...lines, count: 6 }, vertical: lines };
 }
 
-function settingConfig(theme: ChartTheme): SettingConfig {
+function defaultSettingConfig(theme: ChartTheme): SettingConfig {
   const { colours, pixel, scale } = theme;
   return {
     pixel,
@@ -56,7 +56,7 @@ function settingConfig(theme: ChartTheme): SettingConfig {
     minCandleHeight: scale,
     showYAxisTick: true,
     ticksText: textAreaOf({
-      style: textStyleOf({ ...ONE_LINE, color: colours.axisText }),
+      style: textStyleOf({ ...SINGLE_LINE_STYLE, color: colours.axisText }),
       textAlign: 'end',
       background: colours.axisBackground,
       padding: insetsOf(8, 0),
@@ -73,14 +73,14 @@ const defaultGestures: GestureConfig = {
   scaleSpeed: 8,
 };
 
-function crossConfig(theme: ChartTheme): ChartConfig['cross'] {
+function defaultCrossConfig(theme: ChartTheme): ChartConfig['cross'] {
   const { colours, scale } = theme;
   return {
     enable: true,
     crosshair: dashedLine(colours.crossLine, 0.5 * scale),
     crosspoint: ringedPoint(colours.crossLine, scale),
     ticksText: textAreaOf({
-      style: textStyleOf({ ...ONE_LINE, color: colours.crossText }),
+      style: textStyleOf({ ...SINGLE_LINE_STYLE, color: colours.crossText }),
       textAlign: 'center',
       minWidth: 54,
       background: colours.crossTextBackground,
@@ -93,7 +93,7 @@ function crossConfig(theme: ChartTheme): ChartConfig['cross'] {
   };
 }
 
-function tooltipConfig({ colours, scale }: ChartTheme): ChartConfig['tooltip'] {
+function defaultTooltipConfig({ colours, scale }: ChartTheme): ChartConfig['tooltip'] {
   return {
     show: true,
     background: colours.tooltipBackground,
@@ -110,12 +110,12 @@ function tooltipConfig({ colours, scale }: ChartTheme): ChartConfig['tooltip'] {
 export function defaultChartConfig(theme: ChartTheme): ChartConfig {
   return {
     key: klineConfigStorageKey(theme),
-    grid: gridConfig(theme),
-    setting: settingConfig(theme),
+    grid: defaultGridConfig(theme),
+    setting: defaultSettingConfig(theme),
     gesture: defaultGestures,
-    cross: crossConfig(theme),
+    cross: defaultCrossConfig(theme),
     draw: defaultDrawConfig(theme),
-    tooltip: tooltipConfig(theme),
+    tooltip: defaultTooltipConfig(theme),
     main: indicatorKeysCodec.read(['ma:ma']),
     sub: indicatorKeysCodec.read(['volMa:volMa']),
     trade: indicatorKeysCodec.read(['trade_mark:trade_mark']),

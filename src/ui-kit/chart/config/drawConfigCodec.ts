@@ -2,15 +2,6 @@ import type { ChartTheme } from './ChartTheme';
 import { flag, listOf, number, oneOf, optional, orDefault, record, type ValueOf } from './codec';
 import { colour } from './colour';
 import {
-  dashedLine,
-  lineConfigCodec,
-  pointConfigCodec,
-  ringedPoint,
-  solidLine,
-  textAreaConfigCodec,
-  textAreaOf,
-} from './lines';
-import {
   borderSide,
   cornersOf,
   insets,
@@ -21,6 +12,15 @@ import {
   shadows,
   size,
 } from './shapeCodecs';
+import {
+  dashedLine,
+  lineConfigCodec,
+  pointConfigCodec,
+  ringedPoint,
+  solidLine,
+  textAreaConfigCodec,
+  textAreaOf,
+} from './styleCodecs';
 import { textStyleOf } from './textStyleCodec';
 
 const FIBONACCI_COLOURS = [
@@ -33,20 +33,20 @@ const FIBONACCI_COLOURS = [
   '#651fffff',
 ] as const;
 
-const clip = oneOf(['none', 'hardEdge', 'antiAlias', 'antiAliasWithSaveLayer'], 'none');
+const clipCodec = oneOf(['none', 'hardEdge', 'antiAlias', 'antiAliasWithSaveLayer'], 'none');
 
-const magnifierConfig = record({
+const magnifierConfigCodec = record({
   enable: orDefault(true, flag),
   margin: orDefault(NO_INSETS, insets),
   size: orDefault({ width: 80, height: 80 }, size),
   magnificationScale: orDefault(2, number),
-  clipBehavior: orDefault('none', clip),
+  clipBehavior: orDefault('none', clipCodec),
   decorationOpactity: orDefault(1, number),
   decorationShadows: shadows,
   shapeSide: orDefault(NO_BORDER, borderSide),
 });
 
-const drawParams = record({
+const drawParamsCodec = record({
   arrowsRadians: orDefault(Math.PI / 6, number),
   arrowsLen: orDefault(16, number),
   priceText: optional(textAreaConfigCodec),
@@ -82,8 +82,8 @@ export const drawConfigCodec = record({
   ticksGapBgOpacity: orDefault(0.1, number),
   hitTestMinDistance: orDefault(10, number),
   magnetMinDistance: orDefault(10, number),
-  magnifier: orDefault(magnifierConfig.read({}), magnifierConfig),
-  drawParams: orDefault(drawParams.read({}), drawParams),
+  magnifier: orDefault(magnifierConfigCodec.read({}), magnifierConfigCodec),
+  drawParams: orDefault(drawParamsCodec.read({}), drawParamsCodec),
 });
 
 export type DrawConfig = ValueOf<typeof drawConfigCodec>;
@@ -113,10 +113,10 @@ export const defaultDrawConfig = ({ colours, scale }: ChartTheme): DrawConfig =>
   hitTestMinDistance: 10 * scale,
   magnetMinDistance: 10 * scale,
   magnifier: {
-    ...magnifierConfig.read({}),
+    ...magnifierConfigCodec.read({}),
     margin: insetsOf(scale, scale),
     size: { width: 80 * scale, height: 80 * scale },
     shapeSide: { color: colours.gridLine, width: scale, style: 'solid' },
   },
-  drawParams: drawParams.read({}),
+  drawParams: drawParamsCodec.read({}),
 });

@@ -13,17 +13,17 @@ import {
 } from './codec';
 
 /** How far and how long the chart keeps scrolling after a fling. */
-const toleranceConfig = record({
+const toleranceConfigCodec = record({
   maxDuration: orDefault(1000, integer),
   distanceFactor: orDefault(0.3, number),
   curvestr: orDefault('decelerate', string),
 });
 
 /** Part of the chart that stays in place while zooming. `auto` depends on where the fingers are. */
-const scalePosition = oneOf(['auto', 'left', 'middle', 'right'], 'auto');
-export type ScalePosition = ValueOf<typeof scalePosition>;
+const scalePositionCodec = oneOf(['auto', 'left', 'middle', 'right'], 'auto');
+export type ScalePosition = ValueOf<typeof scalePositionCodec>;
 
-const speed: Codec<number> = {
+const speedCodec: Codec<number> = {
   read: (value) => clamp(number.read(value), 1, 30),
   write: (value) => clamp(value, 1, 30),
 };
@@ -31,11 +31,11 @@ const speed: Codec<number> = {
 export const gestureConfigCodec = record({
   supportLongPress: orDefault(true, flag),
   isInertialPan: orDefault(true, flag),
-  tolerance: orDefault(toleranceConfig.read({}), toleranceConfig),
+  tolerance: orDefault(toleranceConfigCodec.read({}), toleranceConfigCodec),
   loadMoreWhenNoEnoughDistance: optional(number),
   loadMoreWhenNoEnoughCandles: orDefault(6, integer),
-  scalePosition: orDefault('auto', scalePosition),
-  scaleSpeed: orDefault(10, speed),
+  scalePosition: orDefault('auto', scalePositionCodec),
+  scaleSpeed: orDefault(10, speedCodec),
 });
 
 export type GestureConfig = ValueOf<typeof gestureConfigCodec>;

@@ -17,7 +17,7 @@ const lenientNumberCodec: Codec<number> = {
 };
 
 /** Writes a number as a string with at least one decimal, such as `0.0`. */
-const numberText: Codec<number> = {
+const numberStringCodec: Codec<number> = {
   read: lenientNumberCodec.read,
   write: (value) => (Number.isInteger(value) ? value.toFixed(1) : String(value)),
 };
@@ -75,7 +75,7 @@ const radius: Codec<Radius> = {
   },
   write({ x, y }) {
     if (x === 0 && y === 0) return null;
-    return x === y ? x : `${numberText.write(x)}:${numberText.write(y)}`;
+    return x === y ? x : `${numberStringCodec.write(x)}:${numberStringCodec.write(y)}`;
   },
 };
 
@@ -105,7 +105,7 @@ export const rect: Codec<Insets> = {
   write: sides.write,
 };
 
-const offset = record({ dx: numberText, dy: numberText });
+const offset = record({ dx: numberStringCodec, dy: numberStringCodec });
 
 const solidSide = record({
   color: colourOr(BLACK),
@@ -129,8 +129,8 @@ export const shadows = optional(
     record({
       color: colourOr(BLACK),
       offset,
-      blurRadius: numberText,
-      spreadRadius: numberText,
+      blurRadius: numberStringCodec,
+      spreadRadius: numberStringCodec,
       blurStyle: orDefault('normal', oneOf(['normal', 'solid', 'outer', 'inner'], 'normal')),
     }),
   ),

@@ -3,12 +3,12 @@ import { type Codec, oneOf, orDefault, record, type ValueOf } from './codec';
 import { readColour, writeColour } from './colour';
 import { lenientNumber } from './shapeCodecs';
 
-/** Creates a codec for a property that is inherited from the page if it is null. */
-const inherited = <T>(read: (value: unknown) => T | null, write = (value: T): unknown => value) =>
+/** Creates a codec for a property that can be null. Unlike `optional`, it also writes the null. */
+const nullable = <T>(read: (value: unknown) => T | null, write = (value: T): unknown => value) =>
   ({ read, write: (value) => (value === null ? null : write(value)) }) as Codec<T | null>;
 
-const inheritedText = inherited((value) => (value ? text(value) : null));
-const inheritedNumber = inherited(lenientNumber);
+const nullableText = nullable((value) => (value ? text(value) : null));
+const nullableNumber = nullable(lenientNumber);
 
 const WEIGHTS = ['w100', 'w200', 'w300', 'w400', 'w500', 'w600', 'w700', 'w800', 'w900'] as const;
 type FontWeight = (typeof WEIGHTS)[number];
@@ -20,7 +20,7 @@ const fontWeight = orDefault<FontWeight>('w400', {
 
 const fontStyle = orDefault('normal', oneOf(['normal', 'italic'], 'normal'));
 
-/** Underlines and the like are read, but always saved as `none`. */
+/** Underlines and other decorations are read, but always saved as `none`. */
 const decoration = orDefault('none', {
   ...oneOf(['none', 'underline', 'overline', 'lineThrough'], 'none'),
   write: () => 'none',
@@ -33,15 +33,15 @@ const decorationStyle = orDefault(
 
 /** `height` is the line height, as a multiple of the font size. */
 export const textStyleCodec = record({
-  color: inherited(readColour, writeColour),
-  fontSize: inheritedNumber,
-  fontFamily: inheritedText,
+  color: nullable(readColour, writeColour),
+  fontSize: nullableNumber,
+  fontFamily: nullableText,
   fontStyle,
-  height: inheritedNumber,
+  height: nullableNumber,
   fontWeight,
   textBaseline: orDefault('ideographic', oneOf(['alphabetic', 'ideographic'], 'ideographic')),
   decoration,
-  decorationColor: inherited(readColour, writeColour),
+  decorationColor: nullable(readColour, writeColour),
   decorationStyle,
 });
 

@@ -4,7 +4,7 @@ import { createChartType } from '../chartTypes/createChartType';
 import { randomCandles } from '../testing/randomCandles';
 import { testChart, testRequest } from '../testing/testChart';
 import { ChartCoordinates } from './ChartCoordinates';
-import { moveDrawing, moveDrawingPoint } from './gestures/moves';
+import { moveDrawing, moveDrawingPoint } from './gestures/moveDrawing';
 import { readDrawings } from './readDrawings';
 import { sampleDrawing } from './testing/sampleDrawing';
 import { tools } from './tools/tools';
@@ -13,6 +13,7 @@ import type { Drawing, DrawingTool } from './types';
 /** Code of the chart type that shows Renko bricks. */
 const RENKO = 4;
 const START = Date.UTC(2026, 0, 5);
+/** Returns the time this many minutes after `START`. */
 const at = (minutes: number) => START + minutes * MINUTE;
 
 /**

@@ -13,14 +13,15 @@ export interface Spot extends DrawingPoint, Point {
  * Number of future candles up to which the different lengths of months are taken into account.
  * Further ahead the error isn't noticeable, and counting the months would be slow.
  */
-const EXACT_MONTHS = 120;
+const MAX_EXACT_MONTHS = 120;
 
-const PRICES = ['open', 'high', 'low', 'close'] as const;
+const PRICE_NAMES = ['open', 'high', 'low', 'close'] as const;
 
 /** Converts times and prices to positions on the screen, and back. */
 export class ChartCoordinates {
   constructor(readonly scene: Scene) {}
 
+  /** Area of the candle pane. */
   get rect(): Rect {
     return this.scene.main.rect;
   }
@@ -63,7 +64,7 @@ export class ChartCoordinates {
     if (time < oldest) return Math.floor((time - oldest) / milliseconds);
     if (time < newest) return candles.firstAtOrAfter(time + 1) - 1;
     const ahead = Math.floor((time - newest) / milliseconds);
-    if (!next || ahead > EXACT_MONTHS) return last + ahead;
+    if (!next || ahead > MAX_EXACT_MONTHS) return last + ahead;
     let index = last;
     for (let end = next(newest); end <= time; end = next(end)) index++;
     return index;
@@ -76,7 +77,7 @@ export class ChartCoordinates {
     if (index < 0) return (candles.time[0] ?? 0) + index * milliseconds;
     if (index < candles.length) return candles.time[index] ?? 0;
     const ahead = index - candles.length + 1;
-    if (!next || ahead > EXACT_MONTHS) return this.newest + ahead * milliseconds;
+    if (!next || ahead > MAX_EXACT_MONTHS) return this.newest + ahead * milliseconds;
     let time = this.newest;
     for (let step = 0; step < ahead; step++) time = next(time);
     return time;
@@ -132,7 +133,7 @@ export class ChartCoordinates {
   snappedPointAt(point: Point, reach: Px): DrawingPoint {
     const unsnapped = this.pointAt(point);
     const index = this.indexOf(unsnapped.time);
-    const near = PRICES.map((name) => this.scene.candles[name][index] ?? Number.NaN)
+    const near = PRICE_NAMES.map((name) => this.scene.candles[name][index] ?? Number.NaN)
       .map((price) => ({ price, distance: Math.abs(this.yOf(price) - point.y) }))
       .filter(({ distance }) => distance <= reach)
       .sort((a, b) => a.distance - b.distance);

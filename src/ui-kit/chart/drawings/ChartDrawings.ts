@@ -16,7 +16,7 @@ import { LastUsedStyles } from './LastUsedStyles';
 import { paintMagnifier } from './paintMagnifier';
 import { readDrawings } from './readDrawings';
 import { toolFor } from './sketchOf';
-import type { Tool } from './tools/Tool';
+import type { ToolDefinition } from './tools/ToolDefinition';
 import {
   type Drawing,
   type DrawingChange,
@@ -141,7 +141,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
     this.updateState({ tool: name, selected: null });
   }
 
-  private add(drawing: Drawing, { isFreehand, content }: Tool) {
+  private add(drawing: Drawing, { isFreehand, content }: ToolDefinition) {
     this.inProgress = null;
     if (drawing.tool === 'measure') {
       this.measurement = drawing;
@@ -174,7 +174,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
       selected: currentVersionOf(selected),
       awaitingContent: currentVersionOf(awaitingContent),
     };
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
     if (deepEquals(state, this.state)) return;
     this.state = state;
     this.onState(state);
@@ -200,7 +200,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
     const { candles, main } = this.chart.scene;
     if (this.isHidden || candles.length === 0 || !containsPoint(main.rect, at)) return false;
     this.gesture = this.gestureAt(at, time);
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
     return this.gesture !== null;
   }
 
@@ -219,7 +219,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
 
   move(at: Point, time: Millis) {
     this.gesture?.move(at, time);
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
   }
 
   up(at: Point) {
@@ -232,7 +232,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
   cancel() {
     this.gesture?.cancel();
     this.gesture = null;
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
   }
 
   tap(at: Point): boolean {
@@ -247,7 +247,7 @@ export class ChartDrawings implements Drawings, DrawingBoard {
   hover(at: Point): boolean {
     if (!this.inProgress) return this.state.tool !== null;
     this.inProgress.hover(at);
-    this.chart.redraw('picture');
+    this.chart.redraw('panes');
     return true;
   }
 

@@ -69,13 +69,13 @@ export function paintMagnifier(
   ctx.stroke(circle);
   ctx.lineWidth = 1;
   ctx.stroke(crossAround(centre));
-  const look = {
-    style: BOLD_TEXT,
+  const label = {
+    textStyle: BOLD_TEXT,
     colour: '#ffffffff',
     padding: 3,
     lines: [coordinates.priceText(price)],
   } as const;
   const background = draw.ticksText.background ?? draw.crosshair.paint.color;
   const below = { x: centre.x, y: centre.y + radius + 4 };
-  paintLabel(pen, { ...look, background, at: below, align: { x: 0.5, y: 1 } }, coordinates.rect);
+  paintLabel(pen, { ...label, background, at: below, align: { x: 0.5, y: 1 } }, coordinates.rect);
 }

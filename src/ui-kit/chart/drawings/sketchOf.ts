@@ -1,10 +1,10 @@
 import type { ChartCoordinates, Spot } from './ChartCoordinates';
 import { Sketch } from './figure/Sketch';
-import type { Tool } from './tools/Tool';
+import type { ToolDefinition } from './tools/ToolDefinition';
 import { tools } from './tools/tools';
 import type { Drawing } from './types';
 
-export const toolFor = ({ tool }: Pick<Drawing, 'tool'>): Tool | null =>
+export const toolFor = ({ tool }: Pick<Drawing, 'tool'>): ToolDefinition | null =>
   tool === 'eraser' ? null : tools[tool];
 
 /** Returns the current screen positions of a drawing's points. */

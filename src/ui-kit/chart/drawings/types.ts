@@ -144,7 +144,7 @@ export interface Drawings extends DrawingCommands, ChartOverlay {
   readonly state: DrawingState;
   /**
    * Replaces the drawings, for example when another symbol is shown. Skips invalid ones. With
-   * `keepsNote`, a note stays that has no text yet and therefore isn't saved.
+   * `keepsNote`, keeps a new note that has no text yet and therefore isn't saved.
    */
   load(stored: unknown, options?: { readonly keepsNote?: boolean }): void;
   eraseAll(): void;

@@ -8,7 +8,7 @@ const DRAG_THRESHOLD: Px = 3;
 
 /**
  * Returns by how much a turn of the wheel changes the width of a candle. Grows with the turn, but
- * always stays below a pixel.
+ * always stays below a pixel. `speed` is from 1 to 30.
  */
 export function wheelZoomStep(turn: Px, speed: number): Px {
   const steepness = (speed - 1) / 29;

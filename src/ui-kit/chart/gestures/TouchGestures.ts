@@ -6,9 +6,9 @@ import { loadOlderIfNear, type Zoom, zoomAnchorAt, zoomCandles } from './zoomCan
 
 /** Width of the area along the right edge of the candle pane where a drag stretches the prices. */
 const PRICE_AXIS_WIDTH: Px = 72;
-/** A finger that moves less than this taps or presses. */
+/** If a finger moves less than this, the touch is a tap or a long press. */
 const DRAG_THRESHOLD: Px = 8;
-const LONG_PRESS: Millis = 500;
+const LONG_PRESS_DURATION: Millis = 500;
 
 /** What a drag moves. */
 type Target = 'candles' | 'candles and prices' | 'price axis' | 'crosshair';
@@ -52,8 +52,8 @@ export class TouchGestures {
    */
   private keepsPrices = false;
   private velocityTracker = new VelocityTracker();
-  private pressTimer: ReturnType<typeof setTimeout> | undefined;
-  private isPressed = false;
+  private longPressTimer: ReturnType<typeof setTimeout> | undefined;
+  private isLongPress = false;
   private pinch: Pinch | null = null;
 
   constructor(private readonly view: ChartView) {
@@ -73,7 +73,7 @@ export class TouchGestures {
   }
 
   stop() {
-    clearTimeout(this.pressTimer);
+    clearTimeout(this.longPressTimer);
     this.fling.stop();
   }
 
@@ -84,7 +84,7 @@ export class TouchGestures {
     if (this.fingers.size > 1) return;
     this.target = this.targetAt(point);
     this.startDrag(point, { hasMoved: false });
-    this.pressTimer = setTimeout(() => this.press(point), LONG_PRESS);
+    this.longPressTimer = setTimeout(() => this.startLongPress(point), LONG_PRESS_DURATION);
   }
 
   move(finger: number, point: Point, time: Millis) {
@@ -92,7 +92,7 @@ export class TouchGestures {
     if (!before) return;
     const pinch = this.target === 'crosshair' ? null : this.pinch;
     if (!this.hasMoved && !pinch && distanceOf(before, point) < DRAG_THRESHOLD) return;
-    clearTimeout(this.pressTimer);
+    clearTimeout(this.longPressTimer);
     this.fingers.set(finger, point);
     const from = this.hasMoved ? before : dragOrigin(before, point);
     if (!this.hasMoved) {
@@ -110,11 +110,11 @@ export class TouchGestures {
   up(finger: number, time: Millis) {
     const point = this.fingers.get(finger);
     if (!point || !this.fingers.delete(finger)) return;
-    clearTimeout(this.pressTimer);
+    clearTimeout(this.longPressTimer);
     const [remaining] = this.fingers.values();
     if (this.pinch && this.fingers.size < 2) this.endPinch(remaining);
     if (remaining) return;
-    if (this.isPressed) this.endPress();
+    if (this.isLongPress) this.endLongPress();
     else if (!this.hasMoved) this.tap(point);
     else if (this.target.startsWith('candles'))
       this.fling.start(this.velocityTracker.velocityAt(time));
@@ -122,10 +122,10 @@ export class TouchGestures {
 
   /** Called when the browser takes over the touch, for example to scroll the page. */
   cancel(finger: number) {
-    clearTimeout(this.pressTimer);
+    clearTimeout(this.longPressTimer);
     this.fingers.delete(finger);
     this.pinch = null;
-    if (this.isPressed) this.endPress();
+    if (this.isLongPress) this.endLongPress();
   }
 
   private startDrag(point: Point, { hasMoved }: { hasMoved: boolean }) {
@@ -139,8 +139,8 @@ export class TouchGestures {
     const { rect } = scene.main;
     if (viewport.cross) return 'crosshair';
     if (containsPoint({ ...rect, left: rect.right - PRICE_AXIS_WIDTH }, point)) return 'price axis';
-    const isFree = movesPrices || viewport.manualPriceRange !== null;
-    return isFree && containsPoint(rect, point) ? 'candles and prices' : 'candles';
+    const canMovePrices = movesPrices || viewport.manualPriceRange !== null;
+    return canMovePrices && containsPoint(rect, point) ? 'candles and prices' : 'candles';
   }
 
   private drag(dx: Px, dy: Px) {
@@ -191,16 +191,16 @@ export class TouchGestures {
     if (remaining) this.startDrag(remaining, { hasMoved: true });
   }
 
-  private press(point: Point) {
+  private startLongPress(point: Point) {
     const { scene, viewport } = this.view.chart;
     if (viewport.cross || !scene.config.gesture.supportLongPress) return;
     viewport.showCross(point);
-    this.isPressed = true;
+    this.isLongPress = true;
     this.target = 'crosshair';
   }
 
-  private endPress() {
-    this.isPressed = false;
+  private endLongPress() {
+    this.isLongPress = false;
     this.view.chart.viewport.clearCross();
   }
 

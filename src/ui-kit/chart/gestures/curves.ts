@@ -29,12 +29,13 @@ const inAndOut =
   (time) =>
     time < 0.5 ? curveIn(time * 2) / 2 : 0.5 + curveOut(time * 2 - 1) / 2;
 
-const PERIOD = 0.4;
+const ELASTIC_PERIOD = 0.4;
 
 const elasticOut: Curve = (time) =>
   time <= 0 || time >= 1
     ? clampToEnds(time)
-    : 1 + 2 ** (-10 * time) * Math.sin(((time - PERIOD / 4) * 2 * Math.PI) / PERIOD);
+    : 1 +
+      2 ** (-10 * time) * Math.sin(((time - ELASTIC_PERIOD / 4) * 2 * Math.PI) / ELASTIC_PERIOD);
 
 const clampToEnds = (time: number) => (time <= 0 ? 0 : 1);
 

@@ -29,7 +29,7 @@ export interface IndicatorConfig {
 }
 
 /**
- * Definition of an indicator. Each indicator has its own folder and is listed in
+ * Definition of an indicator. The indicators that a chart can show or hide are listed in
  * `indicators/registry.ts`.
  *
  * Columns contain NaN where there is no value yet. Values are calculated from the oldest to the

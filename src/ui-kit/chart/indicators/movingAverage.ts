@@ -17,7 +17,7 @@ interface MovingAverageConfig extends IndicatorConfig {
 }
 
 /** Creates an indicator that paints averages of the closing prices over the candles. */
-const movingAverage = (
+const createMovingAverage = (
   id: string,
   average: AverageFunction,
   lines: readonly (readonly [period: number, colour: Colour])[],
@@ -41,13 +41,13 @@ const movingAverage = (
 
 const { blue, green, orange, purple, red } = INDICATOR_COLOURS;
 
-export const ma = movingAverage('ma', simpleAverage, [
+export const ma = createMovingAverage('ma', simpleAverage, [
   [5, blue],
   [10, red],
   [20, green],
 ]);
 
-export const ema = movingAverage('ema', exponentialAverage, [
+export const ema = createMovingAverage('ema', exponentialAverage, [
   [5, orange],
   [10, purple],
   [20, blue],

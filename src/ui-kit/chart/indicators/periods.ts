@@ -10,8 +10,8 @@ export interface PeriodTips {
 }
 
 /**
- * Returns one line for each period. For `createPeriodTips('MA', [[5, blue]])`, its label is `MA5:
- * `.
+ * Returns one line for each period. For `createPeriodTips('MA', [[5, blue]])`, its label is
+ * "MA5: ".
  */
 export const createPeriodTips = (name: string, lines: readonly (readonly [number, Colour])[]) =>
   lines.map(

@@ -26,8 +26,8 @@ interface IndicatorOptions {
 }
 
 /**
- * Returns the indicators that are selected in the configuration. Those that were shown before are
- * reused, with their values.
+ * Returns the indicators that are selected in the configuration. Indicators that were shown before
+ * are reused, with their values.
  */
 export function buildShownIndicators(
   config: ChartConfig,

@@ -10,9 +10,9 @@ interface CachedText {
 }
 
 /**
- * Font of a canvas, with one size and weight. Painting a new text takes the browser ten times as
- * long as painting its digits one by one, because it has to shape the text first. Texts
- * that it has already painted are the fastest.
+ * Font of a canvas, with one size and weight. Paints new numbers digit by digit: painting a new
+ * text as a whole takes the browser ten times as long, because it has to shape the text first.
+ * Texts that it has already painted are the fastest.
  */
 export class CanvasFont {
   private readonly texts = new Map<string, CachedText>();

@@ -1,4 +1,4 @@
-import type { LineConfig } from '../config/lines';
+import type { LineConfig } from '../config/styleCodecs';
 import type { TextStyle } from '../config/textStyleCodec';
 import type { Point, Px, Rect } from '../units';
 import { CanvasFont } from './CanvasFont';

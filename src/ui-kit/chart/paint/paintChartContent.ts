@@ -6,7 +6,7 @@ import { Plot } from './Plot';
 import { legendsOf, paintLegends } from './paintLegends';
 import { paintValueAxes } from './paintValueAxes';
 
-interface PictureOptions {
+interface ContentOptions {
   readonly hasCross: boolean;
   readonly overlay: ChartOverlay | null;
 }
@@ -19,7 +19,7 @@ interface PictureOptions {
 export function paintChartContent(
   pen: Pen,
   scene: Scene,
-  { hasCross, overlay }: PictureOptions,
+  { hasCross, overlay }: ContentOptions,
 ): PriceLabel | null {
   pen.clear();
   const newest = scene.candles.length - 1;

@@ -1,5 +1,5 @@
 import { candleTimeText } from '../candles/TimeBar';
-import type { PointConfig } from '../config/lines';
+import type { PointConfig } from '../config/styleCodecs';
 import type { Scene } from '../scene/Scene';
 import { type CandleIndex, clamp, containsPoint, type Point } from '../units';
 import type { Pen } from './Pen';

@@ -1,5 +1,5 @@
 import type { ChartConfig } from '../config/chartConfig';
-import { stroke } from '../config/lines';
+import { stroke } from '../config/styleCodecs';
 import type { Scene } from '../scene/Scene';
 import type { Point, Px, Rect } from '../units';
 import type { Pen } from './Pen';

@@ -1,6 +1,6 @@
 import { BLACK, isVisible } from '../config/colour';
-import type { TextAreaConfig } from '../config/lines';
 import { cornersOf, NO_INSETS } from '../config/shapeCodecs';
+import type { TextAreaConfig } from '../config/styleCodecs';
 import type { TextStyle } from '../config/textStyleCodec';
 import { clamp, type Point, type Px, type Rect, type Size } from '../units';
 import type { Pen } from './Pen';
@@ -56,31 +56,31 @@ function placeBox({ width, height }: Size, { anchor, bounds, direction }: Placem
 export function drawTextLabel(
   pen: Pen,
   text: string,
-  area: TextAreaConfig,
+  label: TextAreaConfig,
   placement: Placement,
 ): Rect {
-  const box = boxOfLabel(pen, text, area, placement);
-  const { left, right, top } = area.padding ?? NO_INSETS;
-  drawBox(pen, box, area);
-  const free = box.right - box.left - left - right - measureLabelText(pen, text, area.style);
-  const x = box.left + left + free * shareBefore(area.textAlign);
-  writeLine(pen, text, { x, y: box.top + top }, area.style);
+  const box = boxOfLabel(pen, text, label, placement);
+  const { left, right, top } = label.padding ?? NO_INSETS;
+  drawBox(pen, box, label);
+  const free = box.right - box.left - left - right - measureLabelText(pen, text, label.style);
+  const x = box.left + left + free * shareBefore(label.textAlign);
+  writeLine(pen, text, { x, y: box.top + top }, label.style);
   return box;
 }
 
 export function boxOfLabel(
   pen: Pen,
   text: string,
-  area: TextAreaConfig,
+  label: TextAreaConfig,
   placement: Placement,
 ): Rect {
-  const { maxWidth, minWidth, padding, style, textWidth } = area;
+  const { maxWidth, minWidth, padding, style, textWidth } = label;
   const { left, right } = padding ?? NO_INSETS;
   const measuredWidth = measureLabelText(pen, text, style);
   const contentWidth =
     textWidth ?? clamp(measuredWidth, minWidth ?? 0, maxWidth ?? Number.POSITIVE_INFINITY);
   return placeBox(
-    { width: contentWidth + left + right, height: chartLabelHeight(area) },
+    { width: contentWidth + left + right, height: chartLabelHeight(label) },
     placement,
   );
 }

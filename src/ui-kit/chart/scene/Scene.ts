@@ -21,7 +21,7 @@ export interface Scene {
   readonly config: ChartConfig;
   /** Symbol, interval and price precision of the chart. */
   readonly request: KlineHistoryRequest;
-  /** Candles that are painted: those of the market, or what the chart type derives from them. */
+  /** Candles that are painted: the market's candles, or what the chart type derives from them. */
   readonly candles: CandleSeries;
   /** Candles of the market, regardless of the chart type. */
   readonly market: CandleSeries;

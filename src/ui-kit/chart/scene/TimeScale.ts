@@ -23,6 +23,7 @@ export function candleSpacing(widths: Widths): Px {
  * the newest.
  */
 export class TimeScale {
+  /** Width of a candle, including the space between candles. */
   readonly slot: Px;
   private readonly width: Px;
   /** Rounded to physical pixels, so that candles don't jitter while they move. */

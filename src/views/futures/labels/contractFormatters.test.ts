@@ -7,9 +7,9 @@ test.each([
   ['-0.00001', '+0.00%', '-0.01%'],
   ['0.00004', '+0.00%', '+0.00%'],
   ['0', '+0.00%', '+0.00%'],
-])('formats a return of %s as %s, or as %s if rounded down', (share, truncated, roundedDown) => {
+])('formats a return of %s as %s, or as %s if rounded down', (fraction, truncated, roundedDown) => {
   const texts = [undefined, 'floor' as const].map((mode) =>
-    signedPercentText(new Decimal(share), mode),
+    signedPercentText(new Decimal(fraction), mode),
   );
   expect(texts).toEqual([truncated, roundedDown]);
 });

@@ -94,7 +94,7 @@ export function orderTexts(
 }
 
 function typeText({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: Translate): string {
-  const { stopLoss, takeProfit, trailing, planned, plannedBelow } = TriggerKind;
+  const { stopLoss, takeProfit, trailing, plannedAbove, plannedBelow } = TriggerKind;
   if (triggerType === stopLoss || triggerType === takeProfit) {
     const isTakeProfit = triggerType === takeProfit;
     if (tpslScope === 'ORDER_FIXED_QTY') {
@@ -103,7 +103,8 @@ function typeText({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: T
     if (isTakeProfit) return t(isBatch ? 'trade_tpslBatchTp' : 'trade_tpslPositionTp');
     return t(isBatch ? 'trade_tpslBatchSl' : 'trade_tpslPositionSl');
   }
-  if (triggerType === planned || triggerType === plannedBelow) return t('trade_orderTypeTrigger');
+  if (triggerType === plannedAbove || triggerType === plannedBelow)
+    return t('trade_orderTypeTrigger');
   return triggerType === trailing ? t('trade_tpslTrailTpsl') : NONE;
 }
 

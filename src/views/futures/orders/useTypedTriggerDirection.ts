@@ -19,8 +19,7 @@ export const useTriggerDirection = (symbol: string, triggerPrice: string | null)
  * - `direction`: direction when the user typed the price or opened the sheet, as displayed to them
  * - `isPassed`: whether the market has passed the trigger price since
  * - `updateDirection`: sets `direction` to the current one. `isPassed` stays true for another
- *   moment,
- *   in which the user can read the new direction.
+ *   moment, in which the user can read the new direction.
  */
 export function useTypedTriggerDirection(symbol: string, triggerPrice: string) {
   const currentDirection = useTriggerDirection(symbol, triggerPrice);
@@ -44,8 +43,8 @@ export function useTypedTriggerDirection(symbol: string, triggerPrice: string) {
     direction: displayed.direction,
     isPassed: displayed.direction !== currentDirection || !hasReadUpdate,
     /**
-     * Whether `direction` wasn't known yet when the user typed the trigger price. Unless it is
-     * displayed, ask the user before sending the order.
+     * Whether `direction` wasn't known yet when the user typed the trigger price. Forms that don't
+     * display `direction` must then ask for confirmation before they send the order.
      */
     isDirectionLate: displayed.isDirectionLate,
     updateDirection: () =>

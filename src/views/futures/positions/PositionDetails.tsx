@@ -127,7 +127,10 @@ function Size({ position, contract }: SizeProps) {
   return value ? formatDecimal(value, 2) : NONE;
 }
 
-/** The nearest take profit and stop loss, if set. */
+/**
+ * The nearest take profit and stop loss, if set. A long position takes profit above the market
+ * price, a short one below it.
+ */
 function Targets({ position }: PositionDetailsProps) {
   const t = useText();
   const { price } = contractFormatters(useSymbol('future', position.symbol));

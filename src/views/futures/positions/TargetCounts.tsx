@@ -16,7 +16,7 @@ const isForPart = (order: FuturesTriggerOrder) =>
   order.isBatch && !isTrailing(order) && !isFromOrder(order);
 
 /**
- * Number of targets that came with an order, of those that cover a part of the position, and of
+ * Numbers of three kinds of targets: set together with an order, for a part of the position, and
  * trailing stops. Hidden if there are none.
  */
 export function TargetCounts({ position }: { readonly position: FuturesPosition }) {

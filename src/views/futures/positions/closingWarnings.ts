@@ -17,10 +17,10 @@ const confirmWarning = (text: string) =>
 /** Returns true if no open order closes the position, or if the user continues anyway. */
 export async function confirmIfHasClosingOrders({ symbol, orderSide }: FuturesPosition) {
   const { orders } = loadedFuturesOrders();
-  const isClosing = orders.some(
+  const hasClosingOrders = orders.some(
     (order) => order.symbol === symbol && order.side !== orderSide && order.open !== 'OPEN',
   );
-  return !isClosing || confirmWarning('trade_orderTipsLimit');
+  return !hasClosingOrders || confirmWarning('trade_orderTipsLimit');
 }
 
 /** Returns true if the position has no targets, or if the user continues anyway. */

@@ -50,7 +50,7 @@ export function PositionPoster(props: PositionPosterProps) {
   const { position, options, layout, design, user, inviteLink, time, ref } = props;
   const t = useText();
   const { symbol, isLong, leverage, coin, isOpen, roi, profit, openPrice, price } = position;
-  const { glowColour: light = '', drawing } = posterDesigns[design] ?? {};
+  const { glowColour = '', drawing } = posterDesigns[design] ?? {};
   const shows = (option: PosterOption) => options.includes(option);
   // The colour shows whether it was a profit or a loss. If the profit is unknown or hidden, the
   // return decides.
@@ -62,7 +62,7 @@ export function PositionPoster(props: PositionPosterProps) {
       ref={ref}
       dir="ltr"
       style={{
-        background: `radial-gradient(circle at 78% 60%, ${light}, transparent 65%) #07090d`,
+        background: `radial-gradient(circle at 78% 60%, ${glowColour}, transparent 65%) #07090d`,
       }}
       className={`${POSTER_LAYOUTS[layout].sizeClassName} relative overflow-clip text-white [--text-color-tertiary:#ffffffb3]`}
     >

@@ -13,7 +13,7 @@ interface FuturesTransactionRowProps {
   readonly defaultCoin: string;
   readonly time?: string;
   /** Masks the amount, on pages where the user can hide amounts. */
-  readonly hide?: (amount: string) => string;
+  readonly maskAmount?: (amount: string) => string;
 }
 
 /** Formats the amount with its sign. Returns "--" if it isn't known. */
@@ -25,10 +25,10 @@ export function FuturesTransactionRow({
   transaction,
   defaultCoin,
   time = formatSlashedDate(transaction.timeMillis),
-  hide = String,
+  maskAmount = String,
 }: FuturesTransactionRowProps) {
   const t = useText();
-  const amount = hide(transactionAmountText(transaction));
+  const amount = maskAmount(transactionAmountText(transaction));
   return (
     <span className="flex flex-wrap items-center gap-x-3 tabular-nums">
       <span className="flex min-w-min flex-1 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[389px]:flex-col">

@@ -1,4 +1,4 @@
-import { contractOfUse, type TrialFundUse, trialFundUseLabel } from '@/data/futures/records';
+import { contractOfUse, type TrialFundUse, trialFundUseTextKey } from '@/data/futures/records';
 import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -10,17 +10,17 @@ const DECIMALS = 6;
 interface TrialFundCardProps {
   readonly use: TrialFundUse;
   /** Masks an amount, on pages where the user can hide amounts. */
-  readonly hide?: (amount: string) => string;
+  readonly maskAmount?: (amount: string) => string;
 }
 
 /** Shows what the trial funds of a coupon were used for. */
-export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardProps) {
+export function TrialFundCard({ use, maskAmount = (amount) => amount }: TrialFundCardProps) {
   const t = useText();
   const { couponId, amountTotal, amountDeducted, bonusRemaining, createdAt } = use;
   const { symbol, coin } = contractOfUse(use);
-  const label = trialFundUseLabel(use);
+  const label = trialFundUseTextKey(use);
   const amount = (value: string | null, unit: string, { trimZeros = false } = {}) =>
-    value && hide(`${formatDecimal(value, DECIMALS, { trimZeros })} ${unit}`);
+    value && maskAmount(`${formatDecimal(value, DECIMALS, { trimZeros })} ${unit}`);
   return (
     <Card className="space-y-3 p-3">
       <div className="flex items-baseline justify-between gap-3">

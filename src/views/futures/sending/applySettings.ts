@@ -6,7 +6,7 @@ import { type OutcomeReporter, sendAndShowOutcome } from '@/views/sending';
 interface Options {
   /** Set if the change applies to a single contract. */
   readonly symbol?: string;
-  /** False for a change that follows another one automatically. */
+  /** False if the change isn't started by a tap, but automatically follows another change. */
   readonly isTap?: boolean;
   readonly placed?: string;
   readonly onRefused?: (refusal: Refusal, reporter: OutcomeReporter) => unknown;

@@ -1,5 +1,5 @@
 import {
-  cancelAllFuturesAction,
+  cancelAllFuturesOrdersAction,
   cancelFuturesOrderAction,
   countFuturesOrders,
   type FuturesOrder,
@@ -55,7 +55,7 @@ export function useCancelFuturesOrders() {
      * only those of that contract. Asks the user first.
      */
     async cancelAllOrders(contractId?: number) {
-      if (await confirmCancelAll(contractId)) await send(cancelAllFuturesAction(contractId));
+      if (await confirmCancelAll(contractId)) await send(cancelAllFuturesOrdersAction(contractId));
     },
   };
 }

@@ -15,10 +15,9 @@ interface ChangeOptions {
 }
 
 /**
- * Sends changes to a position: `const { send, isSending } = useChangePosition(positionActionKey(id,
- * 'margin'))`. Pass the keys of all changes that the component sends.
- * `send(adjustMarginAction(position, '5'))` tells the user the outcome, and resolves to true if the
- * change was certainly made.
+ * Sends changes to a position. `keys` are the keys of all actions that the component sends, such as
+ * `positionActionKey(id, 'margin')`; `isSending` is true while one of them is pending.
+ * `send(action)` tells the user the outcome, and resolves to true if the change was certainly made.
  */
 export function useChangePosition(...keys: readonly string[]) {
   const reload = useReloadFuturesTrading();

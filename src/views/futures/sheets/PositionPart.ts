@@ -8,9 +8,9 @@ import {
 } from '@/lib/futures';
 
 /**
- * Part of a position: the typed number of coins, or a percentage of the position's size when the
- * percentage was selected, in contracts. If the position shrinks, the percentage applies to the
- * smaller size. If it grows, only 100 % grows with it.
+ * Part of a position: a typed number of coins, or a percentage. `sizeWhenSelected` is the size of
+ * the position when the user selected the percentage, in contracts. If the position shrinks, the
+ * percentage applies to the smaller size. If it grows, only 100 % grows with it.
  */
 export type PositionPart =
   | { readonly percent: number; readonly sizeWhenSelected: NullableDecimal }

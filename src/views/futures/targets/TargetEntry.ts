@@ -18,10 +18,13 @@ export interface TargetEntry {
   /** Limit price at which the position is closed. Null for a market order. */
   readonly price: string | null;
   readonly basis: 'latest' | 'mark';
-  /** Whether the second field contains the profit, or the return on the margin. */
+  /**
+   * Whether the profit field, next to the trigger price, contains the profit in the quote coin, or
+   * the return on the margin in percent.
+   */
   readonly profitType: 'profit' | 'return';
   /**
-   * Text of the second field as typed, and the figures for which it was typed (see
+   * Text of the profit field as typed, and the figures for which it was typed (see
    * `figuresKeyOf`). Null while it is calculated from the price.
    */
   readonly typedProfit: { readonly text: string; readonly of: string } | null;
@@ -99,7 +102,7 @@ const figuresKeyOf = ({ quantity, holding: { entryPrice, margin } }: TargetScope
 const PROFIT_DECIMALS = 2;
 
 /**
- * Returns the text of the second field, without a sign, and whether it is a loss. Depending on the
+ * Returns the text of the profit field, without a sign, and whether it is a loss. Depending on the
  * price, a take profit can result in a loss, and a stop loss in a profit.
  */
 export function profitFieldOf(entry: TargetEntry, scope: TargetScope) {
@@ -137,7 +140,7 @@ export function applyTypedProfit(
   };
 }
 
-/** Keeps the price, and calculates the second field from it again. */
+/** Keeps the price, and calculates the profit field from it again. */
 export const clearTypedProfit = (entry: TargetEntry): TargetEntry => ({
   ...entry,
   typedProfit: null,

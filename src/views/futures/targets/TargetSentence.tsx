@@ -30,7 +30,7 @@ export function TargetSentence({ entry, scope, contract }: TargetSentenceProps) 
   }
   const { profit, returnRate } = targetProfitOf(entry, scope);
   const money = format.signedMoney(profit);
-  const number = (text: string, colour = '') => (
+  const figure = (text: string, colour = '') => (
     <bdi className={`font-semibold tabular-nums ${colour || 'text-primary'}`}>{text}</bdi>
   );
   const price = entry.triggerPrice ? localizeDecimalPoint(entry.triggerPrice) : NONE;
@@ -40,10 +40,10 @@ export function TargetSentence({ entry, scope, contract }: TargetSentenceProps) 
         of="trade_tpSlTips"
         values={{
           basis: entry.basis,
-          price: number(price),
+          price: figure(price),
           type: entry.price === null ? 'market' : 'limit',
-          profit: number(`${money} ${contract.quote}`, signedValueColour(money)),
-          share: number(signedPercentText(returnRate), signedValueColour(money)),
+          profit: figure(`${money} ${contract.quote}`, signedValueColour(money)),
+          share: figure(signedPercentText(returnRate), signedValueColour(money)),
         }}
       />
     </p>

@@ -17,8 +17,8 @@ const haveSameSymbolAndSide = ({ symbol, side }: OpeningOrder, position: Positio
   position.symbol === symbol && position.orderSide === side;
 
 /**
- * Returns whether the order adds to this position when it is filled. Separate positions don't grow
- * by other orders.
+ * Returns whether the order adds to this position when it is filled. Always false for separate
+ * positions: see `mayIncrease`.
  */
 export const addsToPosition = (order: OpeningOrder, position: PositionKey): boolean =>
   haveSameSymbolAndSide(order, position) &&
@@ -26,8 +26,8 @@ export const addsToPosition = (order: OpeningOrder, position: PositionKey): bool
   order.mergeSplitMode !== 'separate';
 
 /**
- * Returns whether the order might add to this separate position. The user can choose one to add to,
- * but the open order doesn't contain that choice.
+ * Returns whether the order might add to this separate position. The user chooses which separate
+ * position an order adds to, but the open order doesn't contain that choice.
  */
 const mayIncrease = (order: OpeningOrder, position: PositionKey): boolean =>
   haveSameSymbolAndSide(order, position) &&
@@ -46,8 +46,8 @@ export const findWholePositionTarget = (
   );
 
 /**
- * Returns the position that an order adds to, and its target that is replaced if the order has one
- * for the whole position.
+ * Returns the position that an order adds to. `replaced` is the position's current target, which
+ * the order replaces if it has a target for the whole position.
  */
 export function useIncreasedPosition(order: OpeningOrder, kind: TargetKind) {
   const positions = useFuturesPositions() ?? [];

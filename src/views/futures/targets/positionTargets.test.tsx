@@ -42,15 +42,15 @@ async function openTargets(symbol: string) {
   const contract = position && findSymbol('future', position.symbol);
   if (!contract) throw new Error(`The user has no position in ${symbol}`);
   const onDone = vi.fn();
-  const view = (time: number) => (
+  const renderForm = (formKey: number) => (
     <SessionBoundary>
-      <PositionTargetsForm key={time} position={position} contract={contract} onDone={onDone} />
+      <PositionTargetsForm key={formKey} position={position} contract={contract} onDone={onDone} />
       <Targets position={position} />
       <OverlayHost />
     </SessionBoundary>
   );
-  const { rerender } = await render(view(1));
-  return { exchange, position, onDone, reopen: () => rerender(view(2)) };
+  const { rerender } = await render(renderForm(1));
+  return { exchange, position, onDone, reopen: () => rerender(renderForm(2)) };
 }
 
 test.each([
@@ -87,14 +87,15 @@ test.each([
 test('renews targets that are confirmed without a change', async () => {
   const { exchange, onDone } = await openTargets('BTCUSDT');
   await expect.poll(() => page.getByText(/^有效期至 \d{4}/).elements().length).toBe(2);
-  const ends = () => page.getByRole('time').element().textContent?.split(' ').map(Number) ?? [];
-  const [before = 0] = ends();
+  const expiryTimes = () =>
+    page.getByRole('time').element().textContent?.split(' ').map(Number) ?? [];
+  const [before = 0] = expiryTimes();
   // Only two minutes: within half an hour, the price could reach one of the targets.
   await exchange.advanceClock({ minutes: 2 });
   await page.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
-  await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 60_000);
-  expect(ends()).toHaveLength(2);
+  await expect.poll(() => Math.min(...expiryTimes())).toBeGreaterThan(before + 60_000);
+  expect(expiryTimes()).toHaveLength(2);
 });
 
 test('blocks the sheet until a new target is confirmed, even if another one is removed with the same tap', async () => {

@@ -14,13 +14,13 @@ const changesOf = (before: TargetEntry, next: TargetEntry): Partial<TargetEntry>
 /**
  * State of a form for take profit and stop loss, which starts with the existing targets. Fields
  * that the user hasn't edited follow the exchange, even if another device changes them, and aren't
- * sent. `earlierInput` is what the user typed before the form was opened.
+ * sent. `typedTargets` is what the user typed before the form was opened.
  */
-export function useTargetEntries(existing: Entries, earlierInput: TypedTargets = {}) {
+export function useTargetEntries(existing: Entries, typedTargets: TypedTargets = {}) {
   const [edits, setEdits] = useState<Readonly<Record<TargetKind, Partial<TargetEntry>>>>({
     takeProfit: {},
     stopLoss: {},
-    ...earlierInput,
+    ...typedTargets,
   });
   const entries: Entries = {
     takeProfit: { ...existing.takeProfit, ...edits.takeProfit },

@@ -28,7 +28,7 @@ interface TagListsProps {
 /** The `id` alone isn't unique: the exchange sends some tags without one. */
 const tabValueOf = ({ id, tagName }: SymbolTag) => [id, tagName].join(' ');
 
-/** Symbols of one quote coin: a tab with all of them, then one for each tag, such as “DeFi”. */
+/** Symbols of one quote coin: a tab with all of them, then one for each tag, such as "DeFi". */
 export function TagLists({ market, quote, onChoose }: TagListsProps) {
   const t = useText();
   const tags = useSymbolTags(market, quote);

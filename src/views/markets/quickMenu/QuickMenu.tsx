@@ -28,7 +28,7 @@ interface QuickMenuProps {
 export function QuickMenu({
   rowOptions,
   rowPosition,
-  control: { close, ...modal },
+  control: { close, ...control },
 }: QuickMenuProps) {
   const t = useText();
   const showsIcon = useStoredSetting(rowIconSetting) === 1;
@@ -41,7 +41,7 @@ export function QuickMenu({
   const isSpot = market === 'spot';
   const trade = () => go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol });
   return (
-    <Dialog.Root {...useModal(modal)}>
+    <Dialog.Root {...useModal(control)}>
       <Dialog.Portal container={useOverlayContainer()}>
         <Dialog.Backdrop forceRender className="overlay-backdrop backdrop-blur-[3px]" />
         <Dialog.Popup

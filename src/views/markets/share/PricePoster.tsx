@@ -28,13 +28,13 @@ export function PricePoster({ market, symbol, design, user, invitation, ref }: P
   const price = useTicker(market, symbol, (ticker) => ticker?.close);
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
   const decimals = usePricePrecision(market, symbol);
-  const { glowColour: light = '', drawing } = posterBackgrounds[design] ?? {};
+  const { glowColour = '', drawing } = posterBackgrounds[design] ?? {};
   return (
     <div
       ref={ref}
       dir="ltr"
       style={{
-        background: `radial-gradient(circle at 75% 65%, ${light}, transparent 65%) #07090d`,
+        background: `radial-gradient(circle at 75% 65%, ${glowColour}, transparent 65%) #07090d`,
       }}
       className="relative h-120 w-67.5 overflow-clip rounded text-white [--text-color-tertiary:#ffffffb3]"
     >

@@ -18,15 +18,15 @@ export async function hasPasskey(owner: PasskeyOwner): Promise<boolean> {
   );
 }
 
-const readRequest = record({ publicKeyCredentialRequestOptions: anything });
+const readRequestOptions = record({ publicKeyCredentialRequestOptions: anything });
 
 export const fetchPasskeyRequestOptions = (owner: PasskeyOwner) =>
   owner
     ? post('/spot/api/passkey/getValidateOption', {
         body: accountRequestBody(owner),
-        read: readRequest,
+        read: readRequestOptions,
       })
-    : post('/spot/api/passkey/getLoginValidateOption', { body: {}, read: readRequest });
+    : post('/spot/api/passkey/getLoginValidateOption', { body: {}, read: readRequestOptions });
 
 /** Returns a short-lived token for the successful verification. */
 export const validatePasskey = ({ id, response }: PasskeyAssertion) => {

@@ -12,7 +12,7 @@ export async function withConfirmationTimeout<Signed, Checked>(
   check: (signed: Signed) => Promise<Checked>,
 ): Promise<Checked | null> {
   // It isn't known when exactly the user confirmed, so `elapsed` starts shortly before that: at the
-  // tick before the last one. The last one can be too late. When a phone wakes up, it may run after
+  // second-last tick. The last tick can be too late: when a phone wakes up, the timer may run after
   // the confirmation, but before `sign` resolves.
   let elapsed = startTapStopwatch();
   let elapsedSinceLastTick = elapsed;

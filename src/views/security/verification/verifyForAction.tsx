@@ -64,6 +64,7 @@ export const verifyForAction =
     if (choice === 'otherWay') await verifyByCodes(action, send);
   };
 
+/** `validateType` 2 tells the exchange that the user was verified by passkey. */
 async function verifyByPasskey(action: GuardedAction, send: SendVerified) {
   const outcome = await askForPasskey(
     SIGNED_IN_USER,
@@ -75,6 +76,7 @@ async function verifyByPasskey(action: GuardedAction, send: SendVerified) {
   await send({ validateType: 2, token, passKeyToken: token });
 }
 
+/** `validCodeType` 1 tells the exchange that the user was verified by codes. */
 async function verifyByCodes(action: GuardedAction, send: SendVerified) {
   const canUseCodes = await hasVerificationMethod(({ hasAuthenticator }) => hasAuthenticator);
   // Null if that isn't known. The user has already seen an error message then.

@@ -6,6 +6,7 @@ import { createStillHereCheck } from '@/ui-kit/overlays/createStillHereCheck';
 import { type OutcomeReporter, queueOutcomeDialog, sendAndShowOutcome } from '@/views/sending';
 
 interface SendOrderOptions<T> {
+  /** Success message. */
   readonly placed: string;
   /** Called when the user learns that the order was accepted, to play a sound. */
   readonly onAcceptanceShown?: () => void;

@@ -75,7 +75,7 @@ async function fetchBonus(path: string, signal: AbortSignal): Promise<ActiveBonu
   return responseIsSuccess(result) ? result.data : null;
 }
 
-export const hasEnded = ({ expireAt }: ActiveBonus) =>
+export const isBonusExpired = ({ expireAt }: ActiveBonus) =>
   expireAt !== null && expireAt <= serverNowMs();
 
 const MIN_REFETCH_MS = 5000;

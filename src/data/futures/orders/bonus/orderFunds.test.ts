@@ -8,7 +8,7 @@ import {
   marginSourceOf,
   orderFunds,
   paymentWithBonus,
-  spendable,
+  spendableAmount,
   usableBonus,
 } from './orderFunds';
 
@@ -48,7 +48,7 @@ test.each([
   ],
 ])('lets a bonus pay %s', (_, changes, maxCost, byBonus, own) => {
   const funds = orderFunds({ ...BONUS, ...changes }, CONTEXT);
-  expect(funds && spendable(funds)?.toNumber()).toBe(maxCost);
+  expect(funds && spendableAmount(funds)?.toNumber()).toBe(maxCost);
   const cost = { margin: new Decimal(30), fee: new Decimal(2), leverage: 20 };
   const payment = funds && paymentWithBonus(funds, cost);
   expect([payment?.byBonus.toNumber(), payment?.own.toNumber()]).toEqual([byBonus, own]);
@@ -80,13 +80,13 @@ test('uses trial funds with any leverage', () => {
 test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])(
   'recognises the contract type in %s',
   (name) => {
-    const ofKind = (contractType: string) => ({
+    const withContractType = (contractType: string) => ({
       ...CONTEXT,
       contract: { ...CONTEXT.contract, record: { contractType } },
     });
     const listed = { ...BONUS, symbolConfig: JSON.stringify([name]) };
-    expect(orderFunds(listed, ofKind('S'))).not.toBeNull();
-    expect(orderFunds(listed, ofKind(''))).toBeNull();
+    expect(orderFunds(listed, withContractType('S'))).not.toBeNull();
+    expect(orderFunds(listed, withContractType(''))).toBeNull();
   },
 );
 

@@ -131,7 +131,7 @@ export function orderFunds(
 }
 
 /** Returns how much new positions can cost in total if the user has a bonus. */
-export function spendable({
+export function spendableAmount({
   isTrading,
   isAllowed,
   own,
@@ -160,7 +160,7 @@ export function availableToOpen({
   const available = isBonusExcluded
     ? money('principal', 'availableAmount')
     : funds
-      ? spendable(funds)
+      ? spendableAmount(funds)
       : money('availableForOpen', 'availableAmount', 'principal');
   // After large losses, the balance can be negative. Treat it as 0, as an order that only reduces a
   // position needs no money.
@@ -171,7 +171,7 @@ export function availableToOpen({
 export function usableBonus(funds: BonusFunds): Decimal {
   const { isTrading, isAllowed, own, remainingBonus } = funds;
   if (isTrading) return isAllowed ? remainingBonus : ZERO;
-  return own ? (spendable(funds)?.minus(own) ?? remainingBonus) : remainingBonus;
+  return own ? (spendableAmount(funds)?.minus(own) ?? remainingBonus) : remainingBonus;
 }
 
 export interface OrderCost {

@@ -16,7 +16,7 @@ export interface FavouritesApi {
   save(change: FavouriteChange, next: readonly Favourite[]): Promise<boolean>;
 }
 
-export interface ListState {
+export interface FavouriteListState {
   /** A list that is cached from the last start counts as `ready`. */
   readonly status: 'loading' | 'ready' | 'failed';
   readonly favourites: readonly Favourite[];
@@ -27,7 +27,7 @@ interface Options {
   readonly api: FavouritesApi;
   /** Cached list from the last start, displayed until the exchange responds. */
   readonly cached: readonly Favourite[];
-  readonly show: (state: ListState) => void;
+  readonly show: (state: FavouriteListState) => void;
 }
 
 /**
@@ -36,7 +36,7 @@ interface Options {
  */
 export class FavouriteList {
   private saved: readonly Favourite[];
-  private status: ListState['status'];
+  private status: FavouriteListState['status'];
   /**
    * Whether `saved` matches the exchange's list. False until the list is loaded, and after a failed
    * change, which may have been saved nevertheless.

@@ -35,7 +35,7 @@ interface HolderSelectFieldProps {
   readonly nameKey?: string;
   /** If empty, and without `load`, a tap does nothing. */
   readonly options: readonly NamedCode[];
-  /** Called on tap if `options` is empty because loading has failed before. */
+  /** Loads the options again. Called on tap while `options` is empty. */
   readonly load?: () => Promise<readonly NamedCode[]>;
   /** Name of the chosen option if it is no longer in `options`. */
   readonly fallback?: string | undefined;

@@ -44,7 +44,7 @@ export function HolderTextField({
 
 export function HolderEmailField({ form }: { readonly form: HolderForm }) {
   const t = useText();
-  const [wasLeft, setLeft] = useState(false);
+  const [hasLostFocus, setLostFocus] = useState(false);
   const { email } = form.fields;
   const name = t('assets_email');
   const problem =
@@ -57,9 +57,9 @@ export function HolderEmailField({ form }: { readonly form: HolderForm }) {
       {...(!form.isSinglePage && { maxLength: HOLDER_FIELDS.email.maxLength })}
       value={email}
       onChange={(text) => form.change({ email: text })}
-      onFocus={() => setLeft(false)}
-      onBlur={() => setLeft(true)}
-      error={wasLeft && (email || !form.isSinglePage) ? problem : undefined}
+      onFocus={() => setLostFocus(false)}
+      onBlur={() => setLostFocus(true)}
+      error={hasLostFocus && (email || !form.isSinglePage) ? problem : undefined}
       disabled={form.isLocked('email')}
     />
   );

@@ -16,7 +16,7 @@ const draftsOf = (uid: string) =>
 onSessionEnd(({ uid }) => {
   // The user may only have switched to another account. Keep the drafts then.
   if (savedAccounts().some((account) => account.uid === uid)) return;
-  // After a sign-out in another tab, the drafts must be deleted here: that tab doesn't know them.
+  // After a sign-out in another tab, delete the drafts of this tab, which that tab hasn't loaded.
   const drafts = draftsOf(uid);
   for (const typeId of drafts.names()) drafts.remove(typeId);
 });

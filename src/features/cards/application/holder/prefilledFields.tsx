@@ -46,8 +46,8 @@ export function HolderAmountField({ form, name, label }: HolderAmountFieldProps)
       unit="USD"
       decimals={0}
       value={displayedValue}
-      onChange={(sum) =>
-        sum.length <= HOLDER_FIELDS[name].maxLength && form.change({ [name]: sum })
+      onChange={(amount) =>
+        amount.length <= HOLDER_FIELDS[name].maxLength && form.change({ [name]: amount })
       }
       disabled={form.isLocked(name)}
       {...focus}

@@ -112,7 +112,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
       },
       {
         async onPlaced({ data }, { showMessageWithTitle }) {
-          // The form deletes this too, but the user may have closed it.
+          // The form deletes the draft too, but the user may have closed the form.
           deleteHolderDraft(type.id);
           const updatedType = data && { ...type, holderCardVo: data };
           if (updatedType) client.setQueryData(query.queryKey, updatedType);

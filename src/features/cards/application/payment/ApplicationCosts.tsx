@@ -55,7 +55,7 @@ function TopUpAmountField({
   topUp: { amount, setAmount, terms, problem },
 }: Pick<ApplicationCostsProps, 'topUp'>) {
   const t = useText();
-  const [wasLeft, setLeft] = useState(false);
+  const [hasLostFocus, setLostFocus] = useState(false);
   const title = t('assets_openCardApplyMinFistPrice');
   const explain = () =>
     showTip({
@@ -88,9 +88,9 @@ function TopUpAmountField({
       onChange={setAmount}
       decimals={CARD_DECIMALS}
       unit="USDT"
-      onFocus={() => setLeft(false)}
-      onBlur={() => setLeft(true)}
-      error={wasLeft && problem ? errors[problem] : undefined}
+      onFocus={() => setLostFocus(false)}
+      onBlur={() => setLostFocus(true)}
+      error={hasLostFocus && problem ? errors[problem] : undefined}
     />
   );
 }

@@ -27,7 +27,10 @@ const ratioText = (ratio: string | null | undefined) => {
   return value?.gt(0) ? value.toString() : '';
 };
 
-/** An update moves no money, but the exchange refuses it if the amount has too many decimals. */
+/**
+ * Returns the copy's current balance, cut to the decimals that an amount may have. Updates contain
+ * an amount, although they move no money.
+ */
 const currentAmount = ({ subAccountBalance }: CopySettings) =>
   decimalSetScale(toDecimalOrZero(subAccountBalance), COPY_AMOUNT_DECIMALS).toString();
 

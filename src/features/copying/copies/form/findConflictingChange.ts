@@ -6,7 +6,7 @@ import { fetchLatest, loadErrorText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 
 /** Returns all settings that an update overwrites, as text that is equal for equal settings. */
-const comparableTermsOf = (settings: CopySettings | null, leaderSymbols: readonly string[]) =>
+const comparableSettingsOf = (settings: CopySettings | null, leaderSymbols: readonly string[]) =>
   settings &&
   JSON.stringify([
     expandAllPairs(settings.followPairs, leaderSymbols).toSorted(),
@@ -30,7 +30,8 @@ export async function findConflictingChange(
   try {
     const current = await fetchLatest(client, copySettingsQuery(uid));
     const isUnchanged =
-      comparableTermsOf(current, leaderSymbols) === comparableTermsOf(displayed, leaderSymbols);
+      comparableSettingsOf(current, leaderSymbols) ===
+      comparableSettingsOf(displayed, leaderSymbols);
     return isUnchanged ? null : l10nTranslate('trade_copyChangedMeanwhile');
   } catch (error) {
     return loadErrorText(error);

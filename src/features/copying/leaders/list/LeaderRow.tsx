@@ -46,7 +46,7 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
         <div className="flex items-center gap-2">
           <Avatar source={avatar} name={nickName} size={32} />
           <div className="min-w-0 flex-1">
-            <h3 className="names-own-way truncate font-medium text-14">{nickName || '--'}</h3>
+            <h3 className="own-text-direction truncate font-medium text-14">{nickName || '--'}</h3>
             <p className="flex items-center gap-1 text-11 text-secondary tabular-nums">
               <Icon icon={UsersRound} size={12} />
               {formatFollowerCount(leader.currentFollowers, leader)}

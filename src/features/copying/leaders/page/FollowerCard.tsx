@@ -29,7 +29,7 @@ export function FollowerCard({ follower, rank, action }: FollowerCardProps) {
       <div className="flex items-center gap-2">
         <RankedAvatar source={avatar} name={nickName} rank={rank} />
         <div className="min-w-0 flex-1">
-          <h3 className="names-own-way truncate font-medium text-14">{nickName || '--'}</h3>
+          <h3 className="own-text-direction truncate font-medium text-14">{nickName || '--'}</h3>
           <p className="flex items-center gap-1 text-11 text-secondary">
             <Icon icon={UsersRound} size={12} />
             {t('trade_followNumDays', { days: followDays ?? '--' })}

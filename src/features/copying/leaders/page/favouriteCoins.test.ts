@@ -16,7 +16,7 @@ test('combines all coins except the four most traded ones', () => {
   expect(findMostTraded(coins)?.coinName).toBe('C40');
 });
 
-test('keeps up to four coins unchanged, and takes the first of equal ones as the largest', () => {
+test('keeps up to four coins unchanged, and prefers the first of equally traded coins', () => {
   const coins = [coin('BTC', '33.33'), coin('ETH', '33.33'), coin('SOL', '33.33')];
   expect(listFavouriteCoins(coins)).toEqual(coins);
   expect(findMostTraded(coins)?.coinName).toBe('BTC');

@@ -3,7 +3,7 @@ import { createUserDraft } from '@/session';
 import { l10nTranslate } from '@/texts';
 
 interface Draft {
-  /** Null until the user has typed something. */
+  /** The texts are null until the user has edited them or accepted the agreement. */
   readonly nickName: string | null;
   readonly intro: string | null;
   readonly avatar: AttachedPhoto | null;

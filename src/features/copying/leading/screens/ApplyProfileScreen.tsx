@@ -51,7 +51,7 @@ export function ApplyProfileScreen() {
     const avatar = draft.avatar?.url ?? user?.avatarUrl ?? '';
     const screenshots = draft.screenshots.map(({ url }) => url);
     const isStillHere = createStillHereCheck();
-    const isSent = await send(applyToLeadAction({ nickName, intro, avatar }, screenshots), {
+    const isConfirmed = await send(applyToLeadAction({ nickName, intro, avatar }, screenshots), {
       onPlaced(_outcome, { showMessage }) {
         if (!isStillHere()) showMessage(t('trade_waitApplyResult'), 'success');
       },
@@ -62,7 +62,7 @@ export function ApplyProfileScreen() {
             })
           : showMessage(failureMessageOf(refusal)),
     });
-    if (!isSent || !isStillHere()) return;
+    if (!isConfirmed || !isStillHere()) return;
     await showReviewNotice('trade_waitApplyResult');
     if (!isStillHere()) return;
     showCopyTradingTab('mine');

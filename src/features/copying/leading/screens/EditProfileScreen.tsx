@@ -80,12 +80,12 @@ function ConfirmBar({ ownProfile, changes }: ConfirmBarProps) {
     const isInReview = ownProfile.updateApplyStatus === UNDER_REVIEW;
     const change = changePublicProfileAction({ nickName, intro, avatar }, isInReview);
     const isStillHere = createStillHereCheck();
-    const isSent = await send(change, {
+    const isConfirmed = await send(change, {
       onPlaced(_outcome, { showMessage }) {
         if (!isStillHere()) showMessage(t('trade_waitApprovalResult'), 'success');
       },
     });
-    if (!isSent) return;
+    if (!isConfirmed) return;
     if (isStillHere()) await showReviewNotice('trade_waitApprovalResult');
     close();
   }

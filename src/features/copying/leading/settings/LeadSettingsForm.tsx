@@ -21,7 +21,7 @@ export function LeadSettingsForm({ ownProfile }: { readonly ownProfile: LeaderPr
       <div className="flex items-center gap-2 py-2">
         <Avatar source={ownProfile.avatar} name={ownProfile.nickName} size={36} />
         <div className="min-w-0 flex-1">
-          <h2 className="names-own-way truncate font-bold text-14">{ownProfile.nickName}</h2>
+          <h2 className="own-text-direction truncate font-bold text-14">{ownProfile.nickName}</h2>
           <p className="text-11 text-secondary">
             {t('trade_traderForDays', { days: ownProfile.leaderDays ?? '--' })}
           </p>

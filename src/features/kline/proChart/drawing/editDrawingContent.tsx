@@ -1,6 +1,6 @@
 import { l10nTranslate } from '@/texts';
 import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
-import { EMOJIS, ICONS, STICKERS } from '@/ui-kit/chart/drawings/pictures';
+import { EMOJIS, ICONS, STICKERS } from '@/ui-kit/chart/drawings/pictureChoices';
 import type { Drawing, DrawingTool } from '@/ui-kit/chart/drawings/types';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { editText } from '@/ui-kit/TextEditSheet/editText';

@@ -53,7 +53,7 @@ export function ChartFrame({ controller, market, symbol }: ChartFrameProps) {
   const { showsCountdown, showsHighLow } = useStore(chartLabels);
   const trades = useTradeMarks({ market, symbol });
 
-  const settings = useEffectEvent((): ChartSettings => {
+  const readSettings = useEffectEvent((): ChartSettings => {
     const { decimalSeparator, groupingSeparator } = numberSymbols();
     return {
       ...readThemeColours(),
@@ -73,7 +73,7 @@ export function ChartFrame({ controller, market, symbol }: ChartFrameProps) {
     if (!isLoaded || !multiplier) return;
     const precision = listedPrecision ?? latestPriceDecimals({ market, symbol });
     const source = { market, symbol, price, interval: bar };
-    controller.show({ source, intervalKey: key, multiplier, precision, uid }, settings);
+    controller.show({ source, intervalKey: key, multiplier, precision, uid }, readSettings);
   }, [controller, isLoaded, market, symbol, price, bar, key, multiplier, listedPrecision, uid]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `readThemeColours` reads the colours from the page, and they depend on `priceStyle` and `style`

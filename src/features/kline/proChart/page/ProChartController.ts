@@ -102,7 +102,7 @@ export class ProChartController {
     this.state.setState(INITIAL_STATE);
   }
 
-  show(next: DisplayedChart, settings: () => ChartSettings) {
+  show(next: DisplayedChart, readSettings: () => ChartSettings) {
     // The iframe may contain the browser's error page instead of the chart.
     if (!isChartPage(this.frame)) return this.fail();
     const { displayed: previous } = this;
@@ -113,7 +113,7 @@ export class ProChartController {
     const { barTime, barTimeShowName } = symbol;
     if (!this.hasSentParams) {
       this.hasSentParams = true;
-      this.call('receiveAppParams', { ...settings(), ...symbol });
+      this.call('receiveAppParams', { ...readSettings(), ...symbol });
     } else if (previous && isSameButInterval(previous, next)) {
       this.call('setResolution', barTime, barTimeShowName);
     } else {

@@ -10,7 +10,7 @@ export function toChartLanguage(tag: string): string {
   return LANGUAGES.has(language) ? language : 'en';
 }
 
-/** Prefixes of all texts that the chart page displays. */
+/** Matches the keys of all texts that the chart page displays. */
 const CHART_TEXT_KEY = /^(kline|market_kline)/;
 
 export const toChartTexts = ({ locale, messages }: TextTable): ChartTexts => ({

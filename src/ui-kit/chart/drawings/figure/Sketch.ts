@@ -3,10 +3,10 @@ import type { DrawConfig } from '../../config/drawConfigCodec';
 import type { Point, Px } from '../../units';
 import type { ChartCoordinates } from '../ChartCoordinates';
 import type { Drawing } from '../types';
-import { type LabelLook, SMALL_TEXT } from './labels';
+import { type LabelStyle, SMALL_TEXT } from './labels';
 import { arrowHead, lineThrough, type Trace } from './traces';
 
-export interface LineLook {
+export interface LineStyle {
   readonly colour: Colour;
   readonly width: Px;
   readonly dashes?: readonly Px[];
@@ -14,7 +14,7 @@ export interface LineLook {
 
 export interface Shape {
   readonly trace: Trace;
-  readonly line?: LineLook;
+  readonly line?: LineStyle;
   readonly fill?: Colour;
   /**
    * Whether a touch inside the shape selects the drawing. Otherwise, only a touch on its line does.
@@ -22,7 +22,7 @@ export interface Shape {
   readonly isBody?: boolean;
 }
 
-export interface Label extends LabelLook {
+export interface Label extends LabelStyle {
   readonly lines: readonly string[];
   readonly at: Point;
   /**
@@ -82,24 +82,24 @@ export class Sketch {
     return this.coordinates.scene.config.setting.textColor;
   }
 
-  line(points: readonly Point[], look?: Partial<LineLook>) {
-    this.stroke(lineThrough(points), look);
+  line(points: readonly Point[], style?: Partial<LineStyle>) {
+    this.stroke(lineThrough(points), style);
   }
 
-  dashed(points: readonly Point[], look?: Partial<LineLook>) {
-    this.line(points, { width: 1, dashes: DASHES, ...look });
+  dashed(points: readonly Point[], style?: Partial<LineStyle>) {
+    this.line(points, { width: 1, dashes: DASHES, ...style });
   }
 
   /** Adds a line with an arrowhead, which is at most half as long as the line. */
-  arrow(from: Point, to: Point, look?: Partial<LineLook>) {
+  arrow(from: Point, to: Point, style?: Partial<LineStyle>) {
     const { arrowsLen, arrowsRadians } = this.params;
     const length = Math.min(arrowsLen / 2, Math.hypot(to.x - from.x, to.y - from.y) / 2);
-    this.line([from, to], look);
-    this.stroke(arrowHead(from, to, length, arrowsRadians), look);
+    this.line([from, to], style);
+    this.stroke(arrowHead(from, to, length, arrowsRadians), style);
   }
 
-  stroke(trace: Trace, look?: Partial<LineLook>) {
-    this.shapes.push({ trace, line: { ...this.drawing.style, ...look } });
+  stroke(trace: Trace, style?: Partial<LineStyle>) {
+    this.shapes.push({ trace, line: { ...this.drawing.style, ...style } });
   }
 
   /** Adds a translucent fill. Touches on it don't select the drawing. */
@@ -108,12 +108,24 @@ export class Sketch {
   }
 
   /** Adds a filled shape with a border. A touch anywhere on it selects the drawing. */
-  body(trace: Trace, fill: Colour, look?: Partial<LineLook>) {
-    this.shapes.push({ trace, fill, isBody: true, line: { ...this.drawing.style, ...look } });
+  body(trace: Trace, fill: Colour, style?: Partial<LineStyle>) {
+    this.shapes.push({ trace, fill, isBody: true, line: { ...this.drawing.style, ...style } });
   }
 
-  write(text: string | readonly string[], at: Point, align: Point, look: Partial<LabelLook> = {}) {
+  write(
+    text: string | readonly string[],
+    at: Point,
+    align: Point,
+    style: Partial<LabelStyle> = {},
+  ) {
     const lines = typeof text === 'string' ? [text] : text;
-    this.labels.push({ style: SMALL_TEXT, colour: this.textColour, ...look, lines, at, align });
+    this.labels.push({
+      textStyle: SMALL_TEXT,
+      colour: this.textColour,
+      ...style,
+      lines,
+      at,
+      align,
+    });
   }
 }

@@ -1,4 +1,4 @@
-import { textTable } from '@/texts/table';
+import { textTable } from '@/texts/textTable';
 import type { Px } from '../../units';
 import type { ChartCoordinates } from '../ChartCoordinates';
 import { sketchOf, toolFor } from '../sketchOf';

@@ -5,21 +5,21 @@ import { lineHeight, measureLabelText, writeLine } from '../../paint/textLabel';
 import { clamp, containsPoint, expandRect, overlaps, type Px, type Rect } from '../../units';
 import type { Label } from './Sketch';
 
-export interface LabelLook {
-  /** One of `LABEL_STYLES`. */
-  readonly style: TextStyle;
+export interface LabelStyle {
+  /** One of `LABEL_TEXT_STYLES`. */
+  readonly textStyle: TextStyle;
   readonly colour: Colour;
   readonly background?: Colour;
   readonly border?: Colour;
   readonly padding?: Px;
   /**
-   * Whether the label is moved to be fully visible, as long as the point that it describes is in
-   * view.
+   * Whether to move the label so that it is fully visible. It is hidden once the point that it
+   * describes is out of view.
    */
   readonly staysInView?: boolean;
 }
 
-/** Maximum distance between a label and what it describes. */
+/** Distance from the visible part beyond which a point counts as out of view. */
 const MAX_DISTANCE: Px = 30;
 
 export const SMALL_TEXT = textStyleOf({ fontSize: 10, height: 1.3 });
@@ -29,18 +29,18 @@ export const EMOJI_TEXT = textStyleOf({ fontSize: 26, height: 1.2 });
 export const STICKER_TEXT = textStyleOf({ fontSize: 40, height: 1.1 });
 
 /** All text styles of labels, in the order in which they are painted. */
-export const LABEL_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BOLD_TEXT];
+export const LABEL_TEXT_STYLES = [STICKER_TEXT, EMOJI_TEXT, NOTE_TEXT, SMALL_TEXT, BOLD_TEXT];
 
 /**
  * Paints a label and returns its area. Paints nothing and returns null if the label is out of view.
  */
 export function paintLabel(pen: Pen, label: Label, bounds: Rect, shift: Px = 0): Rect | null {
-  const { background, border, colour, align, lines, padding = 2, staysInView, style } = label;
+  const { background, border, colour, align, lines, padding = 2, staysInView, textStyle } = label;
   const at = { x: label.at.x + shift, y: label.at.y };
   if (staysInView && !containsPoint(expandRect(bounds, MAX_DISTANCE), at)) return null;
-  const widths = lines.map((line) => measureLabelText(pen, line, style));
+  const widths = lines.map((line) => measureLabelText(pen, line, textStyle));
   const width = Math.max(...widths) + 2 * padding;
-  const height = lines.length * lineHeight(style) + 2 * padding;
+  const height = lines.length * lineHeight(textStyle) + 2 * padding;
   let left = at.x - width * align.x;
   let top = at.y - height * align.y;
   if (staysInView) {
@@ -52,19 +52,19 @@ export function paintLabel(pen: Pen, label: Label, bounds: Rect, shift: Px = 0):
   if (background) paintBox(pen, box, background, border);
   for (const [row, line] of lines.entries()) {
     const x = left + padding + (width - 2 * padding - (widths[row] ?? 0)) * align.x;
-    writeLine(pen, line, { x, y: top + padding + row * lineHeight(style) }, style, colour);
+    writeLine(pen, line, { x, y: top + padding + row * lineHeight(textStyle) }, textStyle, colour);
   }
   return box;
 }
 
-const CORNER: Px = 3;
+const CORNER_RADIUS: Px = 3;
 
 function paintBox({ ctx }: Pen, box: Rect, background: Colour, border: Colour | undefined) {
   const { bottom, left, right, top } = box;
   ctx.beginPath();
   // Pass a single radius: with one for each corner, `roundRect` takes as long as painting the whole
   // text.
-  ctx.roundRect(left, top, right - left, bottom - top, CORNER);
+  ctx.roundRect(left, top, right - left, bottom - top, CORNER_RADIUS);
   ctx.fillStyle = background;
   ctx.fill();
   if (!border) return;

@@ -1,7 +1,7 @@
 import type { Pen } from '../../paint/Pen';
 import type { Px, Rect } from '../../units';
-import { LABEL_STYLES, paintLabel } from './labels';
-import type { DrawnIcon, LineLook, Shape, Sketch } from './Sketch';
+import { LABEL_TEXT_STYLES, paintLabel } from './labels';
+import type { DrawnIcon, LineStyle, Shape, Sketch } from './Sketch';
 import type { Trace } from './traces';
 
 /** A drawing as painted on the screen. */
@@ -26,11 +26,12 @@ export function paintSketches(pen: Pen, sketches: readonly Sketch[]): PaintedDra
     return { sketch, boxes: icons.map((icon) => paintIcon(pen, icon, shift)) };
   });
   lines.end();
-  for (const style of LABEL_STYLES)
+  for (const textStyle of LABEL_TEXT_STYLES)
     for (const { boxes, sketch } of painted)
       for (const label of sketch.labels) {
         const box =
-          label.style === style && paintLabel(pen, label, sketch.coordinates.rect, sketch.shift);
+          label.textStyle === textStyle &&
+          paintLabel(pen, label, sketch.coordinates.rect, sketch.shift);
         if (box) boxes.push(box);
       }
   return painted;
@@ -41,21 +42,21 @@ export function paintSketches(pen: Pen, sketches: readonly Sketch[]): PaintedDra
  * as twenty points.
  */
 class LineBatch {
-  private look: LineLook | null = null;
+  private style: LineStyle | null = null;
 
   constructor(private readonly ctx: CanvasRenderingContext2D) {}
 
-  add(look: LineLook, trace: Trace) {
-    if (!this.look || !hasSameLook(look, this.look)) this.end();
-    if (!this.look) this.ctx.beginPath();
-    this.look = look;
+  add(style: LineStyle, trace: Trace) {
+    if (!this.style || !hasSameStyle(style, this.style)) this.end();
+    if (!this.style) this.ctx.beginPath();
+    this.style = style;
     trace(this.ctx);
   }
 
   end() {
-    if (!this.look) return;
-    const { colour, dashes, width } = this.look;
-    this.look = null;
+    if (!this.style) return;
+    const { colour, dashes, width } = this.style;
+    this.style = null;
     this.ctx.strokeStyle = colour;
     this.ctx.lineWidth = width;
     if (dashes) this.ctx.setLineDash([...dashes]);
@@ -64,7 +65,7 @@ class LineBatch {
   }
 }
 
-const hasSameLook = (a: LineLook, b: LineLook) =>
+const hasSameStyle = (a: LineStyle, b: LineStyle) =>
   a.colour === b.colour && a.width === b.width && a.dashes === b.dashes;
 
 function paintShape({ ctx }: Pen, { fill, line, trace }: Shape, lines: LineBatch) {

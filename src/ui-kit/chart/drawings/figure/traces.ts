@@ -1,6 +1,9 @@
 import type { Point, Px, Rect } from '../../units';
 
-/** Adds an outline to a path: that of the canvas, or one that is used to detect touches. */
+/**
+ * Adds an outline to a path: the current path of the canvas, or a path that is used to detect
+ * touches.
+ */
 export type Trace = (path: CanvasPath) => void;
 
 export const lineThrough =
@@ -101,18 +104,18 @@ function roundingStart({ x, y }: Point, other: Point): [Px, Px] {
 export function arcThrough(from: Point, middle: Point, to: Point): Trace {
   const { x: ax, y: ay } = { x: middle.x - from.x, y: middle.y - from.y };
   const { x: bx, y: by } = { x: to.x - from.x, y: to.y - from.y };
-  const crossProduct = 2 * (ax * by - ay * bx);
-  if (Math.abs(crossProduct) < 1) return lineThrough([from, middle, to]);
+  const doubleCrossProduct = 2 * (ax * by - ay * bx);
+  if (Math.abs(doubleCrossProduct) < 1) return lineThrough([from, middle, to]);
   const [a, b] = [ax * ax + ay * ay, bx * bx + by * by];
   const centre = {
-    x: from.x + (by * a - ay * b) / crossProduct,
-    y: from.y + (ax * b - bx * a) / crossProduct,
+    x: from.x + (by * a - ay * b) / doubleCrossProduct,
+    y: from.y + (ax * b - bx * a) / doubleCrossProduct,
   };
   const radius = Math.hypot(centre.x - from.x, centre.y - from.y);
   const angleOf = ({ x, y }: Point) => Math.atan2(y - centre.y, x - centre.x);
   return (path) => {
     path.moveTo(from.x, from.y);
-    path.arc(centre.x, centre.y, radius, angleOf(from), angleOf(to), crossProduct < 0);
+    path.arc(centre.x, centre.y, radius, angleOf(from), angleOf(to), doubleCrossProduct < 0);
   };
 }
 

@@ -1,7 +1,7 @@
 import type { Point, Px } from '../../units';
 import type { Drawing, DrawingPoint } from '../types';
 import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
-import { moveDrawing, moveDrawingPoint } from './moves';
+import { moveDrawing, moveDrawingPoint } from './moveDrawing';
 
 /** A finger that moves less than this only taps. */
 const DRAG_THRESHOLD: Px = 6;

@@ -1,7 +1,7 @@
 import simplify from 'simplify-js';
 import { deepEquals } from '@/lib/deepEquals';
 import type { Millis, Point, Px } from '../../units';
-import type { Tool } from '../tools/Tool';
+import type { ToolDefinition } from '../tools/ToolDefinition';
 import type { Drawing, DrawingPoint, DrawingProgress } from '../types';
 import type { DrawingBoard, DrawingGesture } from './DrawingGesture';
 
@@ -37,7 +37,7 @@ export class DrawingInProgress implements DrawingGesture {
   constructor(
     private readonly board: DrawingBoard,
     private readonly initialDrawing: Drawing,
-    private readonly tool: Tool,
+    private readonly tool: ToolDefinition,
     private readonly onComplete: (drawing: Drawing) => void,
   ) {}
 

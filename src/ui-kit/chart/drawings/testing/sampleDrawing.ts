@@ -5,8 +5,9 @@ import { toolFor } from '../sketchOf';
 import type { Drawing, DrawingTool } from '../types';
 
 interface SampleArea {
-  /** As fractions of the visible width. */
+  /** Left edge, as a fraction of the visible width. */
   readonly left?: number;
+  /** As a fraction of the visible width. */
   readonly width?: number;
 }
 

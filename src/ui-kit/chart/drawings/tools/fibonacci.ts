@@ -2,7 +2,7 @@ import type { Colour } from '../../config/colour';
 import type { Millis, Point, Px, Value } from '../../units';
 import type { Sketch } from '../figure/Sketch';
 import { circle, lineThrough } from '../figure/traces';
-import { defineTool } from './Tool';
+import { defineTool } from './ToolDefinition';
 
 /** Minimum distance between two labels. Closer ones would be illegible. */
 const MIN_LABEL_DISTANCE: Px = 11;
@@ -24,7 +24,7 @@ function levelsOf({ colour, params, coordinates }: Sketch): { rate: number; colo
   }));
 }
 
-const between = (from: number, to: number, rate: number) => from + (to - from) * rate;
+const interpolate = (from: number, to: number, rate: number) => from + (to - from) * rate;
 
 interface Level {
   readonly ends: readonly [Point, Point];
@@ -37,7 +37,7 @@ interface Level {
 /** Draws a line with its price for each level, and fills the areas between the lines. */
 function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
   let previous: Level | null = null;
-  const write = levelWriter(sketch);
+  const write = createLabelWriter(sketch);
   for (const { colour, rate } of levelsOf(sketch)) {
     const level = levelOf(rate);
     const { at, ends, align, price } = level;
@@ -52,7 +52,7 @@ function drawLevels(sketch: Sketch, levelOf: (rate: number) => Level) {
 /**
  * Returns a function that writes the label of a level, unless it would overlap the previous one.
  */
-function levelWriter(sketch: Sketch) {
+function createLabelWriter(sketch: Sketch) {
   let lastLabelY = Number.NaN;
   return (rate: number, price: Value, at: Point, align: Point) => {
     if (Math.abs(at.y - lastLabelY) < MIN_LABEL_DISTANCE) return;
@@ -62,13 +62,13 @@ function levelWriter(sketch: Sketch) {
 }
 
 /**
- * Returns the line of a level. It ends at the right edge of the chart, because levels are about the
- * prices after the move.
+ * Returns a function that calculates the line of a level. It ends at the right edge of the chart,
+ * because levels are about the prices after the move.
  */
 const levelLine =
   ({ coordinates }: Sketch, left: Px, [priceAtZero, priceAtOne]: readonly [Value, Value]) =>
   (rate: number): Level => {
-    const price = between(priceAtZero, priceAtOne, rate);
+    const price = interpolate(priceAtZero, priceAtOne, rate);
     const start = { x: left, y: coordinates.yOf(price) };
     const end = { x: Math.max(left, coordinates.rect.right), y: start.y };
     return { ends: [start, end], price, at: { x: Math.max(left, 0), y: start.y }, align: ABOVE };
@@ -110,7 +110,7 @@ export const fibTrendExt = defineTool(
 export const fibChannel = defineTool(3, (sketch, [from, to, third]) => {
   const { coordinates } = sketch;
   const share = from.x === to.x ? 0 : (third.x - from.x) / (to.x - from.x);
-  const width = third.price - between(from.price, to.price, share);
+  const width = third.price - interpolate(from.price, to.price, share);
   const align = { x: from.x < to.x ? 0 : 1, y: 0.5 };
   drawLevels(sketch, (rate) => {
     const price = to.price + width * rate;
@@ -127,7 +127,7 @@ interface Mark {
 }
 
 /** Draws vertical lines, with labels where there is room. */
-function drawTimes(sketch: Sketch, marks: readonly Mark[]) {
+function drawTimeLines(sketch: Sketch, marks: readonly Mark[]) {
   const { bottom, left, right, top } = sketch.coordinates.rect;
   let lastLabelX = Number.NaN;
   for (const { colour, name, time } of marks) {
@@ -147,8 +147,8 @@ export const fibTimezone = defineTool(
   (sketch, [from, to]) => {
     sketch.dashed([from, to]);
     const { colour } = sketch;
-    const time = (zone: number) => between(from.time, to.time, zone);
-    drawTimes(
+    const time = (zone: number) => interpolate(from.time, to.time, zone);
+    drawTimeLines(
       sketch,
       ZONES.map((zone) => ({ time: time(zone), name: String(zone), colour })),
     );
@@ -165,10 +165,10 @@ export const fibTrendTime = defineTool(
   (sketch, [from, to, start]) => {
     sketch.dashed([from, to, start]);
     const timeAtOne = start.time + to.time - from.time;
-    drawTimes(
+    drawTimeLines(
       sketch,
       levelsOf(sketch).map(({ colour, rate }) => ({
-        time: between(start.time, timeAtOne, rate),
+        time: interpolate(start.time, timeAtOne, rate),
         name: String(rate),
         colour,
       })),
@@ -185,11 +185,11 @@ export const fibSpeedResistArcs = defineTool(2, (sketch, [from, to]) => {
   sketch.dashed([from, to]);
   const length = Math.hypot(to.x - from.x, to.y - from.y);
   const start = from.y > to.y ? 0 : Math.PI;
-  const write = levelWriter(sketch);
+  const write = createLabelWriter(sketch);
   for (const { colour, rate } of levelsOf(sketch)) {
     if (rate <= 0) continue;
     sketch.stroke(circle(to, rate * length, start, start + Math.PI), { colour, width: THIN });
-    const at = { x: between(to.x, from.x, rate) + 4, y: between(to.y, from.y, rate) };
-    write(rate, between(to.price, from.price, rate), at, { x: 0, y: 0.5 });
+    const at = { x: interpolate(to.x, from.x, rate) + 4, y: interpolate(to.y, from.y, rate) };
+    write(rate, interpolate(to.price, from.price, rate), at, { x: 0, y: 0.5 });
   }
 });

@@ -5,7 +5,7 @@ import type { CandleIndex } from '../../units';
 import { circle } from '../figure/traces';
 import type { DrawingPoint } from '../types';
 import { priceChangeText, writeInfoBox } from './infoBox';
-import { defineTool } from './Tool';
+import { defineTool } from './ToolDefinition';
 
 type ForecastOutcome = 'reached' | 'missed' | 'open';
 

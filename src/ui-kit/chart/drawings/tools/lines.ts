@@ -8,7 +8,7 @@ import {
   smoothLine,
 } from '../figure/traces';
 import { differenceTexts, writeInfoBox } from './infoBox';
-import { defineTool, type Tool } from './Tool';
+import { defineTool, type ToolDefinition } from './ToolDefinition';
 
 const LABEL_DISTANCE = 12;
 
@@ -43,11 +43,11 @@ export const infoLine = defineTool(2, (sketch, [from, to]) => {
 export const measure = defineTool(2, (sketch, [from, to]) => {
   const { longColor, shortColor } = sketch.coordinates.scene.config.setting;
   const rises = to.price >= from.price;
-  const look = { colour: rises ? longColor : shortColor, width: 1 };
+  const lineStyle = { colour: rises ? longColor : shortColor, width: 1 };
   const [x, y] = [(from.x + to.x) / 2, (from.y + to.y) / 2];
-  sketch.tint(box(from, to), 0.15, look.colour);
-  sketch.arrow({ x: from.x, y }, { x: to.x, y }, look);
-  sketch.arrow({ x, y: from.y }, { x, y: to.y }, look);
+  sketch.tint(box(from, to), 0.15, lineStyle.colour);
+  sketch.arrow({ x: from.x, y }, { x: to.x, y }, lineStyle);
+  sketch.arrow({ x, y: from.y }, { x, y: to.y }, lineStyle);
   const at = { x, y: to.y + (rises ? -LABEL_DISTANCE : LABEL_DISTANCE) / 2 };
   writeInfoBox(sketch, differenceTexts(from, to, sketch.coordinates), at, {
     x: 0.5,
@@ -55,7 +55,7 @@ export const measure = defineTool(2, (sketch, [from, to]) => {
   });
 });
 
-export const path: Tool = {
+export const path: ToolDefinition = {
   points: Number.POSITIVE_INFINITY,
   growsByPoint: true,
   draw: (sketch, corners) => sketch.line(corners),
@@ -73,7 +73,7 @@ export const arc = defineTool(3, (sketch, [from, to, bend]) =>
   sketch.stroke(arcThrough(from, bend, to)),
 );
 
-export const brush: Tool = {
+export const brush: ToolDefinition = {
   points: Number.POSITIVE_INFINITY,
   isFreehand: true,
   growsByPoint: true,
@@ -81,7 +81,7 @@ export const brush: Tool = {
 };
 
 /** Wider than the brush and translucent, so that the candles stay visible. */
-export const highlighter: Tool = {
+export const highlighter: ToolDefinition = {
   ...brush,
   draw(sketch, spots) {
     const { colour, width } = sketch.drawing.style;

@@ -5,7 +5,7 @@ import type { Sketch } from '../figure/Sketch';
 import { circle, lineThrough } from '../figure/traces';
 import type { Drawing } from '../types';
 import { writeInfoBox } from './infoBox';
-import { defineTool, type Tool } from './Tool';
+import { defineTool, type ToolDefinition } from './ToolDefinition';
 
 const CENTRE = { x: 0.5, y: 0.5 };
 const ABOVE = { x: 0.5, y: 1 };
@@ -24,14 +24,14 @@ const textContent = { content: 'text' } as const;
 
 const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
   sketch.write(linesOf(sketch), at, CENTRE, {
-    style: NOTE_TEXT,
+    textStyle: NOTE_TEXT,
     colour: sketch.colour,
     staysInView: true,
   });
 
 export const text = defineTool(1, writeText, textContent);
 
-export const anchoredText: Tool = { ...text, staysOnScreen: true, dependsOnScroll: true };
+export const anchoredText: ToolDefinition = { ...text, staysOnScreen: true, dependsOnScroll: true };
 
 /** Adds a speech bubble in the drawing's colour, with its tip at the given point. */
 function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px; y: Px }) {
@@ -41,14 +41,14 @@ function writeBubble(sketch: Sketch, lines: readonly string[], { x, y }: { x: Px
     { x: x + 5, y: y - 7 },
   ];
   sketch.body(lineThrough(tip, true), sketch.colour, { width: 0.5 });
-  const look = {
-    style: BOLD_TEXT,
+  const labelStyle = {
+    textStyle: BOLD_TEXT,
     colour: sketch.contrastColour,
     background: sketch.colour,
     padding: 5,
     staysInView: true,
   } as const;
-  sketch.write(lines, { x, y: y - 6 }, ABOVE, look);
+  sketch.write(lines, { x, y: y - 6 }, ABOVE, labelStyle);
 }
 
 export const comment = defineTool(
@@ -89,10 +89,15 @@ export const signpost = defineTool(
       { x, y: y - POLE_HEIGHT },
     ]);
     sketch.body(circle({ x, y }, 2.5), sketch.colour);
-    const look = { style: BOLD_TEXT, colour: sketch.textColour, padding: 6, staysInView: true };
+    const labelStyle = {
+      textStyle: BOLD_TEXT,
+      colour: sketch.textColour,
+      padding: 6,
+      staysInView: true,
+    };
     const { background } = sketch.coordinates.scene.config.tooltip;
     sketch.write(linesOf(sketch), { x, y: y - POLE_HEIGHT }, ABOVE, {
-      ...look,
+      ...labelStyle,
       background,
       border: sketch.colour,
     });
@@ -122,8 +127,8 @@ export const priceLabel = defineTool(1, (sketch, [at]) =>
 export const priceNote = defineTool(2, (sketch, [at, beside]) => {
   sketch.line([at, beside]);
   sketch.body(circle(at, 3), sketch.colour);
-  const look = {
-    style: BOLD_TEXT,
+  const labelStyle = {
+    textStyle: BOLD_TEXT,
     colour: sketch.contrastColour,
     background: sketch.colour,
     padding: 5,
@@ -132,6 +137,6 @@ export const priceNote = defineTool(2, (sketch, [at, beside]) => {
     sketch.coordinates.priceText(at.price),
     beside,
     { x: beside.x < at.x ? 1 : 0, y: 0.5 },
-    look,
+    labelStyle,
   );
 });

@@ -4,7 +4,7 @@ import type { Spot } from '../ChartCoordinates';
 import { BOLD_TEXT } from '../figure/labels';
 import type { Sketch } from '../figure/Sketch';
 import { lineThrough } from '../figure/traces';
-import type { Tool } from './Tool';
+import type { ToolDefinition } from './ToolDefinition';
 
 /** Adds the name of a point: above a peak, below a valley. */
 function writeName(sketch: Sketch, spots: readonly Spot[], index: number, text: string) {
@@ -13,12 +13,15 @@ function writeName(sketch: Sketch, spots: readonly Spot[], index: number, text: 
   if (!spot || text === '') return;
   const isPeak = !neighbour || spot.y < neighbour.y;
   const place = { x: spot.x, y: spot.y + (isPeak ? -6 : 6) };
-  const look = { style: BOLD_TEXT, colour: sketch.colour };
-  sketch.write(text, place, { x: 0.5, y: isPeak ? 1 : 0 }, look);
+  const labelStyle = { textStyle: BOLD_TEXT, colour: sketch.colour };
+  sketch.write(text, place, { x: 0.5, y: isPeak ? 1 : 0 }, labelStyle);
 }
 
 /** Creates a tool that connects named points. */
-const pattern = (names: readonly string[], drawBehind?: Tool['draw']): Tool => ({
+const createPatternTool = (
+  names: readonly string[],
+  drawBehind?: ToolDefinition['draw'],
+): ToolDefinition => ({
   points: names.length,
   growsByPoint: true,
   draw(sketch, spots) {
@@ -28,18 +31,18 @@ const pattern = (names: readonly string[], drawBehind?: Tool['draw']): Tool => (
   },
 });
 
-export const elliottImpulseWave = pattern(['0', '1', '2', '3', '4', '5']);
-export const elliottTriangleWave = pattern(['0', 'A', 'B', 'C', 'D', 'E']);
-export const elliottCorrection = pattern(['0', 'A', 'B', 'C']);
+export const elliottImpulseWave = createPatternTool(['0', '1', '2', '3', '4', '5']);
+export const elliottTriangleWave = createPatternTool(['0', 'A', 'B', 'C', 'D', 'E']);
+export const elliottCorrection = createPatternTool(['0', 'A', 'B', 'C']);
 
 const heightOf = (from: Spot, to: Spot) => Math.abs(to.price - from.price);
 
 function writeRatio(sketch: Sketch, from: Spot, to: Spot, ratio: number) {
   sketch.dashed([from, to]);
   const at = { x: (from.x + to.x) / 2, y: (from.y + to.y) / 2 };
-  const look = { background: sketch.colour, colour: sketch.contrastColour };
+  const labelStyle = { background: sketch.colour, colour: sketch.contrastColour };
   if (Number.isFinite(ratio))
-    sketch.write(formatDecimal(ratio, 3, { mode: 'round' }), at, { x: 0.5, y: 0.5 }, look);
+    sketch.write(formatDecimal(ratio, 3, { mode: 'round' }), at, { x: 0.5, y: 0.5 }, labelStyle);
 }
 
 /** Adds the height of each leg, as a fraction of the one before it. */
@@ -50,17 +53,18 @@ function writeRatios(sketch: Sketch, spots: readonly Spot[]) {
   }
 }
 
-function fillWings(sketch: Sketch, spots: readonly Spot[], starts: readonly number[]) {
+/** Fills triangles between three consecutive points. They begin at the indexes in `starts`. */
+function fillTriangles(sketch: Sketch, spots: readonly Spot[], starts: readonly number[]) {
   for (const start of starts) {
-    const wing = spots.slice(start, start + 3);
-    if (wing.length === 3) sketch.tint(lineThrough(wing), 0.15);
+    const corners = spots.slice(start, start + 3);
+    if (corners.length === 3) sketch.tint(lineThrough(corners), 0.15);
   }
 }
 
-export const abcdPattern = pattern(['A', 'B', 'C', 'D'], writeRatios);
+export const abcdPattern = createPatternTool(['A', 'B', 'C', 'D'], writeRatios);
 
-export const xabcdPattern = pattern(['X', 'A', 'B', 'C', 'D'], (sketch, spots) => {
-  fillWings(sketch, spots, [0, 2]);
+export const xabcdPattern = createPatternTool(['X', 'A', 'B', 'C', 'D'], (sketch, spots) => {
+  fillTriangles(sketch, spots, [0, 2]);
   writeRatios(sketch, spots);
   const [x, a, , , d] = spots;
   if (x && a && d) writeRatio(sketch, x, d, heightOf(a, d) / heightOf(x, a));
@@ -75,11 +79,11 @@ function drawNeckline(sketch: Sketch, spots: readonly Spot[]) {
   sketch.dashed(ends.map((x) => ({ x, y: yAt(x) })));
 }
 
-export const headAndShoulders: Tool = {
+export const headAndShoulders: ToolDefinition = {
   points: 7,
   growsByPoint: true,
   draw(sketch, spots) {
-    fillWings(sketch, spots, [0, 2, 4]);
+    fillTriangles(sketch, spots, [0, 2, 4]);
     drawNeckline(sketch, spots);
     sketch.line(spots);
     const names = [

@@ -1,6 +1,6 @@
 import { BOLD_TEXT, EMOJI_TEXT, STICKER_TEXT } from '../figure/labels';
-import { EMOJIS, ICONS, STICKERS } from '../pictures';
-import { defineTool } from './Tool';
+import { EMOJIS, ICONS, STICKERS } from '../pictureChoices';
+import { defineTool } from './ToolDefinition';
 
 const WHITE = '#ffffffff';
 const CENTRE = { x: 0.5, y: 0.5 };
@@ -10,7 +10,7 @@ const pictureContent = { content: 'picture' } as const;
 export const emoji = defineTool(
   1,
   (sketch, [at]) =>
-    sketch.write(sketch.drawing.text || EMOJIS[0], at, CENTRE, { style: EMOJI_TEXT }),
+    sketch.write(sketch.drawing.text || EMOJIS[0], at, CENTRE, { textStyle: EMOJI_TEXT }),
   pictureContent,
 );
 
@@ -20,14 +20,14 @@ export const sticker = defineTool(
   (sketch, [at]) => {
     const selected = STICKERS[sketch.drawing.text ?? ''] ?? STICKERS.moon;
     if (!selected) return;
-    sketch.write(selected.emoji, at, { x: 0.5, y: 0.75 }, { style: STICKER_TEXT });
+    sketch.write(selected.emoji, at, { x: 0.5, y: 0.75 }, { textStyle: STICKER_TEXT });
     const plate = {
       background: selected.colour,
       border: WHITE,
       colour: WHITE,
       padding: 4,
     } as const;
-    sketch.write(selected.word, at, { x: 0.5, y: 0 }, { ...plate, style: BOLD_TEXT });
+    sketch.write(selected.word, at, { x: 0.5, y: 0 }, { ...plate, textStyle: BOLD_TEXT });
   },
   pictureContent,
 );

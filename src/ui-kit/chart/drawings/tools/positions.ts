@@ -7,7 +7,7 @@ import type { Sketch } from '../figure/Sketch';
 import { box } from '../figure/traces';
 import type { DrawingPoint } from '../types';
 import { priceChangeText, writeInfoBox } from './infoBox';
-import { defineTool, type Tool } from './Tool';
+import { defineTool, type ToolDefinition } from './ToolDefinition';
 
 /**
  * Initial distance of the target from the entry price, as a fraction of the visible price range.
@@ -23,7 +23,7 @@ type Direction = 1 | -1;
  * Creates the tool for a long or short position. One touch sets all three points: the entry at the
  * left edge, target and stop at the right one.
  */
-const createPositionTool = (direction: Direction): Tool =>
+const createPositionTool = (direction: Direction): ToolDefinition =>
   defineTool(3, drawPosition, {
     dependsOnScroll: true,
     completePoints(entry, coordinates) {

@@ -3,7 +3,7 @@ import type { Scene } from '../../scene/Scene';
 import type { Point, Px } from '../../units';
 import type { Sketch } from '../figure/Sketch';
 import { box, lineThrough, oval, circle as round, type Trace } from '../figure/traces';
-import { defineTool, type Tool } from './Tool';
+import { defineTool, type ToolDefinition } from './ToolDefinition';
 
 const fill = (sketch: Sketch, trace: Trace) =>
   sketch.body(trace, withAlpha(sketch.colour, sketch.params.rectangleBgOpacity));
@@ -63,10 +63,14 @@ const SIZE: Px = 20;
 const GAP: Px = 3;
 
 /**
- * Creates a tool for a short arrow that points in the direction (`x`, `y`). `colour` is its initial
- * colour: that of rising or falling prices.
+ * Creates a tool for a short arrow that points in the direction (`x`, `y`). `colour` names the
+ * setting with its initial colour: the colour of rising or of falling prices.
  */
-const createArrowTool = (x: number, y: number, colour?: 'longColor' | 'shortColor'): Tool =>
+const createArrowTool = (
+  x: number,
+  y: number,
+  colour?: 'longColor' | 'shortColor',
+): ToolDefinition =>
   defineTool(
     1,
     (sketch, [spot]) => {

@@ -7,10 +7,10 @@ import * as patterns from './patterns';
 import * as pictures from './pictures';
 import { longPosition, shortPosition } from './positions';
 import * as shapes from './shapes';
-import type { Tool } from './Tool';
+import type { ToolDefinition } from './ToolDefinition';
 
 /** All tools except the eraser, which draws nothing. */
-export const tools: Readonly<Record<Exclude<DrawingTool, 'eraser'>, Tool>> = {
+export const tools: Readonly<Record<Exclude<DrawingTool, 'eraser'>, ToolDefinition>> = {
   measure: lines.measure,
   trend_line: lines.trendLine,
   ray: lines.ray,

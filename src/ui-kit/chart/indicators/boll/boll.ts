@@ -23,8 +23,8 @@ type Columns = readonly [middle: Column, upper: Column, lower: Column];
 const tipsIn = ({ dnTips, mbTips, upTips }: BollConfig) => [mbTips, upTips, dnTips];
 
 /**
- * Bollinger Bands: the moving average of the closing prices, in a band that is wider the more they
- * vary.
+ * Bollinger Bands: the moving average of the closing prices, in the middle of a band that widens
+ * when the prices vary more.
  */
 export const boll: IndicatorSpec<BollConfig> = {
   key: { id: 'boll', label: 'boll' },

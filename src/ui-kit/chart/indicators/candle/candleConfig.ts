@@ -1,14 +1,14 @@
 import type { ChartTheme } from '../../config/ChartTheme';
 import { flag, integer, number, record, type ValueOf } from '../../config/codec';
 import { type Colour, TRANSPARENT } from '../../config/colour';
+import { cornersOf, insets, insetsOf } from '../../config/shapeCodecs';
 import {
   dashedLine,
   lineConfigCodec,
   solidLine,
   textAreaConfigCodec,
   textAreaOf,
-} from '../../config/lines';
-import { cornersOf, insets, insetsOf } from '../../config/shapeCodecs';
+} from '../../config/styleCodecs';
 import { textStyleOf } from '../../config/textStyleCodec';
 
 /** Price label with a line that leads to it. */

@@ -27,6 +27,7 @@ type Comparison = (value: Value, best: Value) => boolean;
 
 function extremeOf({ scene }: Plot, values: Column, isBetter: Comparison): CandleIndex {
   const { end, first, time } = scene;
+  // Skip the first candle if its middle is beyond the left edge.
   let found = time.xOf(first) < time.left ? first + 1 : first;
   for (let index = found + 1; index < end; index++)
     if (isBetter(values[index] as Value, values[found] as Value)) found = index;

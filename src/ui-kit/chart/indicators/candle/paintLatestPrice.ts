@@ -1,5 +1,5 @@
 import { closeTimeOf, formatBarCountdown } from '../../candles/TimeBar';
-import type { TextAreaConfig } from '../../config/lines';
+import type { TextAreaConfig } from '../../config/styleCodecs';
 import type { Plot } from '../../paint/Plot';
 import { priceText } from '../../paint/paintValueAxes';
 import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';
@@ -67,8 +67,8 @@ function paintNewestPrice(plot: Plot, y: Px, config: CandleIndicatorConfig): Rec
   if (countdown) widths.push(measureLabelText(pen, WIDEST_COUNTDOWN, countDown.style));
   const textWidth = Math.max(...widths);
   const x = pane.area.right - latest.spacing;
-  const write = (text: string, area: TextAreaConfig, top: Px) =>
-    drawTextLabel(pen, text, { ...area, textWidth }, { anchor: { x, y: top }, direction: 'rtl' });
+  const write = (text: string, label: TextAreaConfig, top: Px) =>
+    drawTextLabel(pen, text, { ...label, textWidth }, { anchor: { x, y: top }, direction: 'rtl' });
   const height = chartLabelHeight(latest.text);
   const background = config.useCandleColorAsLatestBg ? colour : latest.text.background;
   const box = write(price, { ...latest.text, background }, countdown ? y - height : y - height / 2);

@@ -7,12 +7,12 @@ const LINE_WIDTH = 0.5;
 
 /**
  * Paints a ring for every stop price, in the colour of its trend, or in the text colour where the
- * trend turns. `ownColour` replaces all of these.
+ * trend turns. `userColour` replaces all of these.
  */
 export function paintDots(
   { pane, pen, scene }: Plot,
   [stops, directions, extremes]: SarColumns,
-  ownColour: Colour | null,
+  userColour: Colour | null,
 ) {
   const { ctx } = pen;
   const { config, end, first, time } = scene;
@@ -33,7 +33,7 @@ export function paintDots(
       ctx.moveTo(x + candleWidth / 3, y);
       ctx.arc(x, y, candleWidth / 3, 0, 2 * Math.PI);
     }
-    ctx.strokeStyle = ownColour ?? colour;
+    ctx.strokeStyle = userColour ?? colour;
     ctx.stroke();
   }
 }

@@ -1,6 +1,6 @@
 import { candleTimeText } from '../../candles/TimeBar';
-import { type TextAreaConfig, textAreaOf } from '../../config/lines';
 import { insetsOf, NO_INSETS } from '../../config/shapeCodecs';
+import { type TextAreaConfig, textAreaOf } from '../../config/styleCodecs';
 import { textStyleOf } from '../../config/textStyleCodec';
 import type { Plot } from '../../paint/Plot';
 import { chartLabelHeight, drawTextLabel, measureLabelText } from '../../paint/textLabel';

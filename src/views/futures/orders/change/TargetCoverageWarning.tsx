@@ -26,7 +26,8 @@ export function TargetCoverageWarning({ order, quantity, contract }: TargetCover
   const coinsText = (contracts: Decimal) =>
     `${contractFormatters(contract).coins(contractsToCoins(contracts, multiplier))} ${contract.base}`;
   const isLess = coveredContracts.lt(orderedContracts);
-  // The targets can close more than the order only if it adds to an existing position.
+  // The targets can close more than the order only if the order adds to an existing
+  // position.
   if (!isLess && !position && !mayIncreasePosition) return null;
   return (
     <p className="text-12 text-warning">

@@ -1,4 +1,4 @@
-import { type FuturesPosition, shownPosition } from '@/data/futures/account';
+import { type FuturesPosition, toShownPosition } from '@/data/futures/account';
 import { closePositionAction } from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
 import { expandAllPairs } from '@/lib/copying';
@@ -14,7 +14,7 @@ import {
 } from './copies.lookUp';
 
 /**
- * Common key of all changes to a copy, so that only one is pending at a time:
+ * Common key of the requests that start or change a copy, so that only one is pending at a time:
  * `useIsSending(copyActionKey(uid))`.
  */
 export const copyActionKey = (leaderUid: string) => `copy ${leaderUid}`;
@@ -105,8 +105,8 @@ export function closeCopyPositionAction(
   const isUnique = !positions.some(
     (other) => other.id !== positionId && other.symbol === symbol && other.orderSide === orderSide,
   );
-  // With `place`, the look-up takes every other position with this contract and side for a new one.
-  // Omit it if the copy already has another one.
+  // If `place` is set, the look-up assumes that any other position with this contract and side was
+  // opened after the closing. So `place` is left out if the copy already has such a position.
   const contractAndSide = isUnique && { place: { symbol, orderSide } };
   return closePositionAction(
     position,
@@ -114,7 +114,7 @@ export function closeCopyPositionAction(
       uid: leaderUid,
       positionId,
       ...contractAndSide,
-      shown: shownPosition(position),
+      shown: toShownPosition(position),
     }),
   );
 }

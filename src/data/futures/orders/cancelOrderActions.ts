@@ -32,7 +32,7 @@ export function cancelFuturesOrderAction(
  * Returns the action that cancels all orders, including planned orders, take profits and stop
  * losses. Without `contractId`, those of all contracts.
  */
-export const cancelAllFuturesAction = (contractId?: number): Action<unknown> =>
+export const cancelAllFuturesOrdersAction = (contractId?: number): Action<unknown> =>
   createCancelAction(
     { ...(contractId !== undefined && { contractId }), ...BOTH_KINDS },
     allFuturesCancelledLookUp(contractId ?? null, symbolOfContract(contractId ?? 0)),

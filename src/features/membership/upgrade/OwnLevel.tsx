@@ -12,7 +12,7 @@ import { tradeLinks } from './LevelDetails';
 import { RateCell } from './RateCell';
 
 /** The user's level, and the fee rates that come with it. */
-export function OwnRates({ level }: { readonly level: FeeLevel }) {
+export function OwnLevel({ level }: { readonly level: FeeLevel }) {
   const t = useText();
   const number = vipNumberOf(level);
   return (

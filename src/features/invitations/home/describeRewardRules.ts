@@ -39,7 +39,7 @@ const AMOUNTS = [
 ] as const;
 
 /** Describes what an invited friend has to do, which rewards are paid for it, and when. */
-export function rewardRules(rules: InvitationRules): readonly RuleItem[] {
+export function describeRewardRules(rules: InvitationRules): readonly RuleItem[] {
   const time = rules.sendType === 0 ? l10nTranslate('mine_inviteRewardConditionDesc31') : 'T+1';
   return [
     { title: l10nTranslate('mine_inviteRewardCondition'), lines: describeConditions(rules) },

@@ -10,9 +10,9 @@ import { l10nTranslate } from '@/texts';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
-import { changeGeneralSettingsAction } from './changeSettings';
 import type { FuturesUserConfig } from './FuturesUserConfig';
 import { futuresSettingsLookUp } from './settings.lookUp';
+import { changeGeneralSettingsAction } from './settingsActions';
 import type { Contract } from './settingsQueries';
 
 const contract = { symbol: 'BTCUSDT', record: { id: 1, maxLever: 125 } } as Contract;

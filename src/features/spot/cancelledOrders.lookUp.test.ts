@@ -11,7 +11,7 @@ import { sendCancellation } from '@/views/trade/orders/sendCancellation';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { accountFromOptions } from '../../../sandbox/scenarios/accountFromOptions';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from './cancelled.lookUp';
+import { allSpotCancelledLookUp, cancelledSpotOrderLookUp } from './cancelledOrders.lookUp';
 
 let server: TestExchange;
 

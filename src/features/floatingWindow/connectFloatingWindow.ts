@@ -69,7 +69,7 @@ async function showSettings(opensAddPage: boolean) {
  * Connects taps in the floating window with pages of the app. If the app is locked, the pages open
  * behind the lock.
  */
-export const startFloatingWindow = () =>
+export const connectFloatingWindow = () =>
   floatingWindow.handleWindowEvents({
     openSymbolDetail: ({ symbol, type }) => showChart({ market: type, symbol }),
     openOverlaySettings: ({ adds }) => showSettings(adds),

@@ -19,7 +19,7 @@ import { BETWEEN_USERS, detailsOf } from '../paymentTexts';
 declare module '@/navigation/routes/PassedObjects' {
   interface PassedObjects {
     /**
-     * Raw record from the exchange, because notifications open these pages, too. The pages read it
+     * Payment from a list, or the data of a notification about a deposit. The pages read either
      * with `readPayment`.
      */
     depositRecord: object;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { type InvitationRules, readRules } from '../queries';
-import { rewardRules } from './rewardRules';
+import { describeRewardRules } from './describeRewardRules';
 
 vi.mock('@/texts', () => ({
   l10nTranslate: (key: string, values: object = {}) =>
@@ -28,7 +28,7 @@ const RULES: InvitationRules = {
 };
 
 test('lists only the conditions and rewards that the exchange has set', () => {
-  expect(rewardRules(RULES).map(({ lines }) => lines)).toEqual([
+  expect(describeRewardRules(RULES).map(({ lines }) => lines)).toEqual([
     [
       'ConditionDesc1 30',
       'ConditionDesc11',
@@ -38,7 +38,7 @@ test('lists only the conditions and rewards that the exchange has set', () => {
     ['ConditionDesc21 5 USDT', 'ConditionDesc24 1 USDT'],
     ['ConditionDesc3 ConditionDesc31'],
   ]);
-  const [conditions, , payment] = rewardRules({
+  const [conditions, , payment] = describeRewardRules({
     ...RULES,
     needAuth: 0,
     tradeAmount: '0',
@@ -49,7 +49,7 @@ test('lists only the conditions and rewards that the exchange has set', () => {
 });
 
 test('gives friends 90 days to fulfil the conditions if the exchange has configured no rules', () => {
-  const [conditions, amounts, payment] = rewardRules(readRules(null));
+  const [conditions, amounts, payment] = describeRewardRules(readRules(null));
   expect(conditions?.lines).toEqual(['ConditionDesc1 90']);
   expect(amounts?.lines ?? []).toEqual([]);
   expect(payment?.lines).toEqual(['ConditionDesc3 ConditionDesc31']);

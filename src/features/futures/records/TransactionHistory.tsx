@@ -23,7 +23,7 @@ const COINS: readonly string[] = ['', ...FUTURES_QUOTES];
  * Everything that has changed the balance of the futures account, by default in the quote coin of
  * the traded contract.
  */
-export function FundFlow() {
+export function TransactionHistory() {
   const t = useText();
   const quote = useTradedContract()?.quote ?? '';
   const defaultCoin = COINS.includes(quote) ? quote : '';

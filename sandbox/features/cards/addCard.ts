@@ -39,7 +39,7 @@ const IDENTITY = {
   ssn: '',
 };
 
-function holderFor(exchange: Exchange, account: Account, type: CardType): Holder {
+function findOrCreateHolder(exchange: Exchange, account: Account, type: CardType): Holder {
   const existingHolder = holderOf(exchange, account, type);
   if (existingHolder) return existingHolder;
   const id = nextSerialNumber(exchange);
@@ -58,7 +58,7 @@ function holderFor(exchange: Exchange, account: Account, type: CardType): Holder
 }
 
 /** Starts a top-up that is dated to the given time. */
-export function pastTopUp(
+export function beginPastTopUp(
   exchange: Exchange,
   account: Account,
   type: CardType,
@@ -87,7 +87,7 @@ export function addCard(
   { state, time = exchange.now() }: { state: CardState; time?: number },
 ): Card {
   const id = nextSerialNumber(exchange);
-  const firstTopUp = pastTopUp(exchange, account, type, { price: type.price, time });
+  const firstTopUp = beginPastTopUp(exchange, account, type, { price: type.price, time });
   const isIssued = state !== applied && state !== beingMade && state !== failed;
   if (isIssued) finishTopUp(exchange, account, firstTopUp, time);
   if (state === failed) {
@@ -102,7 +102,7 @@ export function addCard(
     orderNo: `K${id}`,
     time,
     type,
-    holder: holderFor(exchange, account, type),
+    holder: findOrCreateHolder(exchange, account, type),
     state,
     remark: state === failed ? APPLICATION_REFUSED_TEXT : null,
     number: isIssued ? createCardNumber(type.bin) : '',

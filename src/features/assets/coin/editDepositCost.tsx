@@ -5,12 +5,12 @@ import { openOverlay } from '@/ui-kit/overlays/openOverlay';
  * Asks the user for the purchase price of a deposit's coins. Returns whether the exchange has
  * accepted it.
  */
-export async function editCost(coin: string, amount: string): Promise<boolean> {
-  const module = await loadOverlay(() => import('./CostSheet'));
+export async function editDepositCost(coin: string, amount: string): Promise<boolean> {
+  const module = await loadOverlay(() => import('./DepositCostSheet'));
   const isDone =
     module &&
     (await openOverlay<true>((control) => (
-      <module.CostSheet {...control} coin={coin} amount={amount} />
+      <module.DepositCostSheet {...control} coin={coin} amount={amount} />
     )));
   return isDone ?? false;
 }

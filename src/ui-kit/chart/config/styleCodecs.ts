@@ -10,7 +10,7 @@ const BLEND_MODES = [
   ...['hue', 'saturation', 'color', 'luminosity'],
 ];
 
-const paintConfig = record({
+const paintConfigCodec = record({
   color: orDefault<Colour>(TRANSPARENT, colour),
   strokeWidth: orDefault(0, number),
   style: orDefault('stroke', oneOf(['fill', 'stroke'], 'stroke')),
@@ -18,7 +18,7 @@ const paintConfig = record({
   isAntiAlias: orDefault(true, flag),
 });
 
-export type PaintConfig = ValueOf<typeof paintConfig>;
+export type PaintConfig = ValueOf<typeof paintConfigCodec>;
 
 export const stroke = (color: Colour, strokeWidth: number): PaintConfig => ({
   color,
@@ -38,7 +38,7 @@ export const lineConfigCodec = record({
   type: lineStyleCodec,
   length: optional(number),
   dashes: orDefault([3, 3], numbers),
-  paint: orDefault(stroke(TRANSPARENT, 0.5), paintConfig),
+  paint: orDefault(stroke(TRANSPARENT, 0.5), paintConfigCodec),
 });
 
 export type LineConfig = ValueOf<typeof lineConfigCodec>;

@@ -12,13 +12,13 @@ import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { sendAndShowOutcome } from '@/views/sending';
 import { depositCostAction } from './coinQueries';
 
-interface CostSheetProps extends OverlayControl<true> {
+interface DepositCostSheetProps extends OverlayControl<true> {
   readonly coin: string;
   /** Amount of the deposit, by which the exchange identifies it. */
   readonly amount: string;
 }
 
-export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
+export function DepositCostSheet({ coin, amount, close, ...modal }: DepositCostSheetProps) {
   const t = useText();
   const [price, setPrice] = useState('');
   const [error, setError] = useState('');

@@ -27,7 +27,7 @@ const createSettingAction = (
  * Common key of these settings, as they must be changed one after the other: a request for one
  * setting can also contain the current values of the others.
  */
-const GENERAL_SETTINGS = 'futuresSettings';
+const GENERAL_SETTINGS_KEY = 'futuresSettings';
 
 /** Action that changes settings, and the settings that apply once it has succeeded. */
 export interface SettingsChange {
@@ -135,7 +135,7 @@ export function changeGeneralSettingsAction(
     );
   const lookUp = futuresSettingsLookUp({ contractId: contract.record.id, settings });
   const action = createSettingAction(
-    GENERAL_SETTINGS,
+    GENERAL_SETTINGS_KEY,
     '/futures/api/user/edit_user_page_config',
     body,
     lookUp,
@@ -145,7 +145,7 @@ export function changeGeneralSettingsAction(
 
 export const setPositionUnitAction = (contract: Contract, unit: PositionUnit): Action<unknown> =>
   createSettingAction(
-    GENERAL_SETTINGS,
+    GENERAL_SETTINGS_KEY,
     '/futures/api/user/edit_position_display_mode',
     { contractId: contract.record.id, positionDisplayMode: unit === 'base' ? 0 : 1 },
     positionUnitLookUp({ unit, shown: contract[unit] }),

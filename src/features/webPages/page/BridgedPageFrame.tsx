@@ -6,12 +6,13 @@ import { Icon } from '@/ui-kit/Icon';
 import { WebPageFrame } from '@/views/webPages';
 import type { WebPage } from '../bridge/WebPage';
 
-interface WebPageViewProps {
+interface BridgedPageFrameProps {
   readonly page: WebPage;
   readonly isOnTop: boolean;
 }
 
-export function WebPageView({ page, isOnTop }: WebPageViewProps) {
+/** Web page that can send requests to the app. Shows a notice if they currently don't arrive. */
+export function BridgedPageFrame({ page, isOnTop }: BridgedPageFrameProps) {
   const { lacksBridge, isAttaching, ...state } = useStore(page.state);
   const reload = () => void page.reload();
   return (

@@ -16,10 +16,10 @@ import { l10nTranslate } from '@/texts';
 import { type OrderDescription, spotOrderText } from './spotOrderTexts';
 
 /**
- * Shows the open orders if any of these is still among them, otherwise the history. A user who
- * doesn't find an order in the history would think that it was cancelled.
+ * Opens the list of open orders if any of these orders is still open, otherwise the order history.
+ * Users who don't find an open order in the history would think that it was cancelled.
  */
-async function openOrdersPage(orders: readonly Pick<OrderSnapshot, 'id'>[]) {
+async function openSpotRecordsPage(orders: readonly Pick<OrderSnapshot, 'id'>[]) {
   const ids = orders.map(({ id }) => id);
   const isAnyOpen = await isAnyOrderOpen(ids, openOrders.loadOrThrow);
   return push('/spotOrderScreen', { tab: isAnyOpen ? 'nowOrder' : 'historyOrder' });
@@ -74,7 +74,7 @@ const cancelledOrderLookUp = defineLookUp('cancelledSpotOrder', {
       l10nTranslate('sending_cancelledOrder', { symbol }),
       shown && spotOrderText({ symbol, ...shown }),
     ),
-  openRecords: (order) => openOrdersPage([order]),
+  openRecords: (order) => openSpotRecordsPage([order]),
   canOutcomeChange: true,
   async find({ symbol, ...before }) {
     const [order] = (await fetchEndedOrders([before], symbol)).ended;
@@ -112,7 +112,7 @@ interface CancelledOrders {
  */
 const allCancelledLookUp = defineLookUp('allCancelledSpotOrders', {
   title: ({ symbol }: CancelledOrders) => titleWith(l10nTranslate('sending_cancelling'), symbol),
-  openRecords: ({ orders = [] }) => openOrdersPage(orders),
+  openRecords: ({ orders = [] }) => openSpotRecordsPage(orders),
   canOutcomeChange: true,
   async find({ symbol, orders = [] }, time) {
     const isStillOpen = (order: SpotOrder) =>

@@ -20,7 +20,7 @@ function measurePosition(list: HTMLElement): ListPosition {
  * list may grow at any time, so the position is measured again when the items change, and when
  * scrolling starts and ends.
  */
-export function useListOffset(
+export function useListPosition(
   list: RefObject<HTMLElement | null>,
   items: unknown,
   isScrolling: boolean,

@@ -5,7 +5,7 @@ import type { ServerText } from '../../http/inLanguage';
 import { Refusal } from '../../http/route';
 import { defineAccountState } from '../state';
 
-/** Security settings. After a change of one, withdrawals pause in case the account was stolen. */
+/** Settings whose change locks withdrawals, in case somebody else has taken over the account. */
 export type ChangedSecuritySetting = 'password' | 'email' | 'phone' | 'authenticator';
 
 const NAMES: Readonly<Record<ChangedSecuritySetting, ServerText>> = {
@@ -15,23 +15,23 @@ const NAMES: Readonly<Record<ChangedSecuritySetting, ServerText>> = {
   authenticator: { en: 'authenticator', zh: '身份验证器' },
 };
 
-const pauseOf = defineAccountState('withdrawal pause', () => ({
+const lockOf = defineAccountState('withdrawal lock', () => ({
   changedAt: null as number | null,
   changedSetting: 'password' as ChangedSecuritySetting,
 }));
 
-/** Stops all withdrawals and payments of the account for a day. */
-export function pauseWithdrawals(
+/** Locks all withdrawals and payments of the account for a day. */
+export function lockWithdrawals(
   exchange: Exchange,
   account: Account,
   changedSetting: ChangedSecuritySetting,
 ) {
-  Object.assign(pauseOf(exchange, account), { changedAt: exchange.now(), changedSetting });
+  Object.assign(lockOf(exchange, account), { changedAt: exchange.now(), changedSetting });
 }
 
-/** Throws while withdrawals are paused. The message says why, and until when. */
-export function checkWithdrawalsNotPaused(exchange: Exchange, account: Account) {
-  const { changedAt, changedSetting } = pauseOf(exchange, account);
+/** Throws while withdrawals are locked. The message says why, and until when. */
+export function checkWithdrawalsNotLocked(exchange: Exchange, account: Account) {
+  const { changedAt, changedSetting } = lockOf(exchange, account);
   if (changedAt === null || !isWithdrawalLocked(changedAt, exchange.now())) return;
   const end = new Date(changedAt + WITHDRAWAL_LOCK_MS).toISOString().slice(0, 16).replace('T', ' ');
   const { en, zh } = NAMES[changedSetting];

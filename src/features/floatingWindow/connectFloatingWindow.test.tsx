@@ -5,7 +5,7 @@ import { closeLockScreen, currentLocation, pop, push, topPageBelowLock } from '@
 import { openExchange } from '@/net/http/testing/openExchange';
 import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { signInTo } from '@/session/testing/signInTo';
-import { startFloatingWindow } from './startFloatingWindow';
+import { connectFloatingWindow } from './connectFloatingWindow';
 
 let shell: FakeShell;
 const responses = new Map<string, unknown>();
@@ -43,7 +43,7 @@ const openChart = (symbol: string, type: string) => callApp('openSymbolDetail', 
 
 test('opens a single chart for taps in the floating window, and keeps the app lock in front', async () => {
   const app = await openApp('/settings');
-  await startFloatingWindow();
+  await connectFloatingWindow();
   expect(await openChart('btcusdt', 'spot')).toBe(true);
   const first = topPageBelowLock();
   expect(await openChart('BTCUSDT', 'spot')).toBe(true);
@@ -70,7 +70,7 @@ test('opens a single chart for taps in the floating window, and keeps the app lo
 
 test("opens the window's settings, and the page to add symbols, only once", async () => {
   await openApp('/settings');
-  await startFloatingWindow();
+  await connectFloatingWindow();
   const tap = (adds: boolean) =>
     shell.emit('ShellChannels', 'com.raduvaza.overlay_window', {
       id: crypto.randomUUID(),

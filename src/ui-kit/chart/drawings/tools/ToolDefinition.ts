@@ -4,7 +4,7 @@ import type { Sketch } from '../figure/Sketch';
 import type { DrawingPoint, DrawingStyle } from '../types';
 
 /** What a drawing tool paints, and how its points are set. */
-export interface Tool {
+export interface ToolDefinition {
   /** Number of points. Infinite if the user can set as many as they like. */
   readonly points: number;
   draw(sketch: Sketch, spots: readonly Spot[]): void;
@@ -29,7 +29,7 @@ export interface Tool {
   readonly content?: 'text' | 'picture';
   /** Returns how the initial style differs from the default. */
   readonly style?: (scene: Scene) => Partial<DrawingStyle>;
-  /** Returns all points for a given first one, so that a single touch is enough. */
+  /** Returns all points of the drawing, given its first, so that a single touch is enough. */
   readonly completePoints?: (
     first: DrawingPoint,
     coordinates: ChartCoordinates,
@@ -49,5 +49,5 @@ type SpotTuple<N extends number, Row extends readonly Spot[] = []> = Row['length
 export const defineTool = <const N extends number>(
   points: N,
   draw: (sketch: Sketch, spots: SpotTuple<N>) => void,
-  options: Omit<Tool, 'points' | 'draw'> = {},
-): Tool => ({ ...options, points, draw: draw as Tool['draw'] });
+  options: Omit<ToolDefinition, 'points' | 'draw'> = {},
+): ToolDefinition => ({ ...options, points, draw: draw as ToolDefinition['draw'] });

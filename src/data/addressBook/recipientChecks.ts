@@ -35,7 +35,7 @@ export type AddressCheckDetails = ReturnType<typeof readDetails>;
 
 /** Target of a withdrawal. The exchange checks all three fields together. */
 export interface AddressTarget {
-  /** The network's `showName`. */
+  /** The network's `showName`, or its `name` if it has none. */
   readonly networkLabel: string;
   readonly address: string;
   readonly memo: string;
