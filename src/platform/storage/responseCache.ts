@@ -27,8 +27,14 @@ const database = lazyDatabase('keyval-store', [STORE_NAME]);
 const store: UseStore = async (mode, use) =>
   runTransaction(await database(), STORE_NAME, mode, use);
 
-/** Node.js has no `indexedDB`. */
-const hasDatabase = () => typeof indexedDB !== 'undefined';
+/** Node.js has no `indexedDB`, and browsers that block all storage throw an error here. */
+function hasDatabase(): boolean {
+  try {
+    return typeof indexedDB !== 'undefined';
+  } catch {
+    return false;
+  }
+}
 
 async function load() {
   if (!hasDatabase()) return;

@@ -11,15 +11,16 @@ test('submits a pattern only when the finger that draws it is lifted', async () 
   const pad = screen.getByRole('application', { name: 'Pattern' }).element();
   // Browsers throw an error if a pointer from a dispatched event is captured.
   pad.setPointerCapture = () => {};
-  const dispatchPointer = (type: string, point: number, { isPrimary = true } = {}) => {
+  const dispatchPointer = (type: string, point: number, { pointerId = 1 } = {}) => {
     const { left, top, width } = pad.getBoundingClientRect();
     const { x = 0, y = 0 } = POINTS[point] ?? {};
     const scale = width / PAD_SIZE;
     const position = { clientX: left + x * scale, clientY: top + y * scale };
-    pad.dispatchEvent(new PointerEvent(type, { ...position, isPrimary, bubbles: true }));
+    const isPrimary = pointerId === 1;
+    pad.dispatchEvent(new PointerEvent(type, { ...position, pointerId, isPrimary, bubbles: true }));
   };
 
-  const secondFinger = { isPrimary: false };
+  const secondFinger = { pointerId: 2 };
   dispatchPointer('pointerdown', 0);
   dispatchPointer('pointermove', 1);
   dispatchPointer('pointermove', 8, secondFinger);
@@ -33,5 +34,14 @@ test('submits a pattern only when the finger that draws it is lifted', async () 
   dispatchPointer('pointermove', 8, secondFinger);
   dispatchPointer('pointermove', 2);
   dispatchPointer('pointerup', 2);
-  expect(onDrawn).toHaveBeenCalledExactlyOnceWith([0, 1, 2]);
+  expect(onDrawn).toHaveBeenLastCalledWith([0, 1, 2]);
+
+  // The pad ignores input until `onDrawn` has returned.
+  await new Promise((done) => setTimeout(done));
+  // The first finger rests beside the pad.
+  dispatchPointer('pointerdown', 3, secondFinger);
+  dispatchPointer('pointermove', 4, secondFinger);
+  dispatchPointer('pointerup', 4, secondFinger);
+  expect(onDrawn).toHaveBeenLastCalledWith([3, 4]);
+  expect(onDrawn).toHaveBeenCalledTimes(2);
 });

@@ -33,6 +33,8 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
   const [finger, setFinger] = useState<Position | null>(null);
   const [isWrong, setWrong] = useState(false);
   const drawing = useRef<number[] | null>(null);
+  /** `pointerId` of the finger that draws. Others may rest on the screen. */
+  const drawingFinger = useRef<number | null>(null);
   const isChecking = useRef(false);
 
   const updatePoints = (next: readonly number[]) => {
@@ -80,26 +82,31 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     return { x: (clientX - left) * scale, y: (clientY - top) * scale };
   };
   const follow = ({ nativeEvent }: PointerEvent) => {
-    if (!drawing.current || !nativeEvent.isPrimary) return;
+    if (!drawing.current || nativeEvent.pointerId !== drawingFinger.current) return;
     // A fast finger can pass several points between two events.
     const skippedEvents = nativeEvent.getCoalescedEvents?.() ?? [];
     for (const event of [...skippedEvents, nativeEvent]) joinPoint(pointAt(positionOf(event)));
     setFinger(positionOf(nativeEvent));
   };
   const press = (event: PointerEvent<SVGSVGElement>) => {
-    if (isChecking.current || !event.isPrimary) return;
+    // A primary finger is the first one on the screen, so no other can still be drawing.
+    if (isChecking.current || (drawingFinger.current !== null && !event.isPrimary)) return;
+    drawingFinger.current = event.pointerId;
     event.currentTarget.setPointerCapture(event.pointerId);
     startPattern();
     follow(event);
   };
-  const lift = ({ isPrimary }: PointerEvent) => {
-    if (isPrimary) void submitPattern();
+  const lift = ({ pointerId }: PointerEvent) => {
+    if (pointerId !== drawingFinger.current) return;
+    drawingFinger.current = null;
+    void submitPattern();
   };
   /**
    * The system has interrupted the gesture. An unfinished pattern must not count as a wrong one.
    */
-  const cancel = ({ isPrimary }: PointerEvent) => {
-    if (!isPrimary || !drawing.current) return;
+  const cancel = ({ pointerId }: PointerEvent) => {
+    if (pointerId !== drawingFinger.current) return;
+    drawingFinger.current = null;
     drawing.current = null;
     setFinger(null);
     updatePoints([]);
