@@ -22,8 +22,9 @@ const page = await browser.newPage({
   deviceScaleFactor: 2,
   isMobile: true,
   hasTouch: true,
-  colorScheme: values.light ? 'light' : 'dark',
 });
+if (values.light)
+  await page.addInitScript(() => localStorage.setItem('tembix:KP_UI_ThemeMode', 'light'));
 page.on('pageerror', (error) => console.error('page error:', error.message));
 page.on('console', (line) => line.type() === 'error' && console.error('console:', line.text()));
 await page.goto(url);
