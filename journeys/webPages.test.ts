@@ -150,7 +150,7 @@ test('reloads a blocked web page only when the user taps "reload", even in brows
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 
-test('shows the pro chart after a web page was open, but never in place of that page', async () => {
+test("doesn't let a web page navigate to the app's chart page, and can still show the pro chart", async () => {
   const phone = await openInbox();
   const { page } = phone;
   await openBenefits(phone);

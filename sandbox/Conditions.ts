@@ -38,7 +38,7 @@ export class Conditions {
   /** Whether responses leave out zero and empty values, and have record IDs of 19 digits. */
   sparseAnswers: boolean;
   /** Whether the provider that sells coins for money is closed. */
-  closedProvider = false;
+  isProviderClosed = false;
   assistant: AssistantFaults = {};
 
   constructor(sparseAnswers = false) {

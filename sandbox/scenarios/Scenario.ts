@@ -5,6 +5,9 @@ export interface Scenario {
   readonly name: string;
   /** Describes the scenario and its options. Shown by `GET /sandbox/scenarios`. */
   readonly about: string;
-  /** `options` are the other fields of the request. They aren't validated yet. */
+  /**
+   * Changes the exchange's state. Empty if features compare `exchange.scenario` with the name
+   * instead. `options` are the other fields of the request. They aren't validated yet.
+   */
   begin(exchange: Exchange, options: Record<string, unknown>): void;
 }

@@ -65,7 +65,7 @@ test.each<[string, string, object, () => Promise<readonly unknown[]>]>([
 });
 
 const times = { ctime: 1_767_000_000_000, mtime: 1_767_000_000_000 };
-const deposits = () =>
+const depositFilter = () =>
   ({ ...defaultPaymentFilter(), direction: 'deposit', channel: 'chain' }) as const;
 
 test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
@@ -74,7 +74,7 @@ test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
     'spot/api/record/new_deposit_list',
     'financeList',
     { symbol: 'BTC', amount: '1', createdAtTime: 1_767_000_000 },
-    () => fetchListed(paymentsQuery(deposits())),
+    () => fetchListed(paymentsQuery(depositFilter())),
   ],
   [
     'deductions of a bonus',

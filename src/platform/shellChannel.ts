@@ -15,12 +15,12 @@ interface ShellCall {
   readonly args?: unknown;
 }
 
-let pluginLoad: Promise<{ relay: ShellChannelsPlugin }> | null = null;
+let pluginLoad: Promise<{ plugin: ShellChannelsPlugin }> | null = null;
 
 /** Wrapped in an object, because a promise would mistake the plugin itself for a promise. */
-function loadRelay() {
+function loadPlugin() {
   pluginLoad ??= import('./registerPlugin').then(({ registerPlugin }) => ({
-    relay: registerPlugin<ShellChannelsPlugin>('ShellChannels'),
+    plugin: registerPlugin<ShellChannelsPlugin>('ShellChannels'),
   }));
   return pluginLoad;
 }
@@ -30,8 +30,8 @@ function loadRelay() {
  */
 export async function invokeShell(channel: string, method: string, args?: unknown) {
   if (!isNativeShell()) throw new Error(`${channel} is only available in the native shell`);
-  const { relay } = await loadRelay();
-  return (await relay.invoke({ channel, method, args: args ?? null })).value;
+  const { plugin } = await loadPlugin();
+  return (await plugin.invoke({ channel, method, args: args ?? null })).value;
 }
 
 /**
@@ -43,12 +43,12 @@ export async function handleShellCalls(
   handler: (method: string, args: unknown) => unknown,
 ): Promise<void> {
   if (!isNativeShell()) return;
-  const { relay } = await loadRelay();
-  await relay.addListener(channel, async ({ id, method, args }) => {
+  const { plugin } = await loadPlugin();
+  await plugin.addListener(channel, async ({ id, method, args }) => {
     try {
-      await relay.answer({ id, value: (await handler(method, args)) ?? null });
+      await plugin.answer({ id, value: (await handler(method, args)) ?? null });
     } catch (error) {
-      await relay.answer({ id, error: describeError(error) });
+      await plugin.answer({ id, error: describeError(error) });
     }
   });
 }

@@ -77,7 +77,7 @@ function getQuote(call: Call) {
 export const buying: SandboxFeature = {
   routes: [
     forSignedIn('GET', '/spot/api/thirdparty/payment/v2/config', ({ exchange }) =>
-      exchange.conditions.closedProvider ? [] : [PROVIDER],
+      exchange.conditions.isProviderClosed ? [] : [PROVIDER],
     ),
     forSignedIn('GET', `${ORDER_PATH}/fiatCurrency`, listPaymentMethods),
     forSignedIn('GET', `${ORDER_PATH}/cryptoCurrency`, listCoins),

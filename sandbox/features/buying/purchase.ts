@@ -70,7 +70,7 @@ interface FieldNames {
 }
 
 export function readOffer({ exchange, body }: Call, coin: string): Offer {
-  if (exchange.conditions.closedProvider) throw refusals.providerClosed();
+  if (exchange.conditions.isProviderClosed) throw refusals.providerClosed();
   const offer = findOffer(textField(body, coin), textField(body, 'network'));
   if (!offer) throw refusals.notBuyable();
   if (body.side !== 'BUY') throw badParameter('side');

@@ -55,7 +55,7 @@ export const buyingScenarios: readonly Scenario[] = [
     name: 'closed provider',
     about: 'The provider that sells coins for money is closed.',
     begin({ conditions }) {
-      conditions.closedProvider = true;
+      conditions.isProviderClosed = true;
     },
   },
 ];

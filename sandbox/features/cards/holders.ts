@@ -26,7 +26,7 @@ export interface Holder {
   state: HolderStatus;
   reviewStartedAt: number;
   fields: Readonly<Record<string, string | number>>;
-  /** File IDs by their field names in responses. */
+  /** Paths of the uploaded photos by field name: `idFrontId`, `idBackId` and `idHoldId`. */
   photos: Readonly<Record<string, string>>;
   /** Order number of the latest submission of the holder's data. */
   orderNo: string;

@@ -168,10 +168,10 @@ export const allFuturesAccounts = (exchange: Exchange): FuturesAccount[] => [
 const numbers = defineExchangeState('futures numbers', () => ({ last: 0 }));
 
 /**
- * Returns the next number for orders and positions of all accounts. IDs of positions must stay
- * below 2³¹.
+ * Returns the next ID for a position or fill. All accounts share one sequence. IDs of positions
+ * must stay below 2³¹.
  */
-export function newNumber({ exchange }: FuturesAccount): number {
+export function newNumericId({ exchange }: FuturesAccount): number {
   const count = numbers(exchange);
   count.last += 1;
   return 7_000_000 + count.last;
@@ -182,4 +182,4 @@ export function newNumber({ exchange }: FuturesAccount): number {
  * repeated after a reset.
  */
 export const newOrderId = (futuresAccount: FuturesAccount) =>
-  String((BigInt(futuresAccount.now()) << 22n) + BigInt(newNumber(futuresAccount) % (1 << 22)));
+  String((BigInt(futuresAccount.now()) << 22n) + BigInt(newNumericId(futuresAccount) % (1 << 22)));

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
+import { persistedQuery } from '@/data/persisted';
 import { readRecommendedPairs } from '@/data/quickEntries';
-import { rememberedQuery } from '@/data/remembered';
 import { anything, lenientList, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { storedSetting } from '@/platform/storage';
@@ -26,7 +26,7 @@ export const recommendedPairs = storedSetting<readonly string[]>(
 export const homeIndexQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['home', 'index', locale],
-    ...rememberedQuery(`home_index_${locale}`, anything, async () => {
+    ...persistedQuery(`home_index_${locale}`, anything, async () => {
       const index = dataOrThrow(
         await post('/spot/api/app/common/index_v6', {
           body: { type: '1', timeType: '1', coVersion: '1' },

@@ -78,7 +78,7 @@ interface StalenessListeners {
 
 /**
  * Like `followSymbol`, for data by which users trade, such as prices and order books: also reports
- * when it may be stale. Supports only one follower per channel.
+ * when it may be stale. Supports only one follower per channel at a time.
  */
 export function followWithStaleness(
   symbolRef: SymbolRef,
@@ -93,8 +93,8 @@ export function followWithStaleness(
     stopListening();
     close();
     followedChannels.delete(channel);
-    // If another component has subscribed meanwhile, the data is still live. The exchange wouldn't
-    // send it again until it changes.
+    // If the next component has already subscribed to the channel, its data is still live. Don't
+    // mark it as stale: the exchange sends it again only when it changes.
     setTimeout(() => {
       if (!followedChannels.has(channel)) markStale();
     });

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { fetchRecords, pagedRecordsQuery, type RecordSource } from '@/data/paging';
-import { rememberedQuery } from '@/data/remembered';
+import { persistedQuery } from '@/data/persisted';
 import { get } from '@/net/http';
 import type { LocaleTag } from '@/texts';
 import { type Notice, readNotice, readNotices } from './Notice';
@@ -23,7 +23,7 @@ const fetchNewest = async () => (await fetchRecords(noticeSource, { size: NEWEST
 export const newestNoticesQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['notices', 'newest', locale],
-    ...rememberedQuery(`home_notices_${locale}`, readNotices, fetchNewest),
+    ...persistedQuery(`home_notices_${locale}`, readNotices, fetchNewest),
     staleTime: FRESH_TIME_MS,
   });
 

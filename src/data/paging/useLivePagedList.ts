@@ -24,9 +24,9 @@ export function useLivePagedList<Item extends object>(
     const list = client.getQueryCache().find({ queryKey, exact: true });
     const { pages } = client.getQueryData(queryKey) ?? {};
     if (!list || !pages) return;
-    const hasPendingRecords =
+    const shouldUpdatePending =
       isReadingOlder(list) && pages.some(({ items }) => items.some(isPending));
-    if (!canAutoReload(list) && !hasPendingRecords) return;
+    if (!canAutoReload(list) && !shouldUpdatePending) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };
   useIntervalTask(RELOAD_SECONDS, reload, { waitsFirst: true });

@@ -1,5 +1,5 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
-import { rememberedQuery } from '@/data/remembered';
+import { persistedQuery } from '@/data/persisted';
 import { anything, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { APP_VERSION } from '@/platform/config';
@@ -17,7 +17,7 @@ const FRESH_TIME_MS = 60_000;
 export const entryConfigQuery = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['quickEntries', 'config', locale],
-    ...rememberedQuery(`home_quick_entries_${locale}`, anything, async () =>
+    ...persistedQuery(`home_quick_entries_${locale}`, anything, async () =>
       dataOrThrow(
         await post('/operations/api/app/common/app_config_data_v7', { body: {}, read: anything }),
       ),
@@ -77,7 +77,7 @@ const catalogueKey = (uid: string) => ['quickEntries', 'catalogue', uid] as cons
 export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
   queryOptions({
     queryKey: [...catalogueKey(uid), locale],
-    ...rememberedQuery(
+    ...persistedQuery(
       userResponseKey(`home_quick_entries_${locale}`, uid),
       anything,
       async ({ client, queryKey }) =>

@@ -3,7 +3,7 @@ import { l10nTranslate } from '@/texts';
 import { isHandledByThisTab } from './attemptLocks';
 import { getLoadedUnseenAttempts } from './attempts';
 import { restoreLookUp } from './defineLookUp';
-import { noteWaitingUser } from './displayedOutcomes';
+import { markUserWaiting } from './displayedOutcomes';
 import { isActionPending } from './pendingActions';
 import { showMessageTo } from './showMessageTo';
 
@@ -35,9 +35,9 @@ export const mayHaveSucceeded = (key: string): boolean =>
  * Returns whether an action with this key could be sent now. If not, shows what it has to wait for.
  * Call it before the user has to confirm anything or enter codes.
  *
- * A late action that may be repeated doesn't block its own repetition, but it does block actions
- * that await it. Actions of other tabs are ignored here, as those tabs may be closed or suspended:
- * `sendOnce` checks them.
+ * While the response to an action with `mayRepeat` is late, the user can send the same action
+ * again, but not actions that await it. Actions of other tabs are ignored here, as those tabs may
+ * be closed or suspended: `sendOnce` checks them.
  */
 export function canSendOrNotify(key: string, ...awaits: readonly string[]): boolean {
   const pendingAttempts = getLoadedUnseenAttempts(currentSession().uid, awaits).filter(
@@ -48,7 +48,7 @@ export function canSendOrNotify(key: string, ...awaits: readonly string[]): bool
       isActionPending(candidate) || pendingAttempts.some((attempt) => attempt.key === candidate),
   );
   if (blockingKeys.length === 0) return true;
-  blockingKeys.forEach(noteWaitingUser);
+  blockingKeys.forEach(markUserWaiting);
   void showBlockingAction(blockingKeys);
   return false;
 }

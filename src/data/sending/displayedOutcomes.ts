@@ -16,7 +16,7 @@ export function noteDisplayedOutcome(attempt: Attempt) {
  * The user is now waiting for that outcome.
  */
 const awaitedKeys = new Set<string>();
-export const noteWaitingUser = (key: string) => void awaitedKeys.add(key);
+export const markUserWaiting = (key: string) => void awaitedKeys.add(key);
 export const isUserWaiting = ({ key }: Attempt): boolean => awaitedKeys.has(key);
 /**
  * Returns whether the user is waiting for this outcome, and resets that, as it is shown only once.

@@ -18,7 +18,7 @@ import {
   storeOutcome,
 } from './attempts';
 import { type LookUp, restoreLookUp } from './defineLookUp';
-import { isUserWaiting, noteWaitingUser } from './displayedOutcomes';
+import { isUserWaiting, markUserWaiting } from './displayedOutcomes';
 import { type Outcome, outcomeOf } from './outcome';
 import { reserveActionKey } from './pendingActions';
 import { addToSeries, combineOutcomes } from './requestSeries';
@@ -82,7 +82,7 @@ export function showPreviousOutcome(
   attempt: Attempt,
   ended: AbortSignal | undefined,
 ): Promise<void> {
-  noteWaitingUser(attempt.key);
+  markUserWaiting(attempt.key);
   // Shown in this tab, even if another one handles the attempt.
   const shouldShowHere = attempt.outcome !== null || isOverdue(attempt);
   return shouldShowHere ? findAndShowOutcome(attempt, ended) : recoverOutcome(attempt, ended);

@@ -11,7 +11,7 @@ const CLOCK_DIFFERENCE_MS = 3 * SECOND;
  * If two events are at least this far apart, both clocks agree on which one came first. Includes a
  * second for records without milliseconds.
  */
-const CERTAIN_ORDER_MS = 2 * CLOCK_DIFFERENCE_MS + SECOND;
+const CERTAIN_SEQUENCE_MS = 2 * CLOCK_DIFFERENCE_MS + SECOND;
 const RETRY_DELAY_MS = 3 * SECOND;
 /**
  * Minimum time to keep trying while the records can't be loaded, so that the phone can reconnect,
@@ -26,7 +26,7 @@ const isIdenticalAction = (one: Attempt, other: Attempt) =>
   comparedText(one.wanted) === comparedText(other.wanted);
 
 /** A request sent this long before a tap can no longer arrive after it. */
-const NO_LONGER_ARRIVES_MS = MAX_ARRIVAL_DELAY_MS + CERTAIN_ORDER_MS;
+const NO_LONGER_ARRIVES_MS = MAX_ARRIVAL_DELAY_MS + CERTAIN_SEQUENCE_MS;
 
 /** Returns other, identical actions whose records may be among the search results. */
 const findIdenticalAttempts = (attempt: Attempt, end: number) =>
@@ -37,7 +37,7 @@ const findIdenticalAttempts = (attempt: Attempt, end: number) =>
       other.at > attempt.at - NO_LONGER_ARRIVES_MS &&
       other.at <= end &&
       other.outcome?.kind !== 'refused' &&
-      (other.outcome === null || other.outcome.at > attempt.at - CERTAIN_ORDER_MS),
+      (other.outcome === null || other.outcome.at > attempt.at - CERTAIN_SEQUENCE_MS),
   );
 
 async function findRecords(
@@ -52,6 +52,7 @@ async function findRecords(
   const start = Math.floor(earliest / SECOND) * SECOND;
   const result = await find({ start: new Date(start), end: new Date(end) });
   const ids = typeof result === 'object' && 'deviationText' in result ? result.found : result;
+  // Results without IDs already say whether the action has changed an existing record.
   if (typeof ids !== 'object') return result;
   // Each identical action has its own record. This one has arrived only if there are more records
   // than other actions.
@@ -64,7 +65,9 @@ export const searchRecordsOnce = (
   find: NonNullable<LookUp['find']>,
 ): Promise<LookUpResult | null> =>
   findRecords(attempt, find).catch((error) => {
-    log.warning(`Searching the records for an action failed: ${describeError(error)}`);
+    log.warning(
+      `Searching the records for the action ${attempt.kind} failed: ${describeError(error)}`,
+    );
     return null;
   });
 

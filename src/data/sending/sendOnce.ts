@@ -13,7 +13,7 @@ import {
   storeUnsentTap,
   watchOtherTabs,
 } from './attempts';
-import { markDisplayedOutcomeSeen, noteWaitingUser } from './displayedOutcomes';
+import { markDisplayedOutcomeSeen, markUserWaiting } from './displayedOutcomes';
 import type { Outcome } from './outcome';
 import { isActionPending, reserveActionKey } from './pendingActions';
 import { showPreviousOutcome } from './recoverOutcome';
@@ -67,7 +67,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   if (reservation === 'doubleTap') return stop('second tap of a double tap');
   const blockingKeys = reservation === 'busy' ? [key] : awaits.filter(isActionPending);
   if (reservation === 'busy' || blockingKeys.length > 0) {
-    blockingKeys.forEach(noteWaitingUser);
+    blockingKeys.forEach(markUserWaiting);
     if (reservation !== 'busy') reservation.release();
     return finish({ kind: 'busy' });
   }

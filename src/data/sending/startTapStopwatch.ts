@@ -7,8 +7,8 @@ import { stopwatch } from '@/lib/stopwatch';
 export const MAX_TAP_AGE_MS = 2000;
 
 /**
- * The same for actions whose last check decides about money, see `Action.hasSlowCheck`. They are
- * also dropped if the app goes to the background.
+ * Replaces `MAX_TAP_AGE_MS` for actions with `Action.hasSlowCheck`, whose last check needs more
+ * time. They are also dropped if the app goes to the background.
  */
 export const SLOW_CHECK_LIMIT_MS = 10_000;
 

@@ -71,8 +71,8 @@ export const openOrders = privateList<SpotOrder>({
 export const useOpenSpotOrders = openOrders.use;
 
 /**
- * For while the open orders are unknown: whether loading them has failed, and a function that tries
- * again.
+ * Returns whether loading the open orders has failed, and a function that tries again. Only needed
+ * while `useOpenSpotOrders` returns undefined.
  */
 export const useSpotOrdersRetry = () => ({
   hasFailed: openOrders.useHasFailed(),

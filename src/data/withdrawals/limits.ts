@@ -41,6 +41,7 @@ const readAllowance = record({
   withdrawAmount: strictDecimalOrZero,
   canUseAmount: strictDecimalOrZero,
   unlimitedUseAmount: flagOrFalse,
+  /** Whether the user already has the highest VIP level. */
   maxVipLevel: orElse(flag, true),
   /** Increase of the limit after identity verification, in USDT. */
   kycRewardWithdrawalQuota: decimalZeroIfMissing,

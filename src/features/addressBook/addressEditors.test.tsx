@@ -135,7 +135,11 @@ test('searches for a typed phone number with the default dial code, even if the 
   void push('/dwAddInnerAddressScreen', { address });
   const dialCode = (name: string) => app.getByRole('button', { name, exact: true });
   await expect.element(dialCode('--')).toBeVisible();
-  await app.getByRole('textbox', { name: '手机' }).fill('13800138001');
+  const field = app.getByRole('textbox', { name: '手机' });
+  // The field drops the character, so the number is still the saved one.
+  await userEvent.type(field, '+');
+  await expect.element(dialCode('--')).toBeVisible();
+  await field.fill('13800138001');
   await expect.element(dialCode('+86')).toBeVisible();
 });
 

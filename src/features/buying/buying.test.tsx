@@ -128,7 +128,7 @@ test('lets the user order again after a missing response, as nothing was charged
   await expect.poll(() => app.getByText('待支付').elements().length).toBe(2);
 });
 
-test('offers to resume an unpaid purchase, but only to the user who started it', async () => {
+test("doesn't offer an unpaid purchase to another user who has signed in meanwhile", async () => {
   const { amount, next, button, app, expectText } = await openSecondStep();
   await amount.fill('100');
   await next.click();

@@ -40,8 +40,8 @@ interface LeverageChange {
  */
 export function exceedsAvailableMargin({ value, leverage, positions, available }: LeverageChange) {
   const leverageDecimal = new Decimal(leverage);
-  const more = sumOf(positions, (position) => additionalMargin(position, leverageDecimal));
-  return whenKnown({ order: marginOf(value, leverageDecimal), more, available }, (known) =>
-    known.order.plus(known.more).gt(known.available),
+  const additional = sumOf(positions, (position) => additionalMargin(position, leverageDecimal));
+  return whenKnown({ order: marginOf(value, leverageDecimal), additional, available }, (known) =>
+    known.order.plus(known.additional).gt(known.available),
   );
 }

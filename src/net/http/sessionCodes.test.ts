@@ -137,7 +137,7 @@ test('sends the token to no other host, and bypasses the cache', async () => {
   await otherHost.close();
 });
 
-test('shows one notice for several blocked requests in a row, instead of the first message', async () => {
+test('replaces the message of a blocked request with a notice, at most once in 15 seconds', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: 1_000_000_000 });
   const notices: string[] = [];
   provideToast((notice) => notices.push(notice));

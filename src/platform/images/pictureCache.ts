@@ -105,7 +105,7 @@ async function load(source: string, kind: PictureStore) {
 export async function deleteUserPictures() {
   const kinds: readonly PictureStore[] = ['avatar', 'other'];
   for (const kind of kinds) stores.delete(kind);
-  await Promise.all(kinds.map((kind) => globalThis.caches?.delete(STORES[kind].name))).catch(
+  await Promise.all(kinds.map(async (kind) => globalThis.caches?.delete(STORES[kind].name))).catch(
     () => {},
   );
 }

@@ -5,7 +5,7 @@ interface CheckboxProps {
   checked: boolean;
   onChange: (checked: boolean) => void;
   disabled?: boolean | undefined;
-  /** Name for screen readers, if there is no text beside the checkbox. `CheckRow` has one. */
+  /** Name for screen readers. Not needed in a `CheckRow`, whose text names the checkbox. */
   label?: string;
   id?: string;
 }

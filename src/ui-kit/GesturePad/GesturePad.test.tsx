@@ -11,13 +11,15 @@ test('submits a pattern only when the finger that draws it is lifted', async () 
   const pad = screen.getByRole('application', { name: 'Pattern' }).element();
   // Browsers throw an error if a pointer from a dispatched event is captured.
   pad.setPointerCapture = () => {};
+  pad.hasPointerCapture = () => true;
   const dispatchPointer = (type: string, point: number, { pointerId = 1 } = {}) => {
     const { left, top, width } = pad.getBoundingClientRect();
     const { x = 0, y = 0 } = POINTS[point] ?? {};
     const scale = width / PAD_SIZE;
     const position = { clientX: left + x * scale, clientY: top + y * scale };
-    const isPrimary = pointerId === 1;
-    pad.dispatchEvent(new PointerEvent(type, { ...position, pointerId, isPrimary, bubbles: true }));
+    // A pen and the hand that holds it are both primary pointers.
+    const options = { ...position, pointerId, isPrimary: true, bubbles: true };
+    pad.dispatchEvent(new PointerEvent(type, options));
   };
 
   const secondFinger = { pointerId: 2 };
@@ -31,6 +33,7 @@ test('submits a pattern only when the finger that draws it is lifted', async () 
 
   dispatchPointer('pointerdown', 0);
   dispatchPointer('pointermove', 1);
+  dispatchPointer('pointerdown', 8, secondFinger);
   dispatchPointer('pointermove', 8, secondFinger);
   dispatchPointer('pointermove', 2);
   dispatchPointer('pointerup', 2);

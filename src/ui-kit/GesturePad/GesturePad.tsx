@@ -89,8 +89,13 @@ export function GesturePad({ label, onDrawn, onChange }: GesturePadProps) {
     setFinger(positionOf(nativeEvent));
   };
   const press = (event: PointerEvent<SVGSVGElement>) => {
-    // A primary finger is the first one on the screen, so no other can still be drawing.
-    if (isChecking.current || (drawingFinger.current !== null && !event.isPrimary)) return;
+    const { current: drawingId } = drawingFinger;
+    // Check the capture too, as the browser may not have reported the end of a gesture.
+    const isOtherDrawing =
+      drawingId !== null &&
+      drawingId !== event.pointerId &&
+      event.currentTarget.hasPointerCapture(drawingId);
+    if (isChecking.current || isOtherDrawing) return;
     drawingFinger.current = event.pointerId;
     event.currentTarget.setPointerCapture(event.pointerId);
     startPattern();

@@ -14,8 +14,8 @@ import { createStillHereCheck } from '../overlays/createStillHereCheck';
 import { centrePointOf, drag } from '../testing/drag';
 import { blockPageWhile, UserLeftError } from './blockPageWhile';
 import { cancelPageBlocks, endPageBlock, LATE_AFTER_MS, pageBlocks } from './pageBlocks';
+import { prepareLateRequestNotice } from './prepareLateRequestNotice';
 import { showLoading } from './showLoading';
-import { watchLateRequest } from './watchLateRequest';
 
 // If a test fails while the page is blocked, its retry and all later tests would fail as well.
 afterEach(() => pageBlocks.getState().forEach(endPageBlock));
@@ -117,7 +117,7 @@ describe('blocked page', () => {
     stopClock();
     await render(<OverlayHost />);
     const unblock = showLoading();
-    const reportLate = watchLateRequest({ mayRepeat });
+    const reportLate = prepareLateRequestNotice({ mayRepeat });
     vi.setSystemTime(Date.now() + LATE_AFTER_MS);
     expect(reportLate('Checking: Transfer')).toBe(staysBlocked);
     if (staysBlocked) {
@@ -353,7 +353,7 @@ describe('blocked page', () => {
     frontLayers.setState({ visible: new BackLayer() });
     const response = blockPageWhile(new Promise(() => {}));
     showLoading();
-    const reportLate = watchLateRequest({ mayRepeat: false });
+    const reportLate = prepareLateRequestNotice({ mayRepeat: false });
     await new Promise(requestAnimationFrame);
     expect(cover()).toBeNull();
     expect(reportLate('Checking: Transfer')).toBe(true);
@@ -438,14 +438,14 @@ describe('blocked page', () => {
       page.getByRole('button', { name, includeHidden: true }).element();
     await drag([centrePointOf(button('Buy'))]);
     await expect.poll(() => order.mock.calls.length).toBe(1);
-    const unblock = showLoading({ pause: 60_000 });
+    const unblock = showLoading({ waitsForTapsMs: 60_000 });
     await expect.poll(cover).not.toBeNull();
     await drag([centrePointOf(button('25%'))]);
     await drag([centrePointOf(button('Buy'))]);
     await expect.poll(() => order.mock.calls.length).toBe(2);
     expect(change).not.toHaveBeenCalled();
-    // A check that runs before the action is sent doesn't show the loading indicator immediately,
-    // either.
+    // A second block, as for a check before the action is sent, doesn't show the loading indicator
+    // earlier.
     const finishCheck = showLoading();
     const delay = () => parseFloat(getComputedStyle(cover() as Element).animationDelay);
     await new Promise(requestAnimationFrame);

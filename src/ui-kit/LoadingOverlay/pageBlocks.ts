@@ -70,7 +70,7 @@ export const getTopBlocks = () =>
  * Like `getTopBlocks`, but ignores the app lock: returns what blocks the page, sheet or dialog
  * below it.
  */
-export const getBlocksUnderLock = () =>
+export const getBlocksUnderAppLock = () =>
   findTopBlocks(pageBlocks.getState(), openedOverlays.getState(), {
     visible: frontLayers.getState().page,
   });

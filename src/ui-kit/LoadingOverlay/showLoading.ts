@@ -17,13 +17,13 @@ let lastId = 0;
 /**
  * Blocks the page, sheet or dialog on top, and shows a loading indicator if that takes a while.
  * Returns the function that unblocks it.
- * - `pause`: time in milliseconds for which the tapped button waits for further taps
+ * - `waitsForTapsMs`: time in milliseconds for which the tapped button waits for further taps
  * - `staysOnPage`: going back only cancels the wait, and doesn't leave the page
  * - `coversLock`: blocks the app lock if it is shown, for actions that start there
  * - `onEnd`: called when the page is unblocked, which can be earlier, as when the user goes back
  */
 export function showLoading({
-  pause = 0,
+  waitsForTapsMs = 0,
   staysOnPage = false,
   coversLock = false,
   onEnd = () => {},
@@ -35,7 +35,7 @@ export function showLoading({
     id: ++lastId,
     page,
     blockedOverlays: overlays.filter(({ layer }) => layer === page).map(({ key }) => key),
-    waitsForTapsUntil: pause > 0 ? Date.now() + pause : 0,
+    waitsForTapsUntil: waitsForTapsMs > 0 ? Date.now() + waitsForTapsMs : 0,
     button: lastTappedButton,
     focusTargets: [
       globalThis.document?.activeElement ?? null,

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 import { vibrateBriefly } from '@/platform/haptics';
 import { draggedValue, tappedValue } from './sliderSteps';
-import { useTrackGestures } from './useTrackGestures';
+import { useSliderGestures } from './useSliderGestures';
 
 const COLOURS = { accent: 'text-accent', rise: 'text-rise', fall: 'text-fall' };
 
@@ -73,7 +73,7 @@ export function PercentStepSlider({
     for (const part of moving as Iterable<HTMLElement>)
       part.style.setProperty('--thumb-position', String(fraction));
   };
-  const gestures = useTrackGestures(track, {
+  const gestures = useSliderGestures(track, {
     disabled: isDisabled,
     thumbPosition: fractionOf(clampedValue),
     // Unlike a drag, also reports the value that is already displayed: the actual `value` may be a

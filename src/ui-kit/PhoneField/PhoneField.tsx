@@ -1,7 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import type { ClipboardEvent } from 'react';
 import { digitsIn, toAsciiDigits } from '@/lib/numbers';
-import { removeInvisible } from '@/lib/text/removeInvisible';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -20,7 +19,9 @@ interface PhoneFieldProps extends Omit<TextFieldProps, 'type' | 'leading' | 'all
  * codes differ, or if none is selected yet.
  */
 function withoutDialCode(text: string, dialCode: string): string | null {
-  const number = removeInvisible(toAsciiDigits(text)).trim().replace(/^00/, '+');
+  const number = toAsciiDigits(text)
+    .replace(/[^\d+]/g, '')
+    .replace(/^00/, '+');
   if (!number.startsWith('+')) return text;
   return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : null;
 }

@@ -3,8 +3,8 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Button } from '../Button/Button';
 import { copyAndConfirm } from '../copyAndConfirm';
+import { prepareLateRequestNotice } from '../LoadingOverlay/prepareLateRequestNotice';
 import { showLoading } from '../LoadingOverlay/showLoading';
-import { watchLateRequest } from '../LoadingOverlay/watchLateRequest';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { Sheet } from '../Sheet/Sheet';
 import '../styles.css';
@@ -114,7 +114,7 @@ test('does not count a message as read while a loading overlay with a text cover
   await render(<OverlayHost />);
   const onRead = vi.fn();
   const hideLoading = showLoading();
-  watchLateRequest({ mayRepeat: false })('Checking: Transfer');
+  prepareLateRequestNotice({ mayRepeat: false })('Checking: Transfer');
   await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
   void showToastUntilRead('Sold 2 BTC', 'success').then(onRead);
   await expect.element(message('Sold 2 BTC')).toBeInTheDocument();

@@ -78,7 +78,8 @@ export function useContactField(initialContact?: SavedContact, editedPayee?: Kno
     setText(text: string) {
       setTexts({ ...texts, [kind]: text });
       // Only a saved number can do without a dial code. A typed one would be someone else's.
-      if (kind === 'phone' && selectedDialCode === '') setSelectedDialCode(null);
+      if (kind === 'phone' && selectedDialCode === '' && text !== texts.phone)
+        setSelectedDialCode(null);
     },
     setDialCode: setSelectedDialCode,
     /** Fills the field with a contact from a list. */

@@ -22,7 +22,7 @@ export async function sendAndShowOutcome<T>(
   if (verification && !canSendOrNotify(key, ...awaits)) return { kind: 'busy' };
   const { uid: owner } = currentSession();
   const isStillHere = createStillHereCheck();
-  const unlockPage = isTap ? showLoading({ pause }) : () => {};
+  const unlockPage = isTap ? showLoading({ waitsForTapsMs: pause }) : () => {};
   const isSentWhileTyping = !isTap && pause > 0;
   const context: SendingContext<T> = {
     owner,

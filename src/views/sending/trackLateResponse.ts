@@ -1,6 +1,6 @@
 import { type Action, joinTitleAndText } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { watchLateRequest } from '@/ui-kit/LoadingOverlay/watchLateRequest';
+import { prepareLateRequestNotice } from '@/ui-kit/LoadingOverlay/prepareLateRequestNotice';
 import { showCheckingToast } from '@/ui-kit/Toast/showToast';
 
 /**
@@ -12,7 +12,7 @@ export function trackLateResponse<T>(
   locksPage: boolean,
 ) {
   const showOnOverlay = locksPage
-    ? watchLateRequest({ mayRepeat: mayRepeat && !needsResponse })
+    ? prepareLateRequestNotice({ mayRepeat: mayRepeat && !needsResponse })
     : () => false;
   let end = () => {};
   return {

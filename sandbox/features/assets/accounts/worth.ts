@@ -35,7 +35,7 @@ export const sumWorth = (parts: Iterable<Worth>): Worth =>
   );
 
 /**
- * Returns the unrealized profit of all positions in a coin, minus the profit share that a copy
+ * Returns the unrealised profit of all positions in a coin, minus the profit share that a copy
  * still owes to its lead trader.
  */
 function unrealisedProfitIn(exchange: Exchange, account: Account, coin: string): Decimal {
@@ -58,7 +58,7 @@ export const ledgerWalletsOf = (exchange: Exchange, account: Account, wallet: Wa
       }))
     : [{ account, wallet }];
 
-/** Returns the unrealized profit of all margin coins, in USDT. */
+/** Returns the unrealised profit of all margin coins, in USDT. */
 export const unrealisedProfitInUsdt = (exchange: Exchange, account: Account): Decimal => {
   const priceOf = pricesAt(exchange, exchange.now());
   return sumOf(MARGIN_COINS, (coin) =>
@@ -77,7 +77,7 @@ function valueBalance(balance: Balance, price: Decimal, priceOf: PriceOf): Value
 }
 
 /**
- * Returns the balances by coin, summed over the given wallets. Futures balances include unrealized
+ * Returns the balances by coin, summed over the given wallets. Futures balances include unrealised
  * profit.
  */
 export function holdingsIn(exchange: Exchange, account: Account, wallets: readonly WalletKind[]) {

@@ -63,6 +63,7 @@ export function positionAnswer({ exchange, account }: SignedInCall, translate: T
 }
 
 export function orderAnswer({ exchange, account }: SignedInCall, translate: Translate): string {
+  // Only open orders have a frozen amount.
   const spot = spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .filter(({ frozen }) => !frozen.isZero())

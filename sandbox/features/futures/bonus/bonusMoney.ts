@@ -102,7 +102,7 @@ interface Cost {
   readonly kind: keyof typeof DEDUCTION_TYPES;
   readonly amount: Decimal;
   /** Whether the position was opened with a bonus. */
-  readonly isOfBonus: boolean;
+  readonly isBonusPosition: boolean;
   readonly positionId: number | null;
   /** Maximum that the bonus pays. By default, the part of it that is free (`freeBonusOf`). */
   readonly max?: Decimal;
@@ -116,7 +116,7 @@ interface Cost {
 export function payFromBonus(futuresAccount: FuturesAccount, cost: Cost) {
   const { exchange, account } = futuresAccount;
   const { bonus, coupon } = bonusesOf(exchange, account);
-  const { contract, kind, amount, isOfBonus, positionId, reference } = cost;
+  const { contract, kind, amount, isBonusPosition, positionId, reference } = cost;
   if (!amount.gt(0)) return;
   const cause = {
     type: DEDUCTION_TYPES[kind],
@@ -126,7 +126,7 @@ export function payFromBonus(futuresAccount: FuturesAccount, cost: Cost) {
   };
   const isLoss = kind === 'loss' || kind === 'liquidation';
   let paid = ZERO;
-  if (isOfBonus && bonus && (isLoss || canPayFees(bonus))) {
+  if (isBonusPosition && bonus && (isLoss || canPayFees(bonus))) {
     const max = cost.max ?? freeBonusOf(futuresAccount);
     paid = deduct(
       exchange,
@@ -136,7 +136,7 @@ export function payFromBonus(futuresAccount: FuturesAccount, cost: Cost) {
       cause,
       max,
     );
-  } else if (!isOfBonus && coupon && kind === 'tradeFee') {
+  } else if (!isBonusPosition && coupon && kind === 'tradeFee') {
     paid = deduct(exchange, account, 'coupon', cutTo12Decimals(amount.times(coupon.share)), cause);
   }
   if (!paid.gt(0)) return;

@@ -7,7 +7,7 @@ import { defineExchangeState } from '../../state';
 import { isOverdrawn } from '../account/money';
 import { recordBonusLock } from '../bonus/bonusMoney';
 import { lastPriceOf } from '../contracts';
-import { type FuturesAccount, newNumber } from '../FuturesAccount';
+import { type FuturesAccount, newNumericId } from '../FuturesAccount';
 import { opposite, type Position, sideOf } from '../positions/Position';
 import {
   closePart,
@@ -130,7 +130,7 @@ export function fill(futuresAccount: FuturesAccount, trade: Trade) {
   order.profit = order.profit.plus(profit);
   order.changedAt = futuresAccount.now();
   futuresAccount.fills.push({
-    id: newNumber(futuresAccount),
+    id: newNumericId(futuresAccount),
     order,
     price,
     contracts,

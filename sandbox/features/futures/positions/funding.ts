@@ -42,7 +42,7 @@ function payFundingOfPosition(futuresAccount: FuturesAccount, position: Position
   const payment = fundingPayment(holdingOf(position), mark, rate) ?? ZERO;
   payFromBonus(futuresAccount, {
     contract,
-    isOfBonus: position.bonusMargin !== null,
+    isBonusPosition: position.bonusMargin !== null,
     positionId: position.id,
     kind: 'capitalFee',
     amount: payment.neg(),

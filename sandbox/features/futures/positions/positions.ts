@@ -4,7 +4,7 @@ import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { availableOf, bookToBalance, holdingOf } from '../account/money';
 import { bonusPartOf, freeBonusOf, payFromBonus } from '../bonus/bonusMoney';
 import { averagePrice, cutTo12Decimals, marginAt, multiplierOf, partOf } from '../contracts';
-import { type FuturesAccount, newNumber } from '../FuturesAccount';
+import { type FuturesAccount, newNumericId } from '../FuturesAccount';
 import { type FuturesOrder, OrderKind, remainingOf } from '../orders/FuturesOrder';
 import { type Position, sideOf } from './Position';
 
@@ -42,8 +42,8 @@ export function openPart(
   const { contract, leverage, isCross, id, bonusShare } = order;
   const position = findOrCreatePosition(futuresAccount, order);
   const fee = feeOf(trade);
-  const isOfBonus = bonusShare !== null;
-  const cost = { contract, isOfBonus, positionId: position.id, reference: id };
+  const isBonusPosition = bonusShare !== null;
+  const cost = { contract, isBonusPosition, positionId: position.id, reference: id };
   payFromBonus(futuresAccount, { ...cost, kind: 'tradeFee', amount: fee });
   const available = availableOf(futuresAccount, contract.quote);
   const wholeMargin = marginAt(contract, contracts, price, leverage);
@@ -73,20 +73,20 @@ export function openPart(
 function findOrCreatePosition(futuresAccount: FuturesAccount, order: FuturesOrder): Position {
   const { contract, isCross, isSeparate, leverage, positionId, bonusShare } = order;
   const side = sideOf(order);
-  const isOfBonus = bonusShare !== null;
+  const isBonusPosition = bonusShare !== null;
   const existing = futuresAccount
     .positionsOn(contract, side)
     .find(({ id, bonusMargin }) =>
-      positionId ? id === positionId : !isSeparate && (bonusMargin !== null) === isOfBonus,
+      positionId ? id === positionId : !isSeparate && (bonusMargin !== null) === isBonusPosition,
     );
   if (existing) return existing;
   const position: Position = {
-    id: newNumber(futuresAccount),
+    id: newNumericId(futuresAccount),
     contract,
     side,
     isCross,
     // Positions that a bonus pays for are kept apart from the user's own.
-    isSeparate: isSeparate || isOfBonus,
+    isSeparate: isSeparate || isBonusPosition,
     leverage,
     openedAt: futuresAccount.now(),
     contracts: ZERO,
@@ -125,7 +125,7 @@ export function closePart(
   const closedBonusMargin = bonusMargin && bonusPartOf(bonusMargin, contracts, position.contracts);
   const cost = {
     contract,
-    isOfBonus: bonusMargin !== null,
+    isBonusPosition: bonusMargin !== null,
     positionId: position.id,
     reference: order.id,
   };

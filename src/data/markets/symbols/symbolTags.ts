@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { rememberedQuery } from '@/data/remembered';
+import { persistedQuery } from '@/data/persisted';
 import {
   lenientList,
   optionalRecord,
@@ -44,7 +44,7 @@ function symbolTagsQuery(market: MarketType) {
   const fetchTags = () => post(path, { read: readGroups }).then(dataOrThrow);
   return queryOptions({
     queryKey: ['markets', 'symbolTags', market],
-    ...rememberedQuery(storedKey, readGroups, fetchTags),
+    ...persistedQuery(storedKey, readGroups, fetchTags),
     staleTime: 10 * 60_000,
   });
 }

@@ -7,10 +7,10 @@ import { rankTabItems } from './rankTabItems';
 import { isWatchlist, toHomeListConfig, toTabListConfig } from './TabListConfig';
 import { readTradfiBanner } from './TradfiBanner';
 import {
+  buildTabItems,
   favouriteItems,
   itemKey,
   readTabSymbols,
-  splitTabSymbols,
   type TabItem,
   withOneMarket,
 } from './tabItems';
@@ -107,7 +107,7 @@ describe('symbols of a tab', () => {
   const symbols = (items: readonly TabItem[]) => items.map(({ symbol }) => symbol);
 
   test('lists pinned symbols first, ranks the others by the rule, and limits their number', () => {
-    const items = splitTabSymbols(list, tabSymbols, traded);
+    const items = buildTabItems(list, tabSymbols, traded);
     expect(symbols(rankTabItems(list, items, 'Normal'))).toEqual(['XRP', 'ETH', 'SOL']);
     const all = { ...list, showCount: -1 };
     expect(symbols(rankTabItems(all, items, 'Normal'))).toEqual([
@@ -128,7 +128,7 @@ describe('symbols of a tab', () => {
 
   test('uses the symbols that the exchange names', () => {
     const symbolList = [{ symbol: 'BTC-X', sort: 5 }, { symbol: 'BTCX', sort: 1 }, 'broken'];
-    const items = splitTabSymbols(list, readTabSymbols({ symbolList }), traded);
+    const items = buildTabItems(list, readTabSymbols({ symbolList }), traded);
     expect(items).toMatchObject({ pinned: [], others: [{ market: 'spot', symbol: 'BTCX' }] });
     expect(items.others).toHaveLength(1);
   });
@@ -145,7 +145,7 @@ describe('symbols of a tab', () => {
   const itemKeysOnHomePage = (tab: Partial<MarketTab>, received: unknown) => {
     const tabSymbols = readTabSymbols(received);
     const home = withOneMarket(toHomeListConfig({ ...crypto, scope: 'ALL', ...tab }), tabSymbols);
-    return rankTabItems(home, splitTabSymbols(home, tabSymbols, traded), 'Normal').map(itemKey);
+    return rankTabItems(home, buildTabItems(home, tabSymbols, traded), 'Normal').map(itemKey);
   };
 
   test("ranks the exchange's symbols by the rule on the home page, below the pinned ones", () => {

@@ -4,7 +4,7 @@ import { lenientListOrEmpty, plainText, upperCaseCode } from './readers';
 import { marketsOf, type TabListConfig } from './TabListConfig';
 
 const readSymbol = record({
-  /** "BTCUSDT", or "BTC-USDT" with separate coins. */
+  /** With or without a hyphen between the coins: "BTC-USDT", "BTCUSDT". */
   symbol: upperCaseCode,
   /** "SPOT", "FUTURES", or empty for the market of the tab. */
   marketType: upperCaseCode,
@@ -61,11 +61,11 @@ function itemsOf(list: TabListConfig, symbols: readonly TabSymbol[]): TabItem[] 
   });
 }
 
-const hasSeparateCoins = ({ symbol }: TabSymbol) => symbol.split('-').filter(Boolean).length > 1;
+const isHyphenated = ({ symbol }: TabSymbol) => symbol.split('-').filter(Boolean).length > 1;
 
 /** Returns whether the home page must know which symbols are listed before it can show the list. */
 export const needsListedSymbols = ({ pinnedSymbolList, symbolList }: TabSymbols) =>
-  ![...pinnedSymbolList, ...symbolList].every(hasSeparateCoins);
+  ![...pinnedSymbolList, ...symbolList].every(isHyphenated);
 
 /** Symbols that are listed at the moment. */
 export interface ListedSymbols {
@@ -75,8 +75,8 @@ export interface ListedSymbols {
 }
 
 /**
- * On the home page, skips symbols that aren't listed, except those written with separate coins, as
- * in "BTC-USDT".
+ * On the home page, skips symbols that aren't listed, except those with a hyphen, such as
+ * "BTC-USDT".
  */
 const visibleItemsOf = (
   list: TabListConfig,
@@ -85,7 +85,7 @@ const visibleItemsOf = (
 ) =>
   symbols.flatMap((symbol) => {
     const isVisible = (item: TabItem) =>
-      list.page === 'market' || hasSeparateCoins(symbol) || isListed(item);
+      list.page === 'market' || isHyphenated(symbol) || isListed(item);
     return itemsOf(list, [symbol]).filter(isVisible);
   });
 
@@ -144,7 +144,7 @@ export function withOneMarket(
  * Returns the rows of a tab: the symbols that the exchange has put there, or all traded symbols if
  * there are none. Excluded symbols are left out.
  */
-export function splitTabSymbols(
+export function buildTabItems(
   list: TabListConfig,
   { pinnedSymbolList, excludedSymbolList, symbolList }: TabSymbols = NO_SYMBOLS,
   listed: ListedSymbols,

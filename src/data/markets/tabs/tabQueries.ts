@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { rememberedQuery } from '@/data/remembered';
+import { persistedQuery } from '@/data/persisted';
 import { dataOrThrow, get, retryUntilLoaded } from '@/net/http';
 import { type LocaleTag, useAppLocale } from '@/texts';
 import { type MarketTab, readTabs } from './MarketTab';
@@ -57,7 +57,7 @@ const sortForHomePage = (tabs: readonly MarketTab[]): readonly MarketTab[] =>
 const marketTabsQuery = (page: TabsPage, locale: LocaleTag) =>
   queryOptions({
     queryKey: ['marketTabs', page, locale],
-    ...rememberedQuery(`market_${PAGES[page].cacheName}_tabs_${locale}`, readTabs, () =>
+    ...persistedQuery(`market_${PAGES[page].cacheName}_tabs_${locale}`, readTabs, () =>
       fetchTabs(page, locale),
     ),
     staleTime: FRESH_TIME_MS,
@@ -70,7 +70,7 @@ export const useMarketTabs = (page: TabsPage = 'market') =>
 export const tabSymbolsQuery = ({ page, id }: { readonly page: TabsPage; readonly id: number }) =>
   queryOptions({
     queryKey: ['marketTabs', page, 'symbols', id],
-    ...rememberedQuery(`market_${PAGES[page].cacheName}_symbols_${id}`, readTabSymbols, async () =>
+    ...persistedQuery(`market_${PAGES[page].cacheName}_symbols_${id}`, readTabSymbols, async () =>
       dataOrThrow(
         await get(PAGES[page].symbolsPath, {
           query: { [PAGES[page].tabIdParameter]: id },

@@ -17,8 +17,8 @@ import {
   tabListKey,
 } from './TabListConfig';
 import {
+  buildTabItems,
   favouriteItems,
-  splitTabSymbols,
   type TabItem,
   type TabItems,
   withOneMarket,
@@ -55,7 +55,7 @@ export function useTabList(config: TabListConfig): TabListState {
   const showsFavourites = isFavouritesList && !isRecommended;
   const items: TabItems = showsFavourites
     ? { pinned: [], others: ownItems }
-    : splitTabSymbols(list, data, traded);
+    : buildTabItems(list, data, traded);
 
   useFollowTickers('spot', symbolsOn('spot', items));
   useFollowTickers('future', symbolsOn('future', items));

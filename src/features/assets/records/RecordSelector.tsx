@@ -12,7 +12,7 @@ interface RecordSelectorProps {
 
 const groups = Object.keys(RECORD_GROUPS) as RecordGroup[];
 
-/** Two columns: first orders or transactions, then the account. */
+/** Two columns: transactions or orders, and the pages of the selected group. */
 export function RecordSelector({ current, choices, onSelect }: RecordSelectorProps) {
   const t = useText();
   const [selectedGroup, setGroup] = useState<RecordGroup>(RECORD_KINDS[current].group);

@@ -8,7 +8,8 @@ export const CLOCK_DIFFERENCE_MS = 5 * SECOND;
 
 /**
  * Returns whether the message was written after the question was asked; otherwise it may belong to
- * an earlier, identical question. Compares the times as well, because `after` may be unknown.
+ * an earlier, identical question. Compares the times as well, because the ID of the message before
+ * the question (`after`) may be unknown.
  */
 const isLater = ({ after, askedAt }: Turn, { id, writtenAt }: Message) =>
   compareIds(id, after ?? BEFORE_FIRST_MESSAGE) > 0 &&

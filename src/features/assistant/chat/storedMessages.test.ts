@@ -85,6 +85,7 @@ test.each<[string, object, MessageStatus, string]>([
   const chat = { messages: [message], turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
   const [item] = chatItems(chat as unknown as ChatState);
   expect(item?.kind).toBe(kind);
+  // A failed plan must not show its trades, and an empty plan must not look like a failure.
   expect(JSON.stringify(item)).not.toContain(kind === 'failure' ? 'BTCUSDT' : 'failure');
 });
 

@@ -21,9 +21,9 @@ const overlapOf = (one: Span, other: Span) =>
   Math.max(0, Math.min(one.to, other.to) - Math.max(one.from, other.from));
 
 /**
- * Returns where to place the entry so that it covers no tap targets, or as few as possible: its
- * distance from the top of the page, in pixels. Searches upwards from `startFraction`, a fraction
- * of the page's height. Returns null if the entry isn't displayed.
+ * Returns where to place the button `AssistantEntry` so that it covers no other tap targets, or as
+ * few as possible: its distance from the top of the page, in pixels. Searches upwards from
+ * `startFraction`, a fraction of the page's height. Returns null if the button isn't displayed.
  *
  * Compares the boxes of all elements. Calling `elementFromPoint` for so many points would delay the
  * reaction to taps.

@@ -6,6 +6,7 @@ import { markPanelOpen } from './panelInFront';
 interface OpenAssistantOptions {
   /** Element from which the panel grows, and which gets the focus back when the panel closes. */
   readonly from: RefObject<HTMLElement | null>;
+  /** Whether the tour for new users continues in the panel. */
   readonly isGuided?: boolean;
 }
 

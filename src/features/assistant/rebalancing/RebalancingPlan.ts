@@ -10,7 +10,7 @@ import {
 } from '@/lib/assistant';
 import type { NullableDecimal, Side } from '@/lib/futures';
 import { anything, isRecord, type Reader, record, textOrEmpty } from '@/lib/read';
-import { type Json, joinSteps, positionIdIn } from './joinSteps';
+import { type JsonObject, joinSteps, positionIdIn } from './joinSteps';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 
 /**
@@ -73,7 +73,7 @@ export interface RebalancingPlan {
   /** Whether the user has chosen only one kind of step. */
   readonly isPart: boolean;
   /** The exchange's response, for its additional texts (see `adviceTextsFor`). */
-  readonly response: Json;
+  readonly response: JsonObject;
 }
 
 const ORDER_FIELDS = {
@@ -89,7 +89,7 @@ const readAdditionFields = record({
   suggested_position_pct: readAmount,
 });
 
-function readAddition(value: Json): Addition {
+function readAddition(value: JsonObject): Addition {
   const fields = readAdditionFields(value);
   return {
     size: fields.volume,
@@ -115,7 +115,7 @@ const readStepFields = record({
 });
 
 /** Leaves out kinds of steps that this app version doesn't know. */
-function readSteps(steps: readonly Json[]): AdvisedStep[] {
+function readSteps(steps: readonly JsonObject[]): AdvisedStep[] {
   return steps.flatMap((step) => {
     const fields = readStepFields(step);
     const kind = STEP_KINDS.find((stepKind) => STEPS[stepKind].type === fields.type);
@@ -166,7 +166,7 @@ function splitModeOf(modeText: string, code: number | null): PositionSplitMode |
   return modeText.includes('分仓') ? 'separate' : null;
 }
 
-function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
+function readPosition(position: JsonObject, steps: readonly JsonObject[]): AdvisedPosition {
   const fields = readPositionFields(position);
   return {
     symbol: fields.symbol.toUpperCase(),

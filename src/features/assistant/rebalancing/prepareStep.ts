@@ -59,12 +59,12 @@ interface Market {
  * Checked value, or the reason why the step can't be sent. `isUnnecessary`: the position already
  * meets the advice, so the step doesn't count as failed.
  */
-export type Checked<T> =
+export type ValueOrProblem<T> =
   | { readonly value: T; readonly problem: null }
   | { readonly value: null; readonly problem: string; readonly isUnnecessary?: true };
 
-const ready = <T>(value: T): Checked<T> => ({ value, problem: null });
-const refusedWithText = (problem: string): Checked<never> => ({ value: null, problem });
+const ready = <T>(value: T): ValueOrProblem<T> => ({ value, problem: null });
+const refusedWithText = (problem: string): ValueOrProblem<never> => ({ value: null, problem });
 const refused = (key: string) => refusedWithText(l10nTranslate(key));
 const unnecessary = (key: string) => ({ ...refused(key), isUnnecessary: true }) as const;
 
@@ -76,7 +76,7 @@ export function matchPosition(
   advised: AdvisedPosition,
   contract: Contract | undefined,
   positions: readonly FuturesPosition[] | undefined,
-): Checked<MatchedPosition> {
+): ValueOrProblem<MatchedPosition> {
   const { side, contractId } = advised;
   if (!side) return refused('ai_stepWithoutSide');
   const isOtherContract = contractId !== null && contractId !== contract?.record.id;
@@ -113,7 +113,11 @@ const mayBeAdvisedPosition = (
   sideOf(position) === side &&
   (id === null ? splitMode === null || position.mergeSplitMode === splitMode : position.id === id);
 
-type Prepare = (matched: MatchedPosition, step: AdvisedStep, market: Market) => Checked<StepValues>;
+type Prepare = (
+  matched: MatchedPosition,
+  step: AdvisedStep,
+  market: Market,
+) => ValueOrProblem<StepValues>;
 
 const prepareReduction: Prepare = ({ position, contracts: advisedSize }, { fractionToClose }) => {
   const contracts = contractsToReduce(advisedSize, fractionToClose);

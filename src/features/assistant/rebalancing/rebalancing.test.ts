@@ -4,11 +4,11 @@ import type { FuturesTriggerOrder } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { initKvStore } from '@/platform/storage';
 import { failedStepsIn, readRebalancingResponse } from './failedSteps';
-import { type Checked, matchPosition, prepareStep, type StepValues } from './prepareStep';
+import { matchPosition, prepareStep, type StepValues, type ValueOrProblem } from './prepareStep';
 import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
 import { findExecutedSteps, stepLookUpsOf } from './rebalancing.lookUp';
 import { rebalancingBody, type SendableStep } from './rebalancingBody';
-import { receivedRiskTexts } from './riskTexts';
+import { receivedRiskDisplayOf } from './riskDisplay';
 import { addMissingSymbols } from './usePlanWithSymbols';
 
 beforeAll(() => initKvStore());
@@ -52,7 +52,7 @@ const plan = (step: object, position: object = {}) =>
 function prepare(
   step: object,
   { position = {}, open = OPEN_POSITION, triggers = [] as FuturesTriggerOrder[] } = {},
-): { checked: Checked<StepValues>; sent: SendableStep[] } {
+): { checked: ValueOrProblem<StepValues>; sent: SendableStep[] } {
   const [advised] = plan(step, position).positions;
   const [advisedStep] = advised?.steps ?? [];
   if (!advised || !advisedStep) throw new Error('The plan has no step of a known kind');
@@ -380,7 +380,7 @@ test.each([
   [null, '45% | low', '45% | low'],
   [null, 'low', 'low'],
 ])('formats a new risk with its level (number %j, text %j)', (number, levelText, text) =>
-  expect(receivedRiskTexts(number, levelText).text).toBe(text),
+  expect(receivedRiskDisplayOf(number, levelText).text).toBe(text),
 );
 
 test.each<[string, unknown, object[]]>([

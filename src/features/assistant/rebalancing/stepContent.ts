@@ -6,8 +6,8 @@ import { contractFormatters } from '@/views/futures';
 import { advisedPriceText } from '../toAdvisedContract';
 import { ratioText } from './advice/AdviceFrame';
 import { adviceTextsFor } from './adviceTexts';
-import type { Json } from './joinSteps';
-import { receivedRiskTexts, riskTexts } from './riskTexts';
+import type { JsonObject } from './joinSteps';
+import { receivedRiskDisplayOf, riskDisplayOf } from './riskDisplay';
 import type { StepKind } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
 
@@ -62,21 +62,21 @@ function commonValuesOf({ advised, matched, values: stepValues }: PlannedStep) {
     priceText,
     size,
     sizeText: size && `${contractFormatters(contract).coins(size)} ${contract?.base}`,
-    risk: riskTexts(advised.riskAfter),
+    risk: riskDisplayOf(advised.riskAfter),
   };
 }
 
-type MakeContent = (plannedStep: PlannedStep, response: Json) => StepContent;
+type MakeContent = (plannedStep: PlannedStep, response: JsonObject) => StepContent;
 
 const t = l10nTranslate;
 
 const RISK_FIELDS = ['risk_after', 'riskAfter', 'new_risk_level'];
 
 /** Returns the risk after the step, from the exchange's additional texts. */
-function receivedRisk(response: Json, symbol: string) {
+function receivedRisk(response: JsonObject, symbol: string) {
   const { text } = adviceTextsFor(response, 'reduce_items', symbol);
   const [number = null] = RISK_FIELDS.flatMap((name) => text(name) ?? []);
-  return receivedRiskTexts(number, text('new_risk_level_text'));
+  return receivedRiskDisplayOf(number, text('new_risk_level_text'));
 }
 
 const reductionContent: MakeContent = (plannedStep, response) => {

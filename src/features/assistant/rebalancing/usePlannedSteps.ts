@@ -4,11 +4,11 @@ import { useLastPrices, useSymbolTable } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { NullableDecimal } from '@/lib/futures';
 import {
-  type Checked,
   type MatchedPosition,
   matchPosition,
   prepareStep,
   type StepValues,
+  type ValueOrProblem,
 } from './prepareStep';
 import type { AdvisedPosition, AdvisedStep, RebalancingPlan } from './RebalancingPlan';
 import type { SendableStep } from './rebalancingBody';
@@ -42,7 +42,7 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
     const match = matchPosition(advised, contracts.get(advised.symbol), openPositions);
     const lastPrice = tryParseDecimal(lastPrices[positionIndex]);
     const checked = advised.steps.map(
-      (step): Checked<StepValues> =>
+      (step): ValueOrProblem<StepValues> =>
         match.value ? prepareStep(match.value, step, { lastPrice, triggers }) : match,
     );
     const positionValues = checked.flatMap(({ value }) => value ?? []);

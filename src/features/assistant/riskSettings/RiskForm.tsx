@@ -18,10 +18,10 @@ import {
 import {
   initialRiskSteps,
   limitsOf,
-  rangeOf,
-  riskOfSteps,
+  riskAtSliderStep,
   riskText,
   selectedModeIndex,
+  sliderRangeOf,
 } from './riskRange';
 
 interface RiskFormProps {
@@ -46,12 +46,12 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   const { isBusy, run } = useBusy();
   const mode = modes[selectedIndex];
   if (!mode) return null;
-  const { low, high } = rangeOf(mode);
+  const { low, high } = sliderRangeOf(mode);
   const riskSteps = stepsByMode[selectedIndex] ?? initialRiskSteps(mode, saved);
 
   async function save(mode: RiskMode) {
     const { riskMode } = mode;
-    const singleRisk = riskOfSteps(riskSteps).toNumber();
+    const singleRisk = riskAtSliderStep(riskSteps).toNumber();
     const outcome = await sendAndShowOutcome(
       {
         key: 'riskPreference',
@@ -89,7 +89,7 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
       <section className="space-y-3">
         <div className="flex justify-between gap-3 font-semibold text-14">
           <h3>{t('ai_aiSettingsSliderLabel')}</h3>
-          <span className="text-rise tabular-nums">{riskText(riskOfSteps(riskSteps))}</span>
+          <span className="text-rise tabular-nums">{riskText(riskAtSliderStep(riskSteps))}</span>
         </div>
         <PercentStepSlider
           key={selectedIndex}
@@ -98,11 +98,11 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
           onChange={(next) => setStepsByMode({ ...stepsByMode, [selectedIndex]: next })}
           min={low}
           max={high}
-          format={(steps) => riskText(riskOfSteps(steps))}
+          format={(steps) => riskText(riskAtSliderStep(steps))}
         />
         <div className="flex justify-between text-12 text-secondary tabular-nums">
-          <span>{riskText(riskOfSteps(low))}</span>
-          <span>{riskText(riskOfSteps(high))}</span>
+          <span>{riskText(riskAtSliderStep(low))}</span>
+          <span>{riskText(riskAtSliderStep(high))}</span>
         </div>
       </section>
       <SheetFooter>

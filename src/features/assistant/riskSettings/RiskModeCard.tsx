@@ -2,7 +2,7 @@ import { useText } from '@/texts';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import type { RiskMode } from './riskQueries';
-import { rangeOf, riskOfSteps, riskText } from './riskRange';
+import { riskAtSliderStep, riskText, sliderRangeOf } from './riskRange';
 
 const NAMES: Readonly<Record<number, string>> = {
   1: 'ai_aiRiskModeRecommended',
@@ -21,8 +21,8 @@ interface RiskModeCardProps {
 export function RiskModeCard({ mode, leverageLimit, isInUse, isSelected }: RiskModeCardProps) {
   const t = useText();
   const name = t(NAMES[mode.riskMode] ?? 'ai_aiRiskModeRecommended');
-  const { low, high } = rangeOf(mode);
-  const range = `${riskText(riskOfSteps(low))}-${riskText(riskOfSteps(high))}`;
+  const { low, high } = sliderRangeOf(mode);
+  const range = `${riskText(riskAtSliderStep(low))}-${riskText(riskAtSliderStep(high))}`;
   const defaultText = t('ai_aiDefaultValueLabel', { value: riskText(mode.singleRisk) });
   return (
     <div

@@ -4,10 +4,10 @@ import type { RiskMode, RiskPreference } from './riskQueries';
 import {
   initialRiskSteps,
   limitsOf,
-  rangeOf,
-  riskOfSteps,
+  riskAtSliderStep,
   riskText,
   selectedModeIndex,
+  sliderRangeOf,
 } from './riskRange';
 
 const decimal = (value: string) => new Decimal(value);
@@ -39,10 +39,10 @@ test.each([
 ])('formats the risk %s as %s', (risk, text) => expect(riskText(decimal(risk))).toBe(text));
 
 test('divides a range into steps of 0.01 %', () => {
-  expect(rangeOf(mode(1))).toEqual({ low: 50, high: 300 });
-  expect(riskText(riskOfSteps(50 + 100))).toBe('1.5%');
+  expect(sliderRangeOf(mode(1))).toEqual({ low: 50, high: 300 });
+  expect(riskText(riskAtSliderStep(50 + 100))).toBe('1.5%');
   const bare = { singleRisk: null, singleRiskLow: null, singleRiskHigh: null };
-  expect(rangeOf(mode(1, bare))).toEqual({ low: 0, high: 0 });
+  expect(sliderRangeOf(mode(1, bare))).toEqual({ low: 0, high: 0 });
 });
 
 test.each<[string, RiskPreference, number, number]>([

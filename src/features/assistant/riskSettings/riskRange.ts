@@ -7,14 +7,16 @@ const ZERO = new Decimal(0);
 /** One slider step is 0.01 % of the account. */
 const STEPS_IN_100_PERCENT = 10_000;
 
-const stepsOf = (risk: Decimal): number => Math.round(risk.times(STEPS_IN_100_PERCENT).toNumber());
-export const riskOfSteps = (steps: number): Decimal => new Decimal(steps).div(STEPS_IN_100_PERCENT);
+const sliderStepOf = (risk: Decimal): number =>
+  Math.round(risk.times(STEPS_IN_100_PERCENT).toNumber());
+export const riskAtSliderStep = (steps: number): Decimal =>
+  new Decimal(steps).div(STEPS_IN_100_PERCENT);
 
 /** Returns the lowest and highest risk of a mode, in slider steps. */
-export function rangeOf({ singleRisk, singleRiskLow, singleRiskHigh }: RiskMode) {
+export function sliderRangeOf({ singleRisk, singleRiskLow, singleRiskHigh }: RiskMode) {
   const low = singleRiskLow ?? ZERO;
   const high = singleRiskHigh ?? singleRisk ?? low;
-  return { low: stepsOf(low), high: Math.max(stepsOf(low), stepsOf(high)) };
+  return { low: sliderStepOf(low), high: Math.max(sliderStepOf(low), sliderStepOf(high)) };
 }
 
 /**
@@ -22,10 +24,10 @@ export function rangeOf({ singleRisk, singleRiskLow, singleRiskHigh }: RiskMode)
  * this mode, or else the mode's default. Always within the mode's range.
  */
 export function initialRiskSteps(mode: RiskMode, saved: RiskPreference): number {
-  const { low, high } = rangeOf(mode);
+  const { low, high } = sliderRangeOf(mode);
   const savedRisk = saved.riskMode === mode.riskMode ? saved.singleRisk : null;
   const risk = savedRisk ?? mode.singleRisk;
-  return risk ? Math.min(high, Math.max(low, stepsOf(risk))) : low;
+  return risk ? Math.min(high, Math.max(low, sliderStepOf(risk))) : low;
 }
 
 const NEARLY_WHOLE = 0.05;

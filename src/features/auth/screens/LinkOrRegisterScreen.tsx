@@ -15,7 +15,8 @@ export function LinkOrRegisterScreen({ email, ...identity }: LinkOrRegisterScree
   const t = useText();
 
   function register() {
-    // The email address from Apple may only forward to the user's own, so let them type that.
+    // Apple can hide the user's email address behind one that forwards to it, so let them type
+    // their own.
     if (email && identity.thirdAuthType !== 'apple') {
       void push('/authEmailRegisterThirdScreen', { ...identity, email });
     } else {

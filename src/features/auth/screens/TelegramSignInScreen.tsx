@@ -38,11 +38,11 @@ const logDeletionError = (error: unknown) =>
 
 /**
  * Opens Telegram's sign-in page in the shell. Returns the URL with the result, which starts with
- * `endsAt`, or null if the user closes the page. Afterwards deletes all its data except cookies, so
- * that the user stays signed in at Telegram.
+ * `returnUrl`, or null if the user closes the page. Afterwards deletes all its data except cookies,
+ * so that the user stays signed in at Telegram.
  */
-async function openSignInPageInShell(url: URL, endsAt: string) {
-  const redirectedUrl = await push('/goWebView', { url: url.href, endsAt });
+async function openSignInPageInShell(url: URL, returnUrl: string) {
+  const redirectedUrl = await push('/goWebView', { url: url.href, endsAt: returnUrl });
   deleteSiteData(url, { keepsCookies: true }).catch(logDeletionError);
   return redirectedUrl;
 }

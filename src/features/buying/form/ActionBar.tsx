@@ -49,7 +49,11 @@ function EmailPrompt() {
   );
 }
 
-function Disclaimer({ form: { readDisclaimer, acceptDisclaimer } }: { readonly form: BuyingForm }) {
+function Disclaimer({
+  form: { readDisclaimer, setReadDisclaimer },
+}: {
+  readonly form: BuyingForm;
+}) {
   const t = useText();
   const title = t('assets_paymentDetailDisclaimerTitle');
   async function showDisclaimer() {
@@ -61,10 +65,10 @@ function Disclaimer({ form: { readDisclaimer, acceptDisclaimer } }: { readonly f
       confirmText: t('assets_hasRead'),
       cancelText: t('assets_cancel'),
     });
-    if (hasRead) acceptDisclaimer(true);
+    if (hasRead) setReadDisclaimer(true);
   }
   return (
-    <CheckRow checked={readDisclaimer} onChange={acceptDisclaimer}>
+    <CheckRow checked={readDisclaimer} onChange={setReadDisclaimer}>
       <LinkText
         text={t('assets_paymentDetailDisclaimerPrefix', { agreement: title })}
         links={[{ text: title, onClick: showDisclaimer }]}

@@ -23,6 +23,7 @@ export interface BuyCryptoState {
   readonly amount: string;
   /** Quote for exactly the payment method, coin and amount above. */
   readonly quote: BuyCryptoPaymentDetail | null;
+  /** Whether the user has accepted the disclaimer. */
   readonly readDisclaimer: boolean;
 }
 

@@ -156,7 +156,7 @@ export function useBuyingForm(onDepositSuccess?: (() => void) | null) {
     email,
     isBusy,
     choose: (choice: BuyingChoice) => setState((current) => withChoice(current, choice)),
-    acceptDisclaimer: (isRead: boolean) =>
+    setReadDisclaimer: (isRead: boolean) =>
       setState((current) => ({ ...current, readDisclaimer: isRead })),
     next: canContinue ? () => void run(() => steps[currentStep]().catch(showFailure)) : undefined,
     previous: () => setState(stepBack),

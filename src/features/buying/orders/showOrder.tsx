@@ -18,7 +18,7 @@ export const showOrder = (order: BuyCryptoOrder, query: OrderQuery) =>
     content: () => <OrderDetail order={order} query={query} />,
   });
 
-/** Follows the order in the list, because its price becomes final only with the payment. */
+/** Shows the latest data from the list, because the price becomes final only with the payment. */
 function OrderDetail({ order: opened, query }: OrderDetailProps) {
   const t = useText();
   const { items } = usePagedList(query);

@@ -5,10 +5,10 @@ import { Icon } from '@/ui-kit/Icon';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openTransferOrOfferAccount } from '../openTransfer';
-import type { FormProps } from './formProps';
+import type { FuturesFormProps } from './FuturesFormProps';
 
 /** Money available for new positions. A tap opens the transfer to the futures account. */
-export function AvailableRow({ view: { contract, conditions } }: FormProps) {
+export function AvailableRow({ view: { contract, conditions } }: FuturesFormProps) {
   const t = useText();
   const { quote, record } = contract;
   const available = conditions?.available;

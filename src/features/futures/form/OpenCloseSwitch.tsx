@@ -1,12 +1,12 @@
 import { l10nTranslate, useText } from '@/texts';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
+import type { FuturesFormProps } from './FuturesFormProps';
 import { canClose, type FuturesOrderForm, withoutQuantity } from './FuturesOrderForm';
-import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 
 /** Switches the form between opening and closing positions. */
-export function OpenCloseSwitch({ view: { form, conditions } }: FormProps) {
+export function OpenCloseSwitch({ view: { form, conditions } }: FuturesFormProps) {
   const t = useText();
   const choose = (action: FuturesOrderForm['action']) => {
     if (action === 'close' && conditions && !canClose(conditions.config)) {

@@ -6,8 +6,8 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { chooseTimeInForce } from '../settings/chooseTimeInForce';
+import type { FuturesFormProps } from './FuturesFormProps';
 import { canHaveTargets, isAtBestPrice, isAtMarket, NO_TARGETS } from './FuturesOrderForm';
-import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 import { TargetInputs } from './TargetInputs';
 
@@ -18,7 +18,7 @@ const explainTargets = () =>
   });
 
 /** Take profit, stop loss and time in force of the order. */
-export function OrderOptions({ view }: FormProps) {
+export function OrderOptions({ view }: FuturesFormProps) {
   const t = useText();
   const { form } = view;
   const hasTargets = canHaveTargets(form);

@@ -5,9 +5,9 @@ import { Button } from '@/ui-kit/Button/Button';
 import { LabelledValue } from '@/ui-kit/LabelledValue/LabelledValue';
 import { usePlaceFuturesOrder } from '../placing/usePlaceFuturesOrder';
 import { createOrderFormatters } from './createOrderFormatters';
-import type { FormProps } from './formProps';
+import type { FuturesFormProps } from './FuturesFormProps';
 
-interface PlaceOrderButtonProps extends FormProps {
+interface PlaceOrderButtonProps extends FuturesFormProps {
   readonly buys: boolean;
 }
 

@@ -7,7 +7,7 @@ import { ChoiceButton } from '@/ui-kit/ChoiceButton/ChoiceButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { usePrefilledPrice } from '@/views/trade';
-import type { FormProps } from './formProps';
+import type { FuturesFormProps } from './FuturesFormProps';
 import { changePrefilledPrice, editForm } from './formStore';
 
 /** Maximum number of decimals if the contract's price precision is unknown. */
@@ -16,7 +16,7 @@ const DEFAULT_MAX_DECIMALS = 8;
 const toggleBestPrice = () => editForm((form) => ({ ...form, usesBestPrice: !form.usesBestPrice }));
 
 /** Price of the order and, for trigger orders, the trigger price. */
-export function PriceInputs({ view }: FormProps) {
+export function PriceInputs({ view }: FuturesFormProps) {
   const t = useText();
   const { form, contract } = view;
   const { type, triggersMarket, usesBestPrice } = form;
@@ -92,7 +92,7 @@ const PriceChoice = ({ label, ...choice }: PriceChoiceProps) => (
   </ChoiceButton>
 );
 
-function LimitPrice({ view: { form, contract } }: FormProps) {
+function LimitPrice({ view: { form, contract } }: FuturesFormProps) {
   const t = useText();
   const { symbol, quote, pricePrecision } = contract;
   const field = useRef<HTMLInputElement>(null);

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { chooseUnit } from '../settings/chooseUnit';
-import type { FormProps } from './formProps';
+import type { FuturesFormProps } from './FuturesFormProps';
 import { editForm } from './formStore';
 
 const DEFAULT_DECIMALS = 2;
@@ -15,7 +15,7 @@ const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
 };
 
 /** Quantity of the order: typed in the user's unit, or as a percentage of the maximum. */
-export function QuantityInput({ view: { form, contract, unit } }: FormProps) {
+export function QuantityInput({ view: { form, contract, unit } }: FuturesFormProps) {
   const t = useText();
   const { base, quote, quantityPrecision, pricePrecision } = contract;
   const isCoins = unit === 'coins';

@@ -6,14 +6,14 @@ import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { changeLeverage } from '../settings/changeLeverage';
 import { changeMarginMode } from '../settings/changeMarginMode';
-import type { FormProps } from './formProps';
+import type { FuturesFormProps } from './FuturesFormProps';
 
 const BOX = 'touch-target flex h-8 min-w-0 items-center gap-1 rounded-lg bg-fill px-2 text-12';
 
 const leverageText = (leverage: number | undefined) => (leverage ? `${leverage}X` : '--');
 
 /** Buttons that show and change the margin mode and leverage of the contract. */
-export function SettingsBar({ view: { contract, conditions } }: FormProps) {
+export function SettingsBar({ view: { contract, conditions } }: FuturesFormProps) {
   const t = useText();
   const config = conditions?.config;
   const mode = config ? t(marginModeTextKey(config.marginModel, config.mergeSplitFlag)) : '--';

@@ -8,8 +8,8 @@ import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { TargetExpiryNote, TargetNotes } from '@/views/futures';
 import { targetVolumeOf } from '../placing/orderRequest';
 import { createOrderFormatters } from './createOrderFormatters';
+import type { FuturesFormProps } from './FuturesFormProps';
 import { NO_TARGETS, type TargetForm } from './FuturesOrderForm';
-import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 import { ReplacedTargetsWarning } from './ReplacedTargetsWarning';
 
@@ -19,7 +19,7 @@ const explain = (title: string, message: string) =>
 const editTargets = (change: Partial<TargetForm>) =>
   editForm((form) => ({ ...form, targets: { ...(form.targets ?? NO_TARGETS), ...change } }));
 
-interface TargetInputsProps extends FormProps {
+interface TargetInputsProps extends FuturesFormProps {
   readonly targets: TargetForm;
 }
 

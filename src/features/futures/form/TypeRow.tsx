@@ -3,8 +3,8 @@ import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { explainOrderTypes } from '@/views/trade';
+import type { FuturesFormProps } from './FuturesFormProps';
 import type { FuturesOrderType } from './FuturesOrderForm';
-import type { FormProps } from './formProps';
 import { editForm } from './formStore';
 import { TriggerOrderExample } from './TriggerOrderExample';
 
@@ -14,7 +14,7 @@ const TYPES: readonly { readonly type: FuturesOrderType; readonly text: string }
   { type: 'trigger', text: 'trade_trigger' },
 ];
 
-export function TypeRow({ view: { form } }: FormProps) {
+export function TypeRow({ view: { form } }: FuturesFormProps) {
   const t = useText();
   const choose = (index: number) => {
     const type = TYPES[index]?.type;

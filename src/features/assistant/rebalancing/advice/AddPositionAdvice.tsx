@@ -2,7 +2,7 @@ import { useSymbol } from '@/data/markets';
 import type { NullableDecimal } from '@/lib/futures';
 import { useText } from '@/texts';
 import { advisedPriceText } from '../../toAdvisedContract';
-import { riskTexts } from '../riskTexts';
+import { riskDisplayOf } from '../riskDisplay';
 import { AdviceFrame, type AdviceProps, percentText, ratioText } from './AdviceFrame';
 
 export function AddPositionAdvice({ position, step }: AdviceProps) {
@@ -13,7 +13,7 @@ export function AddPositionAdvice({ position, step }: AdviceProps) {
   const { weight, price, stopLoss, takeProfit, rValue } = step.addition;
   const priceText = (figure: NullableDecimal) =>
     figure && `${advisedPriceText(figure, contract)} ${contract?.quote ?? ''}`;
-  const risk = riskTexts(riskAfter);
+  const risk = riskDisplayOf(riskAfter);
   return (
     <AdviceFrame
       title={t('ai_aiRebalanceSectionAdd')}

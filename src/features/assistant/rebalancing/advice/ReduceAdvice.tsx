@@ -1,13 +1,13 @@
 import { useSymbol } from '@/data/markets';
 import { RichText, useText } from '@/texts';
-import { riskTexts } from '../riskTexts';
+import { riskDisplayOf } from '../riskDisplay';
 import { AdviceFrame, type AdviceProps, amountText, percentText } from './AdviceFrame';
 
 export function ReduceAdvice({ position, step }: AdviceProps) {
   const t = useText();
   const { symbol, value, weight, riskAfter } = position;
   const quote = useSymbol('future', symbol)?.quote ?? '';
-  const risk = riskTexts(riskAfter);
+  const risk = riskDisplayOf(riskAfter);
   const closedPercent = percentText(step.fractionToClose?.times(100) ?? null);
   const shareOfAccount = percentText(weight?.times(100) ?? null);
   const released = value && step.fractionToClose ? value.times(step.fractionToClose) : null;

@@ -11,7 +11,7 @@ const TEXTS_BY_LEVEL: Readonly<
 };
 
 /** Formats a risk as "45% | Controllable", and returns its colour. */
-export function riskTexts(percent: number | null, percentText = String(percent)) {
+export function riskDisplayOf(percent: number | null, percentText = String(percent)) {
   if (percent === null) return { text: '--', colour: '' };
   const { textKey, colour } = TEXTS_BY_LEVEL[riskLevel(percent)];
   const share = percentText.includes('%') ? percentText : `${percentText}%`;
@@ -25,14 +25,14 @@ function percentIn(text: string | null): number | null {
 }
 
 /**
- * Like `riskTexts`, for a risk that the exchange sends as a number or as a text. The text may
+ * Like `riskDisplayOf`, for a risk that the exchange sends as a number or as a text. The text may
  * already contain the level.
  */
-export function receivedRiskTexts(number: string | null, levelText: string | null) {
-  const percent = percentIn(number);
-  if (percent !== null) return riskTexts(percent);
+export function receivedRiskDisplayOf(numberText: string | null, levelText: string | null) {
+  const percent = percentIn(numberText);
+  if (percent !== null) return riskDisplayOf(percent);
   if (!levelText || levelText.includes('|') || percentIn(levelText) === null) {
     return { text: levelText, colour: '' };
   }
-  return riskTexts(percentIn(levelText), levelText);
+  return riskDisplayOf(percentIn(levelText), levelText);
 }

@@ -6,10 +6,10 @@ import { installScreens } from '@/navigation';
 import { openPages } from '@/navigation/testing/openPages';
 import { cachedResponse, cacheResponse, resetKvStore } from '@/platform/storage';
 import { SessionBoundary } from '@/session';
-import { rememberedQuery } from '.';
+import { persistedQuery } from '.';
 
 const load = vi.fn(async () => 'mended');
-const query = { queryKey: ['about'], ...rememberedQuery('about', text, load) };
+const query = { queryKey: ['about'], ...persistedQuery('about', text, load) };
 
 function About() {
   const { data = '…' } = useQuery({ ...query, staleTime: 60_000 });

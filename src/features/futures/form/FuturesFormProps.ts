@@ -1,5 +1,5 @@
 import type { FuturesOrderFormView } from './useFuturesOrderForm';
 
-export interface FormProps {
+export interface FuturesFormProps {
   readonly view: FuturesOrderFormView;
 }

@@ -1,6 +1,6 @@
 import { type PointerEvent, type RefObject, useRef } from 'react';
 
-interface TrackGestureOptions {
+interface SliderGestureOptions {
   disabled: boolean;
   /** Position of the thumb, from 0 at the start of the track to 1 at its end. */
   thumbPosition: number;
@@ -54,9 +54,9 @@ function leaveTextField() {
  * Reports taps and horizontal drags as positions on the track, from 0 to 1. Ignores fingers that
  * only scroll the page.
  */
-export function useTrackGestures(
+export function useSliderGestures(
   track: RefObject<HTMLElement | null>,
-  { disabled, thumbPosition, onTap, onDrag, onRelease }: TrackGestureOptions,
+  { disabled, thumbPosition, onTap, onDrag, onRelease }: SliderGestureOptions,
 ) {
   const gesture = useRef<Gesture | null>(null);
 

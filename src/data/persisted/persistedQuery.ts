@@ -7,9 +7,9 @@ import { cachedResponse, cacheResponse } from '@/platform/storage';
  * by the last run of the app, and fetches a new one immediately. The response is stored after it
  * was parsed, and `read` parses it again, so `read` must accept its own output.
  *
- * `queryOptions({ queryKey, ...rememberedQuery('market_index_tabs', readTabs, fetchTabs) })`
+ * `queryOptions({ queryKey, ...persistedQuery('market_index_tabs', readTabs, fetchTabs) })`
  */
-export const rememberedQuery = <T>(
+export const persistedQuery = <T>(
   key: string,
   read: Reader<T>,
   load: (context: QueryFunctionContext) => Promise<T>,

@@ -1,0 +1,1 @@
+export { persistedQuery } from './persistedQuery';

@@ -1,1 +1,0 @@
-export { rememberedQuery } from './rememberedQuery';
