@@ -22,7 +22,7 @@ function spotAccountOf(exchange: Exchange) {
         ...walletCoin(coin),
         amount: new Decimal(amount),
         kind: 'deposit',
-        isPayment: true,
+        isExcludedFromProfit: true,
       }),
     cost(coin: string) {
       const records = ledger

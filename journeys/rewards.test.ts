@@ -111,7 +111,7 @@ test('registers an invited friend, and pays the reward after the friend has comp
     ...walletCoin,
     amount: new Decimal(500),
     kind: 'deposit',
-    isPayment: true,
+    isExcludedFromProfit: true,
   });
   setIdentityReview(exchange, account, IdentityReview.passed);
   const pair = exchange.markets.find('spot', 'BTCUSDT');

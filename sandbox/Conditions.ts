@@ -27,22 +27,22 @@ export class Conditions {
   /** Required captcha: "2" asks a question, "3" is invisible, "0" allows either. */
   captcha = '2';
   /** Whether the streams also send malformed frames. */
-  badFrames = false;
+  sendsBadFrames = false;
   forcedResponses: ForcedResponse[] = [];
   /** Path whose requests are carried out, but never get a response. */
-  lostAnswers: string | null = null;
+  pathWithoutResponse: string | null = null;
   /** Path whose requests time out at the gateway, and are carried out after this delay. */
   slowGateway: { path: string; milliseconds: number } | null = null;
   /** Whether some records in responses are malformed. */
-  brokenRecords = false;
+  sendsBrokenRecords = false;
   /** Whether responses leave out zero and empty values, and have record IDs of 19 digits. */
-  sparseAnswers: boolean;
+  omitsEmptyValues: boolean;
   /** Whether the provider that sells coins for money is closed. */
   isProviderClosed = false;
   assistant: AssistantFaults = {};
 
-  constructor(sparseAnswers = false) {
-    this.sparseAnswers = sparseAnswers;
+  constructor(omitsEmptyValues = false) {
+    this.omitsEmptyValues = omitsEmptyValues;
   }
 
   claimForcedResponse(path: string): ForcedResponse | null {

@@ -25,7 +25,7 @@ export interface ExchangeOptions {
   /** Receives the messages that a real exchange would send by email or SMS. */
   print?: (line: string) => void;
   /** Sends sparse responses in all scenarios, not only in "sparse answers". */
-  sparseAnswers?: boolean;
+  omitsEmptyValues?: boolean;
   /** Prevents web pages from reading responses, like an exchange that serves only native apps. */
   blocksWebPages?: boolean;
 }
@@ -35,7 +35,7 @@ export class Exchange {
   readonly clock: Clock;
   readonly now: () => number;
   readonly print: (line: string) => void;
-  private readonly sparseAnswers: boolean;
+  private readonly omitsEmptyValues: boolean;
   readonly blocksWebPages: boolean;
   readonly accounts = new Accounts();
   readonly markets: Markets;
@@ -60,12 +60,12 @@ export class Exchange {
     now = Date.now,
     repeatsPrices = false,
     print = () => {},
-    sparseAnswers = false,
+    omitsEmptyValues = false,
     blocksWebPages = false,
   }: ExchangeOptions = {}) {
-    this.sparseAnswers = sparseAnswers;
+    this.omitsEmptyValues = omitsEmptyValues;
     this.blocksWebPages = blocksWebPages;
-    this.conditions = new Conditions(sparseAnswers);
+    this.conditions = new Conditions(omitsEmptyValues);
     this.clock = new Clock(now, () => {
       for (const feature of features) runAndLogErrors(() => feature.everySecond?.(this));
     });
@@ -79,7 +79,7 @@ export class Exchange {
 
   /** Resets the behaviour that a scenario has changed. Accounts and their data stay. */
   endScenario() {
-    this.conditions = new Conditions(this.sparseAnswers);
+    this.conditions = new Conditions(this.omitsEmptyValues);
     this.markets.delistScenarioInstruments();
   }
 

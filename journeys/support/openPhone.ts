@@ -99,7 +99,7 @@ export async function openPhone(
   }: PhoneOptions = {},
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')), {
-    sparseAnswers: inject('omitsEmptyValues'),
+    omitsEmptyValues: inject('omitsEmptyValues'),
     blocksWebPages: inject('isInShell'),
     repeatsPrices: true,
   });

@@ -78,13 +78,13 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
         };
         if (route.signedIn && !call.account) throw refusals.signedOut();
         const { conditions, clock } = call.exchange;
-        if (conditions.sparseAnswers) forceSmallerPages(call.body, call.query);
+        if (conditions.omitsEmptyValues) forceSmallerPages(call.body, call.query);
         if (conditions.slowGateway?.path === route.path) {
           clock.after(conditions.slowGateway.milliseconds, () => route.handle(call));
           return reply.code(504).send(envelope('504', 'Gateway Timeout', null));
         }
         const data = await respondOnce(route, call);
-        if (conditions.lostAnswers === route.path) {
+        if (conditions.pathWithoutResponse === route.path) {
           reply.hijack();
           return request.raw.socket.destroy();
         }
@@ -96,9 +96,9 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
             .send(Readable.from(data.begin()));
         }
         if (!(data instanceof RawResponse)) {
-          const brokenData = conditions.brokenRecords && breakRecords(route.path, data);
+          const brokenData = conditions.sendsBrokenRecords && breakRecords(route.path, data);
           const response = envelope('0', 'success', brokenData || (data ?? null));
-          if (!conditions.sparseAnswers) return response;
+          if (!conditions.omitsEmptyValues) return response;
           const sparseResponse = {
             ...response,
             // Invalid, but the app needs `message` only if there is no `msg`.

@@ -20,7 +20,7 @@ export interface Move extends WalletCoin {
   readonly amount: Decimal;
   readonly kind: MoveKind;
   /** Whether this was paid in or out. Payments don't count as profit or loss. */
-  readonly isPayment?: boolean;
+  readonly isExcludedFromProfit?: boolean;
   /** Part of the amount that the exchange keeps. */
   readonly fee?: Decimal;
   /**
@@ -46,7 +46,7 @@ export interface LedgerRecord {
   readonly coin: string;
   readonly amount: Decimal;
   readonly kind: MoveKind;
-  readonly isPayment: boolean;
+  readonly isExcludedFromProfit: boolean;
   readonly fee: Decimal;
   /** Balance of the coin in this wallet after the move. */
   readonly balance: Decimal;
@@ -158,7 +158,7 @@ export class Ledger {
   }
 
   private makeMove(move: Move, otherWallet: WalletKind | null): LedgerRecord {
-    const { amount, from = 'available', kind, isPayment = false, fee = ZERO } = move;
+    const { amount, from = 'available', kind, isExcludedFromProfit = false, fee = ZERO } = move;
     const { free, frozen } = this.balanceOf(move);
     if (from === 'frozen') {
       if (amount.neg().gt(frozen))
@@ -181,7 +181,7 @@ export class Ledger {
       coin,
       amount,
       kind,
-      isPayment,
+      isExcludedFromProfit,
       fee,
       balance: totalOf(this.balanceOf(move)),
       price,

@@ -161,7 +161,7 @@ function checkCopies(account: Account) {
     checkBalances(copy.account);
     const records = server.exchange().ledger.recordsOf(copy.account);
     const paidIn = sumOf(
-      records.filter(({ isPayment }) => isPayment),
+      records.filter(({ isExcludedFromProfit }) => isExcludedFromProfit),
       ({ amount }) => amount,
     );
     const net = copy.realised.plus(copy.unrealised).minus(copy.profitShare);

@@ -16,7 +16,7 @@ export const conditionScenarios: readonly Scenario[] = [
     about:
       'Executes the requests to one path, but never responds: { "path": "/spot/api/order/create" }.',
     begin({ conditions }, options) {
-      conditions.lostAnswers = textField(options, 'path');
+      conditions.pathWithoutResponse = textField(options, 'path');
     },
   },
   {
@@ -32,7 +32,7 @@ export const conditionScenarios: readonly Scenario[] = [
     name: 'broken records',
     about: 'Some records of markets, balances and orders are malformed.',
     begin({ conditions }) {
-      conditions.brokenRecords = true;
+      conditions.sendsBrokenRecords = true;
     },
   },
   {
@@ -40,7 +40,7 @@ export const conditionScenarios: readonly Scenario[] = [
     about:
       'Leaves out zero and empty values, sends null for empty lists, and uses record IDs with 19 digits or 0. See sandbox/README.md.',
     begin({ conditions }) {
-      conditions.sparseAnswers = true;
+      conditions.omitsEmptyValues = true;
     },
   },
   {
@@ -71,7 +71,7 @@ export const conditionScenarios: readonly Scenario[] = [
     name: 'bad frames',
     about: 'The streams send unreadable messages between the good ones.',
     begin({ conditions }) {
-      conditions.badFrames = true;
+      conditions.sendsBadFrames = true;
     },
   },
 ];

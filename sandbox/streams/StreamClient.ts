@@ -38,16 +38,16 @@ export class StreamClient {
 
   send(frame: Frame) {
     const { format } = this.params;
-    const { badFrames, sparseAnswers } = this.exchange.conditions;
-    if (badFrames) this.write(invalidFrame(format));
-    this.write(frame.encode(format, sparseAnswers));
+    const { sendsBadFrames, omitsEmptyValues } = this.exchange.conditions;
+    if (sendsBadFrames) this.write(invalidFrame(format));
+    this.write(frame.encode(format, omitsEmptyValues));
   }
 
   /** In the scenario "sparse answers", a frame without data follows each private one. */
   sendPrivate(frame: Frame, channel: string) {
     this.send(frame);
     const emptyFrame =
-      this.exchange.conditions.sparseAnswers && encodeEmptyFrame(channel, this.params.format);
+      this.exchange.conditions.omitsEmptyValues && encodeEmptyFrame(channel, this.params.format);
     if (emptyFrame) this.write(emptyFrame);
   }
 

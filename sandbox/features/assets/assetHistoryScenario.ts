@@ -17,22 +17,25 @@ const ROUND_INTERVAL_MS = 14 * DAY;
 const COINS = ['BTC', 'ETH', 'SOL'] as const;
 
 /** Amounts in USDT that are booked on the spot account in each round. */
-const BOOKED_AMOUNTS: readonly (readonly [kind: MoveKind, amount: number, isPayment?: boolean])[] =
-  [
-    ['invitation reward', 5],
-    ['gift', 10, true],
-    ['rebate', 1.25],
-    ['fee refund', 0.4],
-    ['margin transfer', -20, true],
-    ['margin transfer', 20, true],
-    ['card', -12.5, true],
-    ['earn transfer', -50, true],
-    ['earn transfer', 50.35, true],
-    ['red packet', -8, true],
-    ['red packet claim', 3.21, true],
-    ['red packet refund', 2, true],
-    ['activity', 6.66],
-  ];
+const BOOKED_AMOUNTS: readonly (readonly [
+  kind: MoveKind,
+  amount: number,
+  isExcludedFromProfit?: boolean,
+])[] = [
+  ['invitation reward', 5],
+  ['gift', 10, true],
+  ['rebate', 1.25],
+  ['fee refund', 0.4],
+  ['margin transfer', -20, true],
+  ['margin transfer', 20, true],
+  ['card', -12.5, true],
+  ['earn transfer', -50, true],
+  ['earn transfer', 50.35, true],
+  ['red packet', -8, true],
+  ['red packet claim', 3.21, true],
+  ['red packet refund', 2, true],
+  ['activity', 6.66],
+];
 
 function addRound(exchange: Exchange, account: Account, round: number) {
   const { move, pay, trade, transfer } = historyWriter(exchange, account);
@@ -58,8 +61,8 @@ function addRound(exchange: Exchange, account: Account, round: number) {
     { ...inFutures, kind: 'closingFee', amount: fee.neg(), fee },
     { ...inFutures, kind: 'capitalFee', amount: funding },
   );
-  for (const [kind, amount, isPayment = false] of BOOKED_AMOUNTS) {
-    move(time + 6 * HOUR, { ...inDollars, kind, isPayment, amount: dollars(amount) });
+  for (const [kind, amount, isExcludedFromProfit = false] of BOOKED_AMOUNTS) {
+    move(time + 6 * HOUR, { ...inDollars, kind, isExcludedFromProfit, amount: dollars(amount) });
   }
 
   pay(time + DAY, 'INNER_IN', 'USDT', dollars(25));

@@ -36,7 +36,11 @@ const requestSpotProfit = (path: string) => requestData(`spot/api/profit-loss/sp
 
 function deposit(coin: string, amount: string) {
   const account = accountFromOptions(server.exchange(), {});
-  const details = { amount: new Decimal(amount), kind: 'deposit', isPayment: true } as const;
+  const details = {
+    amount: new Decimal(amount),
+    kind: 'deposit',
+    isExcludedFromProfit: true,
+  } as const;
   server.exchange().ledger.move({ account, wallet: 'spot', coin, ...details });
 }
 

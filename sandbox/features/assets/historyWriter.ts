@@ -43,7 +43,13 @@ export function historyWriter(exchange: Exchange, account: Account) {
     const details = pastFundDetailsOf(exchange, account);
     const number = details.length;
     const shared = { coin, fee, reference: `past ${number}` };
-    move(time, { ...shared, wallet: 'spot', kind, amount: amount.minus(fee), isPayment: true });
+    move(time, {
+      ...shared,
+      wallet: 'spot',
+      kind,
+      amount: amount.minus(fee),
+      isExcludedFromProfit: true,
+    });
     const onChainFields = {
       txid: `${'4f8a1c9e7b2d'.repeat(5)}${String(number).padStart(4, '0')}`,
       displayChainName: 'TRC20',
@@ -69,7 +75,7 @@ export function historyWriter(exchange: Exchange, account: Account) {
   }
 
   function transfer(time: number, from: WalletKind, to: WalletKind, amount: Decimal) {
-    const shared = { coin: 'USDT', kind: 'transfer', isPayment: true } as const;
+    const shared = { coin: 'USDT', kind: 'transfer', isExcludedFromProfit: true } as const;
     move(
       time,
       { ...shared, wallet: from, amount: amount.neg() },

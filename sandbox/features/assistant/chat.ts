@@ -68,10 +68,10 @@ export function chat(call: SignedInCall): StreamedResponse {
   const stream = new ReplyStream();
   const turn = { call, question, conversation, message, stream };
   void writeReply(turn).finally(() => stream.end());
-  const { sparseAnswers, assistant } = exchange.conditions;
+  const { omitsEmptyValues, assistant } = exchange.conditions;
   const { breaksAfter } = assistant;
   return new StreamedResponse('text/event-stream', () =>
-    eventStream(stream.follow(), { breaksAfter, isSparse: sparseAnswers }),
+    eventStream(stream.follow(), { breaksAfter, isSparse: omitsEmptyValues }),
   );
 }
 

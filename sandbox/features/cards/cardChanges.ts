@@ -111,7 +111,7 @@ function payOut(exchange: Exchange, account: Account, card: Card) {
     coin: TETHER.name,
     amount: rest,
     kind: 'card',
-    isPayment: true,
+    isExcludedFromProfit: true,
     reference: `card ${id}`,
   });
 }

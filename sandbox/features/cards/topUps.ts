@@ -43,7 +43,7 @@ export function finishTopUp(
     from: 'frozen',
     amount: topUp.costs.total.neg(),
     kind: 'card',
-    isPayment: true,
+    isExcludedFromProfit: true,
     reference: `card ${topUp.id}`,
   });
   topUp.state = TOP_UP_STATE.done;

@@ -61,7 +61,7 @@ export async function startCopyingTestExchange() {
         coin: 'USDT',
         amount: new Decimal(7000),
         kind: 'gift',
-        isPayment: true,
+        isExcludedFromProfit: true,
       });
     },
     makeLeader: ({ profitShare = 10 } = {}) =>

@@ -99,7 +99,7 @@ function credit(exchange: Exchange, account: Account, deposit: Deposit) {
     coin,
     amount,
     kind: 'deposit',
-    isPayment: true,
+    isExcludedFromProfit: true,
     reference,
   });
   deposit.creditedAt = exchange.now();

@@ -32,7 +32,13 @@ export const manyPaymentsScenario: Scenario = {
         const reference = `payment ${details.length}`;
         const amount = new Decimal(sign * round);
         const shared = { coin: 'USDT', amount, time, reference };
-        exchange.ledger.move({ ...shared, account, wallet: 'spot', kind, isPayment: true });
+        exchange.ledger.move({
+          ...shared,
+          account,
+          wallet: 'spot',
+          kind,
+          isExcludedFromProfit: true,
+        });
         const id = 800_000 + details.length;
         details.push({ ...shared, id, recordType, state, fee: ZERO, fields });
       }

@@ -45,7 +45,7 @@ function giveDemoFunds(exchange: Exchange) {
     exchange.ledger.move({
       ...moveFields,
       kind: 'gift',
-      isPayment: true,
+      isExcludedFromProfit: true,
       amount: new Decimal(amount),
     });
   }

@@ -78,8 +78,14 @@ function endElapsedTerms(exchange: Exchange, account: Account, position: EarnPos
     };
     exchange.ledger.move(
       { ...moveFields, kind: LAST_INTEREST_KIND, amount: interest },
-      { ...withdrawal, isPayment: true },
-      { ...moveFields, wallet: 'spot', kind: 'earn transfer', amount: payout, isPayment: true },
+      { ...withdrawal, isExcludedFromProfit: true },
+      {
+        ...moveFields,
+        wallet: 'spot',
+        kind: 'earn transfer',
+        amount: payout,
+        isExcludedFromProfit: true,
+      },
     );
   }
 }

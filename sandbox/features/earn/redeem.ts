@@ -41,7 +41,12 @@ export function redeem(
   if (scenario === REFUSED_REDEMPTION) throw refusals.redemptionsPaused();
   if (isFixed) position.reinvests = false;
 
-  const shared = { account, coin: product.coin, kind: 'earn transfer', isPayment: true } as const;
+  const shared = {
+    account,
+    coin: product.coin,
+    kind: 'earn transfer',
+    isExcludedFromProfit: true,
+  } as const;
   const withdrawal = { ...shared, wallet: 'earn', amount: amount.neg(), reference: id } as const;
   const cost = averageCost(recordsIn(exchange, account, position));
   const deposit = { ...shared, wallet: 'spot', amount, cost, reference: id } as const;

@@ -57,7 +57,7 @@ export function subscribe(
     account,
     coin,
     kind: 'earn transfer',
-    isPayment: true,
+    isExcludedFromProfit: true,
     reference: position.id,
   } as const;
   ledger.move(

@@ -40,7 +40,7 @@ export function resetFuturesAccount(exchange: Exchange): FuturesAccount {
     const walletCoin = { account, wallet: 'futures', coin } as const;
     const amount = new Decimal(balance).minus(exchange.ledger.balanceOf(walletCoin).free);
     if (amount.gt(0))
-      exchange.ledger.move({ ...walletCoin, amount, kind: 'gift', isPayment: true });
+      exchange.ledger.move({ ...walletCoin, amount, kind: 'gift', isExcludedFromProfit: true });
   }
   return futuresAccount;
 }

@@ -53,7 +53,7 @@ const largeExchange: Scenario = {
   begin(exchange, options) {
     const { markets, ledger } = exchange;
     const account = accountFromOptions(exchange, options);
-    const gift = { account, wallet: 'spot', kind: 'gift', isPayment: true } as const;
+    const gift = { account, wallet: 'spot', kind: 'gift', isExcludedFromProfit: true } as const;
     for (const [index, coin] of inventCoins(1000).entries()) {
       markets.listSpot(coin, 'USDT');
       markets.listContract(coin);

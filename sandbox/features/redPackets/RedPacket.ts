@@ -46,7 +46,7 @@ type NewPacket = Pick<
   'sender' | 'coin' | 'kind' | 'amount' | 'count' | 'greeting' | 'unclaimedShares'
 >;
 
-const spotPayment = { wallet: 'spot', isPayment: true } as const;
+const spotPayment = { wallet: 'spot', isExcludedFromProfit: true } as const;
 
 const referenceOf = ({ id }: RedPacket) => ({ reference: `red packet ${id}` });
 

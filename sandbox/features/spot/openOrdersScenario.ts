@@ -35,7 +35,8 @@ const WAITING: readonly SampleOrder[] = [
 function addMissingFunds({ ledger }: Exchange, account: Account, coin: string, amount: Decimal) {
   const walletCoin = { account, wallet: 'spot', coin } as const;
   const missing = amount.minus(ledger.balanceOf(walletCoin).free);
-  if (missing.gt(0)) ledger.move({ ...walletCoin, amount: missing, kind: 'gift', isPayment: true });
+  if (missing.gt(0))
+    ledger.move({ ...walletCoin, amount: missing, kind: 'gift', isExcludedFromProfit: true });
 }
 
 function placeOrder(

@@ -72,7 +72,7 @@ function transfer(call: SignedInCall) {
     .recordsOf(account)
     .filter((record) => record.wallet === source && record.coin === coin);
   const kind = [source, target].includes('earn') ? 'earn transfer' : 'transfer';
-  const shared = { account, coin, kind, isPayment: true } as const;
+  const shared = { account, coin, kind, isExcludedFromProfit: true } as const;
   ledger.move(
     { ...shared, wallet: source, amount: amount.neg() },
     { ...shared, wallet: target, amount, cost: averageCost(sourceRecords) },

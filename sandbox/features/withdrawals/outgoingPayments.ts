@@ -140,7 +140,7 @@ function setStatus(exchange: Exchange, account: Account, payment: OutgoingPaymen
 
 function movesOf(account: Account, payment: OutgoingPayment): Move[] {
   const { to, amount, fee } = payment;
-  const shared = { isPayment: true, reference: referenceOf(payment) };
+  const shared = { isExcludedFromProfit: true, reference: referenceOf(payment) };
   const outgoing = {
     ...walletCoinOf(account, payment),
     ...shared,

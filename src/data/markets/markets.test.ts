@@ -95,7 +95,7 @@ describe('symbols', () => {
   });
 
   test('skips broken records, and loads the others', async () => {
-    exchange.exchange().conditions.brokenRecords = true;
+    exchange.exchange().conditions.sendsBrokenRecords = true;
     const app = await start();
     await app.untilLoaded();
     const spot = ['XRPUSDT', 'DOGEUSDT', 'ADAUSDT', 'TRXUSDT', 'XRPUSDC', 'SOLUSDT'];

@@ -33,7 +33,7 @@ interface LookUpDefinition<Wanted> {
    * Success message, if "This went through." would be wrong, as for a top-up that is still under
    * review.
    */
-  readonly placedText?: (wanted: Wanted) => string;
+  readonly successText?: (wanted: Wanted) => string;
   /**
    * For orders: the success message becomes the headline, with the title below it. "Buy 0.1 BTC" as
    * a headline would read like a question.
@@ -70,7 +70,7 @@ export interface LookUp {
   readonly title: () => string;
   readonly find: ((time: DateRange) => Promise<LookUpResult>) | null;
   readonly openRecords: ((found: readonly string[]) => unknown) | null;
-  readonly placedText: (() => string) | null;
+  readonly successText: (() => string) | null;
   readonly isOrder: boolean;
   readonly canOutcomeChange: boolean;
   readonly afterwards: (() => void) | null;
@@ -131,7 +131,7 @@ export const setLookUpLoader = (load: () => Promise<unknown>) => resolveLoader(l
  *     });
  */
 export function defineLookUp<Wanted>(kind: string, definition: LookUpDefinition<Wanted>) {
-  const { find, openRecords, placedText, isSetting = false, isOrder = false } = definition;
+  const { find, openRecords, successText, isSetting = false, isOrder = false } = definition;
   const { canOutcomeChange = false, afterwards, unknownText } = definition;
   const createLookUp = (wanted: Wanted): LookUp => ({
     kind,
@@ -139,7 +139,7 @@ export function defineLookUp<Wanted>(kind: string, definition: LookUpDefinition<
     title: () => definition.title(wanted),
     find: find && ((time) => find(wanted, time)),
     openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
-    placedText: placedText ? () => placedText(wanted) : null,
+    successText: successText ? () => successText(wanted) : null,
     isOrder,
     canOutcomeChange,
     afterwards: afterwards ? () => afterwards(wanted) : null,

@@ -661,8 +661,13 @@ describe('after a restart or a sign-out', () => {
   });
 
   test('shows that an order was placed as the headline, with the order below it', async () => {
-    const placedText = () => 'Order placed';
-    defineLookUp('testPlaced', { title: () => 'Buy 2 BTC', find: null, placedText, isOrder: true });
+    const successText = () => 'Order placed';
+    defineLookUp('testPlaced', {
+      title: () => 'Buy 2 BTC',
+      find: null,
+      successText,
+      isOrder: true,
+    });
     await storeAttempt(
       createStoredAttempt({ kind: 'testPlaced', outcome: storedOutcome('placed') }),
     );
@@ -677,13 +682,13 @@ describe('after a restart or a sign-out', () => {
     ['Canceled at once', { deviationText: 'Canceled at once' }],
     ['Order placed', ['1']],
   ])('checks how an accepted order has ended, and shows "%s"', async (expectedText, result) => {
-    const placedText = () => 'Order placed';
+    const successText = () => 'Order placed';
     const find = async () => {
       // Simulates a slow connection.
       await new Promise((resolve) => setTimeout(resolve, 1700));
       return result;
     };
-    const definition = { title: () => 'Buy 2 BTC', find, placedText, canOutcomeChange: true };
+    const definition = { title: () => 'Buy 2 BTC', find, successText, canOutcomeChange: true };
     defineLookUp('testEnded', definition);
     await storeAttempt(
       createStoredAttempt({ kind: 'testEnded', outcome: storedOutcome('placed') }),

@@ -62,7 +62,7 @@ function dialogTexts(outcome: Outcome, lookUp: LookUp, message: string) {
 const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
   switch (outcome.kind) {
     case 'placed':
-      return outcome.deviationText ?? lookUp.placedText?.() ?? l10nTranslate('sending_done');
+      return outcome.deviationText ?? lookUp.successText?.() ?? l10nTranslate('sending_done');
     case 'refused':
       return outcome.message
         ? l10nTranslate('sending_refused', { reason: outcome.message })

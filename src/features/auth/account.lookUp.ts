@@ -9,7 +9,7 @@ import { isRegistered } from './authRequests';
  */
 export const registrationLookUp = defineLookUp('registration', {
   title: (account) => `${l10nTranslate('sending_registration')} ${loginNameOf(account)}`,
-  placedText: () => l10nTranslate('authentication_registeredSignIn'),
+  successText: () => l10nTranslate('authentication_registeredSignIn'),
   unknownText: () => l10nTranslate('authentication_registrationUnknown'),
   async find(account: Account) {
     const exists = await isRegistered(account);

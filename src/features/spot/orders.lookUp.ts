@@ -38,7 +38,7 @@ const placedOrderLookUp = defineLookUp('spotOrder', {
       : l10nTranslate('sending_spotOrder', { symbol });
   },
   openRecords: openTabWithOrder,
-  placedText: () => l10nTranslate('trade_createOrderSuccess'),
+  successText: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
   canOutcomeChange: true,
   /** Searches both the open orders and the history. */

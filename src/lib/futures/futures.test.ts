@@ -45,7 +45,7 @@ function formatted(result: f.LiquidationPrice | undefined, expected: string) {
 
 type Row = [string, f.LiquidationPrice | undefined, string];
 
-const contracts = (unit: f.EntryUnit, typed: string) =>
+const contracts = (unit: f.AmountUnit, typed: string) =>
   f.coinsToContracts(f.typedToCoins(d(typed), unit, d('60000'), d('20')), d('0.001'));
 const max = f.maxOpenableCoins({ available: d('1000'), leverage: d('20'), price: d('60000') });
 const maxWithFee = f.maxOpenableCoins({

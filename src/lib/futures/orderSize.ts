@@ -6,7 +6,7 @@ import {
   whenKnown,
 } from './nullableDecimals';
 
-export type EntryUnit = 'coins' | 'cost' | 'value';
+export type AmountUnit = 'coins' | 'cost' | 'value';
 export type PriceKind = 'limit' | 'market' | 'trigger' | 'best';
 
 /**
@@ -34,7 +34,7 @@ export const contractsToCoins = (
  */
 export function typedToCoins(
   typed: OptionalDecimal,
-  unit: EntryUnit,
+  unit: AmountUnit,
   price: OptionalDecimal,
   leverage: OptionalDecimal,
 ): NullableDecimal {

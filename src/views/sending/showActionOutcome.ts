@@ -117,7 +117,7 @@ export async function showActionOutcome<T>(
       // …" has to be followed by a message.
       const isUnseen = isLate || (isTap && !isStillHere());
       const doneText = isUnseen
-        ? (lookUp.placedText?.() ?? l10nTranslate('sending_done'))
+        ? (lookUp.successText?.() ?? l10nTranslate('sending_done'))
         : undefined;
       const { deviationText } = outcome;
       if (deviationText && verification)

@@ -103,7 +103,9 @@ export function dayProfits(
   const days: DayProfit[] = [];
   let before = worthAt(first);
   for (let day = first; day <= Math.min(last, today); day++) {
-    const payments = applyRecordsBefore(day + 1).filter(({ isPayment }) => isPayment);
+    const payments = applyRecordsBefore(day + 1).filter(
+      ({ isExcludedFromProfit }) => isExcludedFromProfit,
+    );
     const after = day === today ? worthOf(exchange, account, [wallet]).usdt : worthAt(day + 1);
     const paidIn = valueOfPayments(payments.filter(({ amount }) => amount.gt(0)));
     days.push({

@@ -37,7 +37,7 @@ export function giveFunds(exchange: Exchange, body: Record<string, unknown>) {
     ...walletCoin,
     amount: decimalField(body, 'amount'),
     kind: 'gift',
-    isPayment: true,
+    isExcludedFromProfit: true,
   });
   return {
     coin: walletCoin.coin,
@@ -68,7 +68,12 @@ function giveDemoFunds({ accounts, ledger, now }: Exchange) {
   for (const account of accounts.all()) {
     for (const wallet of WALLETS) {
       for (const [coin, amount] of Object.entries(DEMO_FUNDS[wallet])) {
-        const gift = { amount: new Decimal(amount), kind: 'gift', isPayment: true, time } as const;
+        const gift = {
+          amount: new Decimal(amount),
+          kind: 'gift',
+          isExcludedFromProfit: true,
+          time,
+        } as const;
         ledger.move({ account, wallet, coin, ...gift });
       }
     }

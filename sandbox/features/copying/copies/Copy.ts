@@ -124,7 +124,7 @@ export class Copy {
   get principal() {
     const transfers = this.leader.exchange.ledger
       .recordsOf(this.account)
-      .filter(({ isPayment }) => isPayment);
+      .filter(({ isExcludedFromProfit }) => isExcludedFromProfit);
     return sumOf(transfers, ({ amount }) => amount);
   }
 }

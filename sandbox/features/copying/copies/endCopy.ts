@@ -31,7 +31,7 @@ export function transferToCopy({ leader, follower, account }: Copy, amount: Deci
   const shared = {
     coin: COPY_COIN,
     kind: 'copy transfer',
-    isPayment: true,
+    isExcludedFromProfit: true,
     reference: account.uid,
   } as const;
   const moves = [

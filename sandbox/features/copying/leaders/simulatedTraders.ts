@@ -71,7 +71,7 @@ function createTrader(exchange: Exchange, nickName: string, index: number): Simu
     coin: 'USDT',
     amount: balance,
     kind: 'gift',
-    isPayment: true,
+    isExcludedFromProfit: true,
     time: begin - DAY,
   });
 

@@ -1,4 +1,4 @@
-import type { EntryUnit } from '@/lib/futures';
+import type { AmountUnit } from '@/lib/futures';
 import { flag, integer, text } from '@/lib/read';
 import { type StoredSetting, storedSetting, useStoredSetting } from '@/platform/storage';
 
@@ -30,19 +30,19 @@ export const keepsQuantity = storedSetting('kContinuouslyPlacingOrdersIsOn', fla
   of: 'user',
 });
 
-const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 2, cost: 3, value: 4 };
-const UNITS = Object.keys(UNIT_CODES) as EntryUnit[];
+const UNIT_CODES: Readonly<Record<AmountUnit, number>> = { coins: 2, cost: 3, value: 4 };
+const UNITS = Object.keys(UNIT_CODES) as AmountUnit[];
 
 /** Unknown codes mean `coins`. */
 const storedUnitCode = storedSetting('kFuturesOrderUnit', integer, UNIT_CODES.cost, { of: 'user' });
 
 /** Returns the unit in which the user enters quantities. */
-export const useOrderUnit = (): EntryUnit => {
+export const useOrderUnit = (): AmountUnit => {
   const code = useStoredSetting(storedUnitCode);
   return UNITS.find((unit) => UNIT_CODES[unit] === code) ?? 'coins';
 };
 
-export const setOrderUnit = (unit: EntryUnit) => storedUnitCode.set(UNIT_CODES[unit]);
+export const setOrderUnit = (unit: AmountUnit) => storedUnitCode.set(UNIT_CODES[unit]);
 
 /** How long a limit order stays open, under the names that all exchanges use. */
 export const TIMES_IN_FORCE = ['GTC', 'IOC', 'FOK', 'Post Only'] as const;

@@ -106,7 +106,7 @@ const missedTriggerResult = () => ({ deviationText: newOrderStateText('triggerMi
 const placedOrderLookUp = defineLookUp('futuresOrder', {
   title: placedTitle,
   openRecords: openPageWithPlacedOrder,
-  placedText: () => l10nTranslate('trade_createOrderSuccess'),
+  successText: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
   canOutcomeChange: true,
   async find(placed, time) {

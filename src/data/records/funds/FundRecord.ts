@@ -9,7 +9,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { type FundKind, kindOf } from './fundKinds';
+import { type FundKind, fundKindOf } from './fundKinds';
 
 // Every field has a fallback, so that an unreadable value doesn't hide the whole record.
 const timeOrUnknown = orElse(integer, -1);
@@ -104,7 +104,7 @@ const isEmpty = ({ coinSymbol, recordType }: ReturnType<typeof readFields>) =>
 export function readFundRecord(value: unknown, place = 0): FundRecord {
   const fields = readFields(value);
   if (isEmpty(fields)) throw new ReadError('a record with a coin or a kind', value);
-  const kind = kindOf(fields.recordType);
+  const kind = fundKindOf(fields.recordType);
   return { ...fields, kind, status: statusOf(kind, fields.state), place };
 }
 

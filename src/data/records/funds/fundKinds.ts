@@ -30,7 +30,7 @@ const KNOWN_KINDS = Object.keys(KINDS) as KnownKind[];
 /** In the order in which the filter shows them. */
 export const FUND_KIND_FILTERS: readonly FundKindFilter[] = ['all', ...KNOWN_KINDS];
 
-export const kindOf = (recordType: string): FundKind =>
+export const fundKindOf = (recordType: string): FundKind =>
   KNOWN_KINDS.find((kind) => KINDS[kind][0] === recordType) ?? 'unknown';
 
 /** Returns the value for requests, which is empty for `all`. */

@@ -8,8 +8,8 @@ import { ActionBar } from '../cards/ActionBar';
 import type { CardProps } from '../cards/ResultCard';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
 import type { HealthReport } from './HealthReport';
-import { OpportunityEntry } from './OpportunityEntry';
-import { WarningEntry } from './WarningEntry';
+import { OpportunityRow } from './OpportunityRow';
+import { WarningRow } from './WarningRow';
 
 const RISK_COLOURS = {
   low: { tone: 'success', colour: 'text-success' },
@@ -87,10 +87,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
         <Section title={t('ai_aiAccountScanLiquidationRiskTitle')}>
           <ul className="divide-y rounded-lg bg-fill px-3 *:py-3">
             {warnings.map((warning) => (
-              <WarningEntry
-                key={`${warning.symbol} ${warning.liquidationPrice}`}
-                warning={warning}
-              />
+              <WarningRow key={`${warning.symbol} ${warning.liquidationPrice}`} warning={warning} />
             ))}
           </ul>
         </Section>
@@ -99,7 +96,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
         <Section title={t('ai_aiAccountScanOpportunityListTitle')}>
           <ul className="divide-y rounded-lg bg-fill px-3 *:py-3">
             {opportunities.map((opportunity) => (
-              <OpportunityEntry key={opportunity.symbol} opportunity={opportunity} />
+              <OpportunityRow key={opportunity.symbol} opportunity={opportunity} />
             ))}
           </ul>
         </Section>

@@ -118,7 +118,7 @@ interface SentRebalancing {
 export const rebalancingLookUp = defineLookUp('rebalancing', {
   title: ({ shown }: SentRebalancing) =>
     titleWith(l10nTranslate('ai_aiRebalancePlanTitle'), ...(shown?.symbols ?? [])),
-  placedText({ steps, shown }) {
+  successText({ steps, shown }) {
     const { notSent = [] } = shown ?? {};
     return outcomeText(notSent, steps.length + notSent.length) ?? l10nTranslate('sending_done');
   },

@@ -24,7 +24,7 @@ export const cardApplicationLookUp = defineLookUp('cardApplication', {
       topUp && `${l10nTranslate('assets_rechargeFirstTime')} ${formatCoinAmount(topUp, 'USDT')}`;
     return titleWith(l10nTranslate('sending_cardApplication'), name, firstTopUp);
   },
-  placedText: () => l10nTranslate('assets_openCardApplySuccessContent'),
+  successText: () => l10nTranslate('assets_openCardApplySuccessContent'),
   async find({ cardTypeId, others }) {
     const cards = await fetchUserCards();
     return cards

@@ -15,7 +15,7 @@ interface SentTopUp {
 export const cardTopUpLookUp = defineLookUp('cardTopUp', {
   title: ({ amount, shown }: SentTopUp) =>
     titleWith(l10nTranslate('sending_cardTopUp', { amount: formatCoinAmount(amount) }), shown),
-  placedText: () => l10nTranslate('assets_rechargeSuccessContent'),
+  successText: () => l10nTranslate('assets_rechargeSuccessContent'),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, amount }, time) {
     const topUps = await fetchTopUps(cardNo, { types: [], states: [], ...time });

@@ -1,5 +1,5 @@
 import type { FuturesUserConfig } from '@/data/futures/account';
-import type { EntryUnit } from '@/lib/futures';
+import type { AmountUnit } from '@/lib/futures';
 
 /** Entries of the order form. Numbers are decimal strings, empty if not entered. */
 export interface FuturesOrderForm {
@@ -16,7 +16,7 @@ export interface FuturesOrderForm {
   readonly triggerPrice: string;
   /** Whether a trigger order becomes a market order once triggered, instead of a limit order. */
   readonly triggersMarket: boolean;
-  /** In the unit that the user has chosen, see `EntryUnit`. */
+  /** In the unit that the user has chosen, see `AmountUnit`. */
   readonly quantity: string;
   /** Percentage of the maximum quantity; 0 if `quantity` applies. */
   readonly ratio: number;
@@ -66,7 +66,7 @@ export const EMPTY_FORM: FuturesOrderForm = {
  * Returns whether the user has entered the same in both forms. Ignores `price`, as it may follow
  * the last price.
  */
-export const isSameEntry = (first: FuturesOrderForm, second: FuturesOrderForm): boolean =>
+export const isSameForm = (first: FuturesOrderForm, second: FuturesOrderForm): boolean =>
   (Object.keys(EMPTY_FORM) as (keyof FuturesOrderForm)[]).every(
     (name) => name === 'price' || first[name] === second[name],
   );
@@ -114,7 +114,7 @@ export const isAtBestPrice = ({ type, usesBestPrice }: FuturesOrderForm): boolea
  * Returns whether the size of the order, or what triggers it, depends on the market price. Such an
  * order must not be sent with a stale price.
  */
-export const dependsOnMarket = (form: FuturesOrderForm, unit: EntryUnit): boolean => {
+export const dependsOnMarket = (form: FuturesOrderForm, unit: AmountUnit): boolean => {
   if (isAtBestPrice(form) || form.type === 'trigger') return true;
   const isSizedByPrice = form.action === 'open' || (form.ratio === 0 && unit !== 'coins');
   return form.type === 'market' && isSizedByPrice;

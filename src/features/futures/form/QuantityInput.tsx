@@ -1,4 +1,4 @@
-import type { EntryUnit } from '@/lib/futures';
+import type { AmountUnit } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
@@ -8,7 +8,7 @@ import { editForm } from './formStore';
 
 const DEFAULT_DECIMALS = 2;
 
-const UNIT_WORDS: Readonly<Record<EntryUnit, string>> = {
+const UNIT_WORDS: Readonly<Record<AmountUnit, string>> = {
   coins: 'trade_quantity',
   cost: 'trade_unitCostValue',
   value: 'trade_nominalValue',

@@ -1,5 +1,5 @@
 import type { Contract } from '@/data/futures/account';
-import type { EntryUnit, LiquidationPrice, NullableDecimal } from '@/lib/futures';
+import type { AmountUnit, LiquidationPrice, NullableDecimal } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { contractFormatters } from '@/views/futures';
 
@@ -29,7 +29,7 @@ export function createOrderFormatters(contract: Contract, t: (key: string) => st
      * Rounds the cost of a closable position up: if the user types the displayed amount, it must
      * close all of it.
      */
-    inUnit(value: NullableDecimal, unit: EntryUnit, isOpening: boolean): string {
+    inUnit(value: NullableDecimal, unit: AmountUnit, isOpening: boolean): string {
       if (unit === 'coins') return formatters.coins(value);
       if (!value) return NONE;
       const mode = unit === 'cost' && !isOpening ? 'ceil' : 'truncate';

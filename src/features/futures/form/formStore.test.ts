@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { EMPTY_FORM, type FuturesOrderForm, isSameEntry, NO_TARGETS } from './FuturesOrderForm';
+import { EMPTY_FORM, type FuturesOrderForm, isSameForm, NO_TARGETS } from './FuturesOrderForm';
 import { changePrefilledPrice, editForm, fillOrderPrice, formStore } from './formStore';
 
 test.each<[string, Partial<FuturesOrderForm>, string]>([
@@ -26,5 +26,5 @@ test.each<[string, boolean, () => void]>([
   changePrefilledPrice(() => '80000');
   const sentForm = formStore.getState();
   change();
-  expect(isSameEntry(formStore.getState(), sentForm)).toBe(isSame);
+  expect(isSameForm(formStore.getState(), sentForm)).toBe(isSame);
 });

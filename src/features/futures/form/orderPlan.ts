@@ -10,9 +10,9 @@ import type { BonusFunds } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, decimalSetScale, maxDecimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
 import {
+  type AmountUnit,
   coinsToContracts,
   contractsToCoins,
-  type EntryUnit,
   feeOf,
   forecastCrossLiquidation,
   forecastIsolatedLiquidation,
@@ -50,7 +50,7 @@ export interface SidePositions {
 export interface OrderConditions {
   readonly contract: MarketSymbol<'future'>;
   readonly config: FuturesUserConfig;
-  readonly unit: EntryUnit;
+  readonly unit: AmountUnit;
   readonly timeInForce: TimeInForce;
   readonly prices: Omit<OrderPrices, 'limit' | 'trigger'>;
   readonly markPrice: NullableDecimal;
@@ -178,7 +178,7 @@ function convertToUnit(
   coins: NullableDecimal,
   price: NullableDecimal,
   leverage: NullableDecimal,
-  unit: EntryUnit,
+  unit: AmountUnit,
 ): NullableDecimal {
   if (unit === 'coins') return coins;
   const value = whenKnown({ coins, price }, (values) => values.coins.times(values.price));

@@ -3,8 +3,8 @@ import { type FuturesOrderRequest, marginSourceOf, OrderTypeCode } from '@/data/
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import {
+  type AmountUnit,
   coinsToContracts,
-  type EntryUnit,
   type NullableDecimal,
   orderVolume,
   triggerDirection,
@@ -24,7 +24,7 @@ const TIME_IN_FORCE_CODES: Readonly<Record<TimeInForce, number>> = {
   FOK: OrderTypeCode.fillOrKill,
   'Post Only': OrderTypeCode.postOnly,
 };
-const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 1, cost: 2, value: 3 };
+const UNIT_CODES: Readonly<Record<AmountUnit, number>> = { coins: 1, cost: 2, value: 3 };
 
 /**
  * Returns the time in force to send. A Post Only order at the best opposite price would always be

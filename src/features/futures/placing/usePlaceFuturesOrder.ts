@@ -15,7 +15,7 @@ import { canSendOrNotify, tapTime, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSessionEnd } from '@/session';
 import { sendFuturesOrder } from '@/views/futures';
-import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
+import { isSameForm, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
@@ -91,7 +91,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
       const current = formStore.getState();
       // Keep what the user has entered since the order was sent, even if it is the same quantity
       // for another contract.
-      const isUnchanged = contract.symbol === currentFuturesSymbol() && isSameEntry(current, form);
+      const isUnchanged = contract.symbol === currentFuturesSymbol() && isSameForm(current, form);
       if (unit !== 'coins' || keepsQuantity.get() || !isUnchanged) return () => {};
       const cleared = withoutQuantity(current);
       editForm(() => cleared);

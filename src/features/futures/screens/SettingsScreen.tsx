@@ -10,7 +10,7 @@ import {
   useTradedContract,
 } from '@/data/futures/account';
 import { useLiveFuturesOrders } from '@/data/futures/orders';
-import type { EntryUnit } from '@/lib/futures';
+import type { AmountUnit } from '@/lib/futures';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { vibrateTwice } from '@/platform/haptics';
 import { useStoredSetting } from '@/platform/storage';
@@ -25,7 +25,7 @@ import { changeGeneralSettings } from '@/views/futures';
 import { changePositionMode } from '../settings/changePositionMode';
 import { chooseUnit } from '../settings/chooseUnit';
 
-const UNIT_TEXTS: Readonly<Record<EntryUnit, string>> = {
+const UNIT_TEXTS: Readonly<Record<AmountUnit, string>> = {
   coins: 'trade_settingsAmountUnit',
   cost: 'trade_unitCostValue',
   value: 'trade_nominalValue',

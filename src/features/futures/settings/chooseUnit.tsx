@@ -1,5 +1,5 @@
 import { type Contract, setOrderUnit } from '@/data/futures/account';
-import type { EntryUnit } from '@/lib/futures';
+import type { AmountUnit } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { withoutQuantity } from '../form/FuturesOrderForm';
@@ -7,7 +7,7 @@ import { editForm } from '../form/formStore';
 import { ExplainedOption } from './ExplainedOption';
 
 const UNITS: readonly {
-  readonly unit: EntryUnit;
+  readonly unit: AmountUnit;
   readonly text: string;
   readonly description?: string;
 }[] = [
@@ -24,7 +24,7 @@ const UNITS: readonly {
  * Lets the user choose the unit for quantities. Clears the quantity in the form, which would mean
  * another amount in the new unit.
  */
-export async function chooseUnit({ base, quote }: Contract, currentUnit: EntryUnit) {
+export async function chooseUnit({ base, quote }: Contract, currentUnit: AmountUnit) {
   const index = await chooseOption({
     title: l10nTranslate('trade_unitSetting'),
     options: UNITS.map(({ unit, text, description }) => {

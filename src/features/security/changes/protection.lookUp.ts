@@ -86,7 +86,7 @@ export const newAuthenticatorLookUp = defineLookUp('newAuthenticator', {
 export const accountDeletionLookUp = defineLookUp('accountDeletion', {
   title: () => l10nTranslate('mine_personalDeactivateAccount'),
   find: null,
-  placedText: () =>
+  successText: () =>
     `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`,
   afterwards({ uid }: { readonly uid: string }) {
     deleteLocalDataOf(uid);

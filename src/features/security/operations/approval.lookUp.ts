@@ -20,7 +20,7 @@ const approvedPaymentLookUp = defineLookUp('approvedPayment', {
       formatAmountAndCoin(sum),
     ),
   openRecords: ({ channel }) => openPaymentsPage('withdraw', channel),
-  placedText: () => l10nTranslate('assets_withdrawSubmitted'),
+  successText: () => l10nTranslate('assets_withdrawSubmitted'),
   /** Finds withdrawals by channel, coin, amount and time. */
   async find({ channel, coin, amount }, time) {
     const items = await fetchPayments({ direction: 'withdraw', channel, coin, ...time });

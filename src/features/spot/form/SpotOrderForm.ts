@@ -94,7 +94,7 @@ export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
  * Returns whether the user has entered the same order. The calculated number may differ, as it
  * follows the price.
  */
-export const isSameEntry = (first: SpotOrderForm, second: SpotOrderForm): boolean =>
+export const isSameForm = (first: SpotOrderForm, second: SpotOrderForm): boolean =>
   first.isBuy === second.isBuy &&
   first.isLimit === second.isLimit &&
   (!first.isLimit || first.typedPrice === second.typedPrice) &&

@@ -9,7 +9,7 @@ import {
   enterBalancePercent,
   enterPrice,
   enterQuantity,
-  isSameEntry,
+  isSameForm,
   type OrderMarketData,
   type SpotOrderForm,
 } from './SpotOrderForm';
@@ -51,8 +51,8 @@ describe('a limit order', () => {
 
   test('counts as unchanged when only the live price has changed', () => {
     const sentForm = enterQuantity(priced, '0.1', MARKET);
-    expect(isSameEntry(autofillPrice(sentForm, '97000', MARKET), sentForm)).toBe(true);
-    expect(isSameEntry(enterPrice(sentForm, '90000', MARKET), sentForm)).toBe(false);
+    expect(isSameForm(autofillPrice(sentForm, '97000', MARKET), sentForm)).toBe(true);
+    expect(isSameForm(enterPrice(sentForm, '90000', MARKET), sentForm)).toBe(false);
   });
 
   test('gets its size from the slider, and moves the slider when a number is typed', () => {

@@ -8,7 +8,7 @@ import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendOrder } from '@/views/trade';
 import { enteredVolume } from '../form/orderCalculations';
-import { clearVolume, isSameEntry } from '../form/SpotOrderForm';
+import { clearVolume, isSameForm } from '../form/SpotOrderForm';
 import { spotOrderForms, updateSpotForm } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { spotOrderLookUp } from '../orders.lookUp';
@@ -68,8 +68,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     // restores the form.
     function clearForm() {
       const current = spotOrderForms.getState()[form.kind];
-      if (form.symbol !== currentSpotSymbol() || !isSameEntry(current, orderedForm))
-        return () => {};
+      if (form.symbol !== currentSpotSymbol() || !isSameForm(current, orderedForm)) return () => {};
       const cleared = clearVolume(current);
       updateSpotForm(form.kind, () => cleared);
       return () => updateSpotForm(form.kind, (latest) => (latest === cleared ? current : latest));

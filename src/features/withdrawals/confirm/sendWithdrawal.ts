@@ -156,7 +156,7 @@ export async function sendWithdrawal(
   const messages: Parameters<typeof sendAndShowOutcome<PlacedWithdrawal>>[1] = {
     // Users who are still on this page see the result page instead.
     onPlaced: (_outcome, { showMessage }) =>
-      isStillHere() || showMessage(action.lookUp.placedText?.(), 'success'),
+      isStillHere() || showMessage(action.lookUp.successText?.(), 'success'),
     onRefused: showRefusal,
   };
 

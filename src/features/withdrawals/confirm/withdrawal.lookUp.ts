@@ -70,7 +70,7 @@ const createLookUp = defineLookUp('withdrawal', {
   },
   openRecords: ({ kind }) => openPaymentsPage('withdraw', kind),
   /** Says "submitted" for payments to users as well: the exchange reviews them, too. */
-  placedText: () => l10nTranslate('assets_withdrawSubmitted'),
+  successText: () => l10nTranslate('assets_withdrawSubmitted'),
   /** Returns the newest withdrawal first. */
   async find(withdrawal, time) {
     const { kind: channel, coin, amount } = withdrawal;

@@ -1,7 +1,7 @@
 import { useText } from '@/texts';
 import type { CardProps } from '../ResultCard';
 import type { BadHabits } from './BadHabits';
-import { HabitEntry } from './HabitEntry';
+import { HabitRow } from './HabitRow';
 
 /** Shows the trading habits that have cost the user money, or praise if there are none. */
 export function HabitCard({ content }: Pick<CardProps<BadHabits>, 'content'>) {
@@ -20,7 +20,7 @@ export function HabitCard({ content }: Pick<CardProps<BadHabits>, 'content'>) {
           <h3 className="font-bold">{t('ai_aiBadHabitListTitle')}</h3>
           <ul className="flex flex-col gap-3 rounded-[10px] bg-fill p-2.5">
             {habits.map((habit) => (
-              <HabitEntry key={`${habit.type} ${habit.display_name}`} habit={habit} />
+              <HabitRow key={`${habit.type} ${habit.display_name}`} habit={habit} />
             ))}
           </ul>
         </>

@@ -4,7 +4,7 @@ import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { SideTag } from '../SideTag';
 import type { Opportunity } from './HealthReport';
 
-export function OpportunityEntry({ opportunity }: { readonly opportunity: Opportunity }) {
+export function OpportunityRow({ opportunity }: { readonly opportunity: Opportunity }) {
   const t = useText();
   const { symbol, score, side, summary } = opportunity;
   return (

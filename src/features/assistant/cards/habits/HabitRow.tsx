@@ -39,7 +39,7 @@ const figuresOf = (habit: Habit): Readonly<Record<keyof typeof FIGURE_COLOURS, s
   missedGainPct: figureText(habit.missed_gain_pct, '%'),
 });
 
-export function HabitEntry({ habit }: { habit: Habit }) {
+export function HabitRow({ habit }: { habit: Habit }) {
   const t = useText();
   const { type, display_name: name, risk_level: risk, suggestion } = habit;
   const figures = figuresOf(habit);

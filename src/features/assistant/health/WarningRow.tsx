@@ -6,7 +6,7 @@ import { advisedPriceText } from '../toAdvisedContract';
 import type { LiquidationWarning } from './HealthReport';
 
 /** Shows a position that is close to its liquidation. */
-export function WarningEntry({ warning }: { readonly warning: LiquidationWarning }) {
+export function WarningRow({ warning }: { readonly warning: LiquidationWarning }) {
   const t = useText();
   const { symbol, currentPrice, liquidationPrice, distance, warning: text } = warning;
   const contract = useSymbol('future', symbol.toUpperCase());
