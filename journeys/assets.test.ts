@@ -39,6 +39,8 @@ test('shows a deposit in the balance and on the coin page, and lets the user cor
   await signIn(phone, EMAIL);
   const spot = spotAccountOf(exchange);
   await mainTab(page, '资产').tap();
+  // Wait for the page first, as the home page has a tab with the same name.
+  await waitForText(page, '资产分布');
   await tab(page, '现货').tap();
   await waitForText(page, spot.total('BTC'));
 
