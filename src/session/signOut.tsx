@@ -253,10 +253,10 @@ interface RemovalPrompt {
 }
 
 /** Asks for confirmation before an account is removed from this device. */
-const confirmRemoval = (warning: RemovalPrompt) =>
+const confirmRemoval = (prompt: RemovalPrompt) =>
   confirm({
-    ...warning,
+    ...prompt,
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     buttonLayout: 'horizontal',
-    showClose: !warning.cancelText,
+    showClose: !prompt.cancelText,
   });
